@@ -17,7 +17,7 @@ internal static class DrawingBench
 
     private static void Measure(Display display)
     {
-        Console.WriteLine($"{display.title,-28} median ms     99 % ms      CPU ms  bytes");
+        Console.WriteLine($"{display.title,-28} median ms     99 % ms      CPU ms  bytes allocated");
         foreach (var count in new[] { 1000, 3000, 10000 }) Measure($"{count:n0} sprites", display, count, false);
         Measure("menu page", display, 0, true);
         Measure("menu page, 3,000 sprites", display, 3000, true);

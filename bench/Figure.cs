@@ -8,7 +8,7 @@ internal static class Figure
     private static string title = "", weakest = "";
     private static double worst;
 
-    public static void PrintHead() => Console.WriteLine($"{"",-52}      here       aim");
+    public static void PrintHead() => Console.WriteLine($"{"",-52}  measured    target");
 
     /// <summary>The 99th percentile.</summary>
     public static double GetMost<T>(List<T> times) where T : INumber<T>
@@ -31,5 +31,5 @@ internal static class Figure
     }
 
     /// <summary>Prints which figure is the worst compared to its target.</summary>
-    public static void PrintWeakest() => Console.WriteLine($"What gives way first ({worst:0.0} times its aim): {weakest}");
+    public static void PrintWeakest() => Console.WriteLine($"The worst result, at {worst:0.0} times its target: {weakest}");
 }

@@ -39,9 +39,9 @@ internal static class GearLives
             }
             catch (InvalidDataException fault)
             {
-                Console.WriteLine($"Life {seed}, press {press}: {fault.Message}");
+                Console.WriteLine($"Run {seed} failed at action {press}: {fault.Message}");
                 return;
             }
-        Console.WriteLine($"Life {seed} is sound: {string.Join(", ", life.done.OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {kind.Value}"))}");
+        Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", life.done.OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {kind.Value}"))}");
     }
 }

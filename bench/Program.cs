@@ -33,6 +33,6 @@ switch (args)
     case ["simulation"]: SimulationBench.Run(); return 0;
     default:
         Console.Error.WriteLine(
-            "Which benchmark? There are: battle, drawing, editor, gear, menu, network, pages, play, replay, royal, server, simulation");
+            "Choose a benchmark: battle, drawing, editor, gear, menu, network, pages, play, replay, royal, server or simulation.\nbench/README.md explains them");
         return 2;
 }

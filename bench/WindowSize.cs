@@ -20,7 +20,7 @@ internal static class WindowSize
     public static void Tell(GameLoop game)
     {
         var size = WindowSystem.screen.size * game.pixelScale;
-        Console.WriteLine($"In a window of {size.x:0}x{size.y:0}");
+        Console.WriteLine($"Size of the window: {size.x:0}x{size.y:0}");
     }
 
     public static bool IsOne(string text) => text.Split('x') is [var width, var height] && int.TryParse(width, out _) && int.TryParse(height, out _);

@@ -37,7 +37,7 @@ internal static class BattleBench
         Localization.Load(ContentFolder.Of("texts"));
         Display.ForEach(display =>
         {
-            Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes");
+            Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes allocated");
             var isNumber = int.TryParse(title, out var number);
             if (title == null || isNumber)
                 foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 })

@@ -52,8 +52,8 @@ internal static class ReplayBench
         WindowSystem.HideAll(atOnce: true);
         for (var i = 0; i < 3; i++) Show();
         memory -= GC.GetTotalMemory(forceFullCollection: true);
-        Console.WriteLine($"{Minutes} minutes on {map}, {display.title}: {times[Jumps / 2]:0} ms to any moment, {times[^1]:0} at most; "
-            + $"all can be reached after {ahead:0.0} s; {memory / 1e6:0} MB");
+        Console.WriteLine($"{Minutes} minutes on {map}, {display.title}: a jump takes {times[Jumps / 2]:0} ms (median), {times[^1]:0} ms at most. "
+            + $"Loading the whole replay takes {ahead:0.0} s and {memory / 1e6:0} MB");
 
         void Show() => shown.ShowFrame(Module.ONE_TICK_TIME);
     }

@@ -31,7 +31,7 @@ internal static class RoyalBench
         Localization.Load(ContentFolder.Of("texts"));
         Figure.PrintHead();
         var ticks = MeasureTicks();
-        Figure.Print("a tick with all thoughts", ticks[ticks.Length / 2], 0.6, "ms");
+        Figure.Print("a tick with eight computer players", ticks[ticks.Length / 2], 0.6, "ms");
         Figure.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
         Display.ForEach(display => MeasureFrames(display, withLooks));
     }

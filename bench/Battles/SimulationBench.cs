@@ -43,14 +43,14 @@ internal static class SimulationBench
         var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
         Figure.Print($"a tick with {title}", costs.median, aim, "ms");
         Figure.Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
-        Figure.Print("  garbage of each", Math.Round(costs.bytes), mostBytes, "bytes");
+        Figure.Print("  garbage for each tick", Math.Round(costs.bytes), mostBytes, "bytes");
     }
 
     private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
     {
         var snapshot = new BattleState();
         var costs = Costs.Of(() => snapshot.CopyFrom(armies.battle.currentState));
-        Figure.Print($"store a state with {units:n0} units", costs.median, aim, "ms");
+        Figure.Print($"saving a state with {units:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureReturn(MarchingArmies armies, int ticks, double aim)
@@ -67,7 +67,7 @@ internal static class SimulationBench
             battle.RestoreState(state);
             for (var i = 0; i < ticks; i++) battle.AdvanceTick();
         });
-        Figure.Print($"go back and simulate {ticks} ticks again, {Few:n0} units", costs.median, aim, "ms");
+        Figure.Print($"a rollback of {ticks} ticks with {Few:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureMemory(MarchingArmies armies)
@@ -75,7 +75,7 @@ internal static class SimulationBench
         var before = GC.GetTotalMemory(true);
         var states = new BattleState[Module.STATE_HISTORY_ENTRIES_COUNT];
         foreach (ref var state in states.AsSpan()) (state = new()).CopyFrom(armies.battle.currentState);
-        Figure.Print($"{states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
+        Figure.Print($"memory for {states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
         GC.KeepAlive(states);
     }
 
@@ -94,6 +94,6 @@ internal static class SimulationBench
             new RandomOrders(battle, seed).Play(left);
             left -= battle.tick;
         }
-        Figure.Print("ten minutes of matches between two sides", watch.Elapsed.TotalSeconds, 3, "s");
+        Figure.Print("simulating ten minutes of matches for two players", watch.Elapsed.TotalSeconds, 3, "s");
     }
 }

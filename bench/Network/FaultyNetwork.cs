@@ -31,12 +31,12 @@ internal static class FaultyNetwork
         foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
-        Figure.Print($"of {seeds} matches of up to {matches.Max(match => match.frames.Length)} are different or end wrongly",
+        Figure.Print($"failed of {seeds} matches with up to {matches.Max(match => match.frames.Length)} people",
             matches.Count(match => match.fault != null), 0, "");
         // an order of another player can arrive late and cause a rollback, so up to one rollback for each order is normal
-        Figure.Print("  a client goes back for each order of another",
-            (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "times");
-        Figure.Print("  the deepest way back", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
+        Figure.Print("  rollbacks of a client for each order of others",
+            (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "");
+        Figure.Print("  the longest rollback", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
         // plays the slowest match again, alone, since the other matches have slowed it down
         Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
@@ -76,9 +76,9 @@ internal static class FaultyNetwork
         }
         match.Pass(15);
         if (match.FindFault() is { } fault) return fault;
-        if (match.computers == null && match.people.Count(client => client.hasWon) != 1) return "Not one has won";
+        if (match.computers == null && match.people.Count(client => client.hasWon) != 1) return "There isn't exactly one winner";
         var isUntold = match.people.Any(client => !client.hasAnswer && client != match.people[^1]);
-        return isUntold ? "Somebody has heard nothing of their end" : null;
+        return isUntold ? "A client has received no result" : null;
     }
 
     /// <summary>How many orders all clients together have received from other people.</summary>
@@ -90,6 +90,6 @@ internal static class FaultyNetwork
     /// <param name="ordersOfOthers">How many orders all clients together have received from other people.</param>
     private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames, int ordersOfOthers)
     {
-        public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "all is well"}";
+        public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "no fault"}";
     }
 }

@@ -16,11 +16,11 @@ internal static class FloodBench
 
     public static async Task Run()
     {
-        await Measure("nobody means harm", (_, _) => Task.CompletedTask);
-        await Measure("somebody invites without end", Invite);
-        await Measure("somebody opens rooms without end", OpenRooms);
-        await Measure("a stranger tells of battles", Floods.TellOfBattles);
-        await Measure("a stranger names a wrong port", Floods.NameWrongPort);
+        await Measure("without an attack", (_, _) => Task.CompletedTask);
+        await Measure("during a flood of invitations", Invite);
+        await Measure("during a flood of new rooms", OpenRooms);
+        await Measure("during a flood of reported battles", Floods.TellOfBattles);
+        await Measure("during a flood of invalid headers", Floods.NameWrongPort);
     }
 
     private static async Task Measure(string what, Func<HttpClient, CancellationToken, Task> flood)
@@ -41,12 +41,12 @@ internal static class FloodBench
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
         await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // unfinished calls count, too
-        Figure.Print($"99 % of calls while {what}", Figure.GetMost(callers.TakeTimes()), 200, "ms");
-        Figure.Print("  99 % of the ways into a room", Figure.GetMost(seekers.times), 200, "ms");
-        Figure.Print("  99 % of the words in matches", Figure.GetMost(players.TakeDelays()), 50, "ms");
-        Figure.Print("  matches that go on", -players.countPlaying / 2, -Matches * Players.LeastShare, "");
+        Figure.Print($"99 % of calls {what}", Figure.GetMost(callers.TakeTimes()), 200, "ms");
+        Figure.Print("  99 % of entries into a room", Figure.GetMost(seekers.times), 200, "ms");
+        Figure.Print("  99 % of messages in matches", Figure.GetMost(players.TakeDelays()), 50, "ms");
+        Figure.Print("  running matches", -players.countPlaying / 2, -Matches * Players.LeastShare, "");
         Figure.Print("  memory of the server", memory / 1e6, 300, "MB");
-        Figure.Print("  news in its log", (server.logLength - logLength) / 1e3, 10, "KB");
+        Figure.Print("  new text in its log", (server.logLength - logLength) / 1e3, 10, "KB");
     }
 
     private static async Task Invite(HttpClient calls, CancellationToken end)

@@ -39,17 +39,17 @@ internal sealed class ManyMatches : IDisposable
         await Task.Delay(quiet);
         var before = Figure.GetMost(others.TakeTimes());
         await players.Gather(all, isRush: people == 1);
-        Figure.Print($"of {matches:n0} matches of {people} go on", -players.countPlaying / people, -matches * Players.LeastShare, "");
+        Figure.Print($"running of {matches:n0} matches (people in each: {people})", -players.countPlaying / people, -matches * Players.LeastShare, "");
         players.TakeDelays();
         var work = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
         work = Environment.CpuUsage.TotalTime - work;
-        Figure.Print("  99 % of all words are underway for less than", Figure.GetMost(players.TakeDelays()), 20, "ms");
-        Figure.Print("  99 % of the calls of others before take less than", before, 50, "ms");
-        Figure.Print("  99 % of their calls since then take less than", Figure.GetMost(others.TakeTimes()), 50, "ms");
+        Figure.Print("  99 % of all messages arrive within", Figure.GetMost(players.TakeDelays()), 20, "ms");
+        Figure.Print("  99 % of calls from menus before the matches", before, 50, "ms");
+        Figure.Print("  99 % of calls from menus during the matches", Figure.GetMost(others.TakeTimes()), 50, "ms");
         // other programs on the machine hardly change this figure
-        Figure.Print("  processors that are busy with it, for both sides", work / time, Environment.ProcessorCount / 2, "");
-        Figure.Print("  memory of each match, for both sides", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
+        Figure.Print("  busy processors, for the server and all clients", work / time, Environment.ProcessorCount / 2, "");
+        Figure.Print("  memory for each match, with its clients", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }
 
     /// <summary>Measures the delays in matches, and then again while many other people chat and change settings in rooms.</summary>
@@ -61,16 +61,16 @@ internal sealed class ManyMatches : IDisposable
             async (i, _) => (await SignInFriends(RoomVisitors.InEach)).CopyTo(addresses, i * RoomVisitors.InEach));
         await players.Gather(all);
         await Task.Delay(quiet);
-        await MeasureDelay($"99 % of all words in {matches:n0} matches need less than");
+        await MeasureDelay($"99 % of messages in {matches:n0} matches arrive within");
         using var rooms = new RoomVisitors(addresses);
         await Task.Delay(quiet);
         await Task.Delay(quiet);
         var (news, lines, states) = (rooms.newsCount, rooms.linesCount, rooms.statesCount);
-        await MeasureDelay($"  the same beside {visitors:n0} people in rooms");
-        Figure.Print("  so many of these are in one", -rooms.count, -visitors, "");
-        Figure.Print("  changes of which somebody hears there", -(rooms.newsCount - news) / time.TotalSeconds, -visitors, "/s");
-        Figure.Print("  lines that somebody hears", -(rooms.linesCount - lines) / time.TotalSeconds, -3 * visitors, "/s");
-        Figure.Print("  friends of whom somebody hears that they go or come", -(rooms.statesCount - states) / time.TotalSeconds, -visitors / 2, "/s");
+        await MeasureDelay($"  the same while {visitors:n0} people are in rooms");
+        Figure.Print("  people in rooms", -rooms.count, -visitors, "");
+        Figure.Print("  updates of rooms that they receive", -(rooms.newsCount - news) / time.TotalSeconds, -visitors, "/s");
+        Figure.Print("  chat lines that they receive", -(rooms.linesCount - lines) / time.TotalSeconds, -3 * visitors, "/s");
+        Figure.Print("  changes of friends' status that they receive", -(rooms.statesCount - states) / time.TotalSeconds, -visitors / 2, "/s");
     }
 
     public void Dispose()

@@ -23,9 +23,9 @@ internal static class BoardsBench
             await Fill(folder);
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
-            await Measure($"a board of {People:N0} people",
+            await Measure($"reading a leaderboard of {People:N0} players",
                 i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
-            await Measure("to find a name among them",
+            await Measure("searching for a player by name",
                 i => Caller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
         }
         finally
@@ -39,7 +39,7 @@ internal static class BoardsBench
     {
         await Repeat(); // until everything is loaded, and the code is fully compiled
         var times = await Repeat();
-        Figure.Print($"{what}, the median", times[Times / 2], 5, "ms");
+        Figure.Print(what, times[Times / 2], 5, "ms");
         Figure.Print("  99 % of them take less than", times[Times * 99 / 100], 20, "ms");
 
         async Task<double[]> Repeat()

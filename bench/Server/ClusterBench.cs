@@ -16,10 +16,10 @@ internal static class ClusterBench
         try
         {
             Figure.PrintHead();
-            Console.WriteLine("one process");
+            Console.WriteLine("one server");
             await ServerBench.MeasureCalls(servers);
             while (servers.Count < Servers) servers.Add(new(database));
-            Console.WriteLine($"{Servers} processes");
+            Console.WriteLine($"{Servers} servers");
             await MeasureReturn(servers, await ServerBench.MeasureCalls(servers));
         }
         finally
@@ -40,7 +40,7 @@ internal static class ClusterBench
         {
             while (!await TryReturn(servers[i % servers.Count].client, tokens[i])) await Task.Delay(betweenTries, default(CancellationToken));
         });
-        Figure.Print("all are back after one was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
+        Figure.Print("reconnecting all players after a server was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
     }
 
     private static async Task<bool> TryReturn(HttpClient server, string token)

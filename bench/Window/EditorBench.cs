@@ -48,8 +48,8 @@ internal sealed class EditorBench(OpenGame game)
         }
         times.Sort();
         Figure.PrintHead();
-        Figure.Print("a frame, median", double.Round(times[times.Count / 2], 1), Aim, "ms");
-        Figure.Print("the slowest hundredth", double.Round(times[times.Count * 99 / 100], 1), Aim, "ms");
+        Figure.Print("a frame", double.Round(times[times.Count / 2], 1), Aim, "ms");
+        Figure.Print("  99 % of them take less than", double.Round(times[times.Count * 99 / 100], 1), Aim, "ms");
         Console.WriteLine($"  {times.Count} frames, the longest took {times[^1]:0} ms");
     }
 

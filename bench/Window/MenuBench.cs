@@ -30,15 +30,15 @@ internal static class MenuBench
     {
         await Task.Delay(TimeSpan.FromSeconds(Start));
         WindowSize.Tell(game);
-        for (var i = 1; i <= 2; i++) await Measure("Somebody is there", MoveMouse);
+        for (var i = 1; i <= 2; i++) await Measure("While the mouse moves", MoveMouse);
         await Task.Delay(TimeSpan.FromSeconds(LastDevice.Patience + 5));
-        for (var i = 1; i <= 2; i++) await Measure("Nobody is there", _ => { });
+        for (var i = 1; i <= 2; i++) await Measure("At rest", _ => { });
         Application.Quit();
     }
 
     private static async Task Measure(string title, Action<int> act)
     {
-        Console.Write($"{title}, second by second, in % of one core:");
+        Console.Write($"{title}, % of one core in each second:");
         var whole = 0.0;
         var (garbage, frame) = (GC.GetTotalAllocatedBytes(), Frame.Number);
         for (var second = 0; second < Period; second++)

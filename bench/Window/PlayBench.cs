@@ -38,8 +38,9 @@ internal sealed class PlayBench(OpenGame game)
 
     private void Measure(MapHeader[] maps, bool isWhole)
     {
-        Console.WriteLine("  land   order  work from \"ready\" to the land");
-        for (var i = 0; i < ServerMatches && isWhole; i++) Play("by a server", () => top!.Get<MpRatingBattleButtonComponent>()!.OnClick());
+        Console.WriteLine("Time from \"Play\" until the map is visible and until orders count, and processor time from loading until the map is visible\n");
+        Console.WriteLine("   map   order    CPU");
+        for (var i = 0; i < ServerMatches && isWhole; i++) Play("on a server", () => top!.Get<MpRatingBattleButtonComponent>()!.OnClick());
         foreach (var map in maps)
             if (map.isForMany) PlayInRoom(map);
         top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
@@ -65,7 +66,7 @@ internal sealed class PlayBench(OpenGame game)
         for (var i = 1; i < room.slots.Length; i++) room.InviteBot(AIComplexity.Normal, i);
         game.PassUntil(() => !room.IsAnySlotEmpty());
         game.Rest(1);
-        Play("by a server", () => room.SetReady(true));
+        Play("on a server", () => room.SetReady(true));
         top!.Hide();
         game.PassUntil(() => top is MainScreen { state: WindowState.Shown });
     }
