@@ -49,7 +49,7 @@ internal sealed class MatchRules
     private readonly Action<long, Action<JudgedMatch>> judge;
     private bool isClosed, isAbandoned;
 
-    /// <summary>The latest tick that any client has reported.</summary>
+    /// <summary>The latest tick that the client of any person has reported. Computer players play on when everybody has left.</summary>
     private long lastTick;
 
     /// <param name="judge">
@@ -221,7 +221,7 @@ internal sealed class MatchRules
     {
         if (!clock.isSet || tick <= 0) return;
         member.tick = long.Min(tick, clock.tick);
-        lastTick = long.Max(lastTick, member.tick.Value);
+        if (member.isPerson) lastTick = long.Max(lastTick, member.tick.Value);
         synced.Update();
         corrections.OnNoted(member);
     }
