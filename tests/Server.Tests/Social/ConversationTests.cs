@@ -215,7 +215,8 @@ public sealed class ConversationTests : IDisposable
     [Theory]
     [InlineData("  Hello \n\t you \0 ", "Hello you")]
     [InlineData("\u202eolleh\u200b", "olleh")] // characters that reverse the text are removed
-    [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301a", "Z\u0301\u0301\u0301a")]
+    [InlineData("Z\u0301\u0301\u0301\u0301\u0301\u0301a", "Z\u0301\u0301\u0301\u0301\u0301a")]
+    [InlineData("\u101C\u103B\u103E\u1031\u102C\u1037", "\u101C\u103B\u103E\u1031\u102C\u1037")]
     [InlineData("Nooooooooo!!!!!!!!! 1000000000", "Nooooo!!!!! 1000000000")]
     [InlineData("[Free gems](https://example.org)", "[Free gems](https://example.org)")]
     public void OnlyWhatCanBeReadIsSaid(string text, string said)

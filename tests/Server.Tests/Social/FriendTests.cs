@@ -38,6 +38,7 @@ public sealed class FriendTests
     [InlineData(None, None, true, true, Both)] // both have sent a request
     [InlineData(AtoB, BtoA, false, true, None)] // one withdraws the request, the other accepts
     [InlineData(Both, Both, false, false, None)]
+    [InlineData(Both, None, true, true, Both)] // the end of their friendship has never reached Ann, whose letter box was full
     public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants,
         FriendConnection end)
     {

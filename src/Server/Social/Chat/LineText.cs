@@ -7,8 +7,8 @@ namespace Server.Social;
 /// <summary>Removes invisible characters from chat lines, and limits repetitions and combining marks.</summary>
 internal static class LineText
 {
-    /// <summary>How many combining marks one letter can have. No language needs more.</summary>
-    private const int MostMarks = 3;
+    /// <summary>How many combining marks one letter can have. Burmese words need as many.</summary>
+    private const int MostMarks = 5;
 
     /// <summary>How many equal characters in a row are kept. Spaces are limited to one, and digits not at all.</summary>
     private const int MostAlike = 5;

@@ -117,7 +117,11 @@ public sealed class FriendRequest : Letter
     {
         if (turn.person.muted.Contains(from)) return;
         var friends = turn.person.friends;
-        if (friends.Find(friend => friend.id == from) is { } known) known.connection |= FriendConnection.BtoA; // friends if both have asked
+        if (friends.Find(friend => friend.id == from) is { } known)
+        {
+            if (known.connection == FriendConnection.Both) turn.TrySend(from, new FriendAcceptance { from = turn.person.id }); // missed a removal
+            known.connection |= FriendConnection.BtoA; // friends if both have asked
+        }
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
