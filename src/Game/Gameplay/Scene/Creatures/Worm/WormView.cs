@@ -38,7 +38,7 @@ public sealed class WormView : Node
         var values = worm.values;
         var isNew = lastState.IsNew(root.battle, values.stateTick);
         if (isNew && values.currentState == WormState.SpawnArmy) root.PlaySound(worm.info.audioSendTroops, null, worm.exit);
-        else if (isNew && values.currentState == WormState.OnTheGroundNoUnits) root.PlaySound(worm.info.audioDigOut, null, worm.exit);
+        else if (isNew && values.currentState == WormState.OnTheGroundNoUnits) root.PlaySound(worm.info.audioDigOut, null, worm.body.start);
         else if (isNew && values.currentState == WormState.OnTheGroundPreparingToGoUnderground)
             root.PlaySound(worm.info.audioDigIn, null, worm.body.head);
         if (lastBite.IsNew(root.battle, values.eatTick)) root.PlaySound(worm.info.audioEat, null, worm.body.head);

@@ -97,9 +97,9 @@ public sealed class Worm : BossBase
         }
         else
         {
-            values.isArmyNext = true;
             body.ComeOut();
             fright.Begin(exit);
+            values.isArmyNext = true;
             Enter(WormState.OnTheGroundNoUnits, TakeFrom(config.onTheGroundCycles, ref values.dugUpCounter));
         }
     }
