@@ -147,7 +147,8 @@ public sealed class HomeServer : IDisposable
     /// <summary>Chooses another port after a failed start, unless the game already uses the current one.</summary>
     private bool TakeNextPort(Exception error)
     {
-        if (error is not (IOException or SocketException) or NewerFormException || found.Task.IsCompleted || !otherPorts.TryDequeue(out var other)) return false;
+        if (error is not (IOException or SocketException) or NewerFormException || found.Task.IsCompleted) return false;
+        if (!otherPorts.TryDequeue(out var other)) return false;
         Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
         options = options with { port = other };
         return true;

@@ -20,13 +20,9 @@ public sealed class BackButtonBehaviour
     /// <summary>Called when the back key is pressed and the window can be left.</summary>
     public Action? callback { get; set; }
 
-    /// <summary>Raised when the player goes back, before any window is shown or hidden.</summary>
-    public event Action? BackActionRequested;
-
     public void HandleTap(LayoutWindow? tapped)
     {
         if (tapped is not { isOnScreen: true }) return;
-        BackActionRequested?.Invoke();
         if (action.HasFlag(BackAction.Hide)) tapped.Hide();
         if (action.HasFlag(BackAction.ShowSpecific)) showSpecific?.Invoke();
     }

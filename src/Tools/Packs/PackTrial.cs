@@ -31,9 +31,6 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     /// <summary>The limit for a frame in CPU seconds. With shorter frames the player can still reach the menu.</summary>
     private const double LongestFrame = 2;
 
-    /// <summary>The limit for the most expensive step. For comparison: painting the game's largest map takes 1.2 seconds and 30 MB.</summary>
-    private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
-
     /// <summary>The scale of the map in that small picture.</summary>
     private const float Zoom = 0.15f;
 
@@ -41,7 +38,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     private static readonly Lock stage = new();
 
     /// <summary>Whether the pack used far more resources than any map of the game.</summary>
-    public bool isCostly => work.seconds > most.seconds || work.bytes > most.bytes;
+    public bool isCostly => work.isCostly;
 
     /// <param name="shownSeconds">
     /// For how many seconds to play another battle, with graphics. Unless this is 0, only one thread at a time can call the method.
@@ -78,7 +75,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
             finally
             {
                 var work = Work.soFar - before;
-                if (work.seconds > trial.work.seconds) trial = trial with { step = step, work = work };
+                if (work.isCostly || !trial.isCostly && work.seconds > trial.work.seconds) trial = trial with { step = step, work = work };
             }
         }
     }
@@ -139,6 +136,12 @@ internal static class ShownBattle
 internal readonly record struct Work(double seconds, long bytes)
 {
     private const int Megabyte = 1024 * 1024;
+
+    /// <summary>The limit for the most expensive step. For comparison: painting the game's largest map takes 1.2 seconds and 30 MB.</summary>
+    private static readonly Work most = new(seconds: 8, bytes: 200 << 20);
+
+    /// <summary>Whether it is over a limit.</summary>
+    public bool isCostly => seconds > most.seconds || bytes > most.bytes;
 
     /// <summary>Everything used by this thread since its start.</summary>
     public static Work soFar => new(ThreadTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());

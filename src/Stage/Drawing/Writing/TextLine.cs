@@ -43,7 +43,9 @@ internal sealed class TextLine
     /// <summary>Reverses the order of some words; the gaps between them stay in place.</summary>
     private void Reverse(int start, int count)
     {
+        var before = words[start].gap;
         words.Reverse(start, count);
         for (var i = start + count - 1; i > start; i--) words[i] = (words[i - 1].gap, words[i].word);
+        words[start] = (before, words[start].word);
     }
 }

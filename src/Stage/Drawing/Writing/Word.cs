@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 internal sealed class Word
 {
     /// <summary>The most combining marks shown on one letter, because a tower of marks could cover other texts.</summary>
-    private const int MostMarks = 4;
+    private const int MostMarks = 5;
 
     private static readonly HarfBuzzSharp.Buffer buffer = new();
     private static readonly RecentCache<(string, TextWeight), Word> words = new(4096);

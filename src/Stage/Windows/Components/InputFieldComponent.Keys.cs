@@ -46,7 +46,7 @@ public partial class InputFieldComponent
     {
         if (key == Key.A) editor.SelectAll();
         if (key is Key.C or Key.X && editor.selection.Length > 0 && !isSecret) Clipboard.text = editor.selection;
-        if (key == Key.X) Edit(() => editor.Insert(""));
+        if (key == Key.X && !isSecret) Edit(() => editor.Insert(""));
         if (key == Key.V) Edit(() => editor.Insert(Clipboard.text));
     }
 
