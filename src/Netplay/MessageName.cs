@@ -8,14 +8,14 @@ public static class MessageName
         SetProgress = "Match.SetProgress", SetClock = "Match.SetClock", NotifyGame = "NotifyGame", StateData = "StateData",
         MatchReconnect = "MatchReconnect", SkillReverted = "SkillReverted", BattleResults = "BattleResults";
 
-    // From the client, about the room that the player is in.
+    // From the client, about a room.
     public const string CustomCreate = "Custom.Create", CustomJoin = "Custom.Join", CustomLeave = "Custom.Leave", CustomUpdate = "Custom.Update",
         CustomUpdateHero = "Custom.UpdateHero", CustomUpdateReady = "Custom.UpdateReady";
 
     /// <summary>From the server to a client that has just connected: a room still keeps the player's place.</summary>
     public const string onCustomAwaits = "Custom.onAwaits";
 
-    // From the server, about the room. The state of the room comes as onUpdate.
+    // From the server, about a room. The room's state comes as onUpdate.
     public const string onCustomJoin = "Custom.onJoin", onCustomJoinFailed = "Custom.onJoinFailed", onCustomLeave = "Custom.onLeave";
 
     // From the server, which also forwards SetClock to the other clients.
@@ -46,7 +46,7 @@ public static class MessageName
     /// <summary>From the client: its player's status. From the server: the status of friends.</summary>
     public const string SetState = "SetState", OnStateList = "OnStateList";
 
-    /// <summary>From the client: invites somebody to its player's room, to watch.</summary>
+    /// <summary>From the client: invites somebody to the player's room as a spectator.</summary>
     public const string InviteSpectator = "InviteSpectator";
 
     /// <summary>From older clients: invites a friend to the player's team. Newer clients use a room for two instead.</summary>

@@ -43,7 +43,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
             skirmish = skirmish?.place.number ?? 0, skirmishVictories = skirmish?.victories ?? 0,
         };
         var own = person.hero with { level = int.Max(person.hero.level, FindLeastLevel(records)) };
-        var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // the order of rules matters
+        var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // same order on client and server
         var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
         foreach (var player in match.connectedPlayers)

@@ -8,8 +8,8 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>Creates matches from the game's records. Thread-safe.</summary>
-/// <param name="usual">The match parameters to use, if the records contain several.</param>
+/// <summary>Finds the records that matches need, and creates battle setups from them. Thread-safe.</summary>
+/// <param name="usual">The battle parameters of all matches; null for the first in the records.</param>
 /// <param name="packs">Maps that players have made; null if they can't be played.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
@@ -21,7 +21,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <summary>Loads those of the game's records that affect matches.</summary>
     public static MatchRecords Load() => LoadFor(null);
 
-    /// <param name="server">The server's own changes; null for the original game.</param>
+    /// <param name="server">A server's changes to the game; null for none.</param>
     /// <param name="checkPack">Checks each map from a player.</param>
     /// <inheritdoc cref="Load()"/>
     public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)
@@ -47,7 +47,6 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         return hero?.levels is { Length: > 0 } levels ? levels[int.Clamp(level - 1, 0, levels.Length - 1)] ?? hero : hero;
     }
 
-    /// <summary>The card of a skill.</summary>
     public HeroEquipSkillHeader? FindCard(int clientId) => Find<HeroEquipSkillHeader>(card => card.clientId == clientId);
 
     /// <summary>A skill of a hero's own tree.</summary>
@@ -103,7 +102,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     public BattleSetup Create(Matching.Result result, Matching.Parameters parameters)
         => Create(FindMap(result.mapId, result.pack) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
 
-    /// <summary>Creates a recorded match again.</summary>
+    /// <summary>Creates the setup of a recorded match.</summary>
     public BattleSetup Create(MatchScript script) => Create(script.matchingResult, script.matchingParameters) with
     {
         startParameters = script.startParameters,

@@ -22,7 +22,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     private readonly float largest = game.Origins.Keys.OfType<MapHeader>().Max(map => map.size.x * map.size.y);
 
     /// <param name="name">The name of the map's record, such as "maps/hills".</param>
-    /// <exception cref="InvalidDataException">The map has a fault. The message describes it and contains the line.</exception>
+    /// <exception cref="InvalidDataException">The map is faulty or unfinished. The message says why.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
         var map = ReadOwn(pack, name);
@@ -154,8 +154,8 @@ internal static class PackedText
     /// <summary>Fields that can have any number, since they are only ids or random seeds.</summary>
     private static readonly string[] freeNumbers = [.. RecordFiles.ownNumbers, "seed"];
 
-    /// <exception cref="InvalidDataException">The map would become too large.</exception>
-    /// <exception cref="JsonException">The text is damaged.</exception>
+    /// <exception cref="InvalidDataException">The map has too many values, too large a number, or too long a text.</exception>
+    /// <exception cref="JsonException">The text isn't valid JSON.</exception>
     public static void Check(ReadOnlySpan<byte> text)
     {
         var reader = new Utf8JsonReader(text, DataFile.options);
@@ -166,7 +166,7 @@ internal static class PackedText
             if (++values > MostValues || objects > MostObjects) throw new InvalidDataException("It says more than any map needs");
             if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
             if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > LongestText
-                && reader.GetString()!.Length > LongestText) // an escaped letter takes six bytes
+                && reader.GetString()!.Length > LongestText) // the letters are counted, since an escaped one takes six bytes
                 throw new InvalidDataException($"No text of a map has more than {LongestText} letters");
             isFree = reader.TokenType == JsonTokenType.PropertyName && IsFree(ref reader);
         }

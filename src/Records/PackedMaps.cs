@@ -9,8 +9,8 @@ public interface IPackedMaps
     /// <returns>Null if no map with this mark is known.</returns>
     MapHeader? Find(string mark);
 
-    /// <summary>Adds a map that another player has made.</summary>
-    /// <exception cref="InvalidDataException">The map has a fault.</exception>
+    /// <summary>Reads a player's map and adds it.</summary>
+    /// <exception cref="InvalidDataException">The map has a fault, or there is no room for it.</exception>
     MapHeader Add(byte[] pack);
 }
 

@@ -28,7 +28,7 @@ public sealed class RecordFiles
     /// <summary>How many values can still be copied; null if there is no limit.</summary>
     private int? restToTakeOver;
 
-    /// <param name="server">The server's own changes; null for the original game.</param>
+    /// <param name="server">A server's changes to the game; null for none.</param>
     public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
     {
         this.faults = faults;
@@ -38,7 +38,7 @@ public sealed class RecordFiles
         if (server != null) Change(server);
     }
 
-    /// <summary>Adds one file to the files of another instance.</summary>
+    /// <summary>Creates an instance with a single file, which can be "like" the files of another instance.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
     {
@@ -48,7 +48,7 @@ public sealed class RecordFiles
 
     public IEnumerable<string> names => files.Keys;
 
-    /// <summary>Whether a file exists, but can't be parsed.</summary>
+    /// <summary>Whether a file exists, but isn't a valid JSON object.</summary>
     public bool IsBroken(string name) => broken.Contains(name) || (!files.ContainsKey(name) && others?.IsBroken(name) == true);
 
     /// <summary>Returns a record's own members, completed by those of the record that it is "like".</summary>
@@ -79,7 +79,7 @@ public sealed class RecordFiles
     private DataNode Join(DataNode own, DataNode model)
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
-        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // paths in packs could cause endless work
+        var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // many paths in a player's map could take very long
         joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
         joined.members.AddRange(within[false]);
         return joined.With(within[true], Report);
@@ -133,7 +133,7 @@ internal static class KnownFiles
     /// <inheritdoc cref="DataFile.Parse"/>
     public static DataNode Parse(byte[] text, string file)
     {
-        var hash = SHA256.HashData(text); // the file can have changed, or lie in another folder
+        var hash = SHA256.HashData(text); // a file of the same name can have another text now
         if (all.TryGetValue(file, out var known) && known.hash.AsSpan().SequenceEqual(hash) && known.root.TryGetTarget(out var root)) return root;
         root = DataFile.Parse(text, file);
         all[file] = (hash, new(root));

@@ -34,7 +34,7 @@ public sealed class RecordLoader : IDataSource
 
     /// <param name="classes">The classes that files can name.</param>
     /// <param name="onRead">Called for every value that is read, also when a map is built later.</param>
-    /// <param name="server">The server's own changes; null for the original game.</param>
+    /// <param name="server">A server's changes to the game; null for none.</param>
     public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
         (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));
@@ -138,7 +138,7 @@ public sealed class RecordLoader : IDataSource
     private DataAsset? FindRecord(DataNode node, Type type)
     {
         var found = Find(node.text);
-        if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the broken file has its own fault
+        if (files.IsBroken(node.text)) gaps.Add((node.file, node.line)); // the broken file itself has been reported
         else if (unread.Contains(node.text)) return null;
         else if (found == null) Report(new(node, $"There is no record {node}"));
         else if (!type.IsInstanceOfType(found)) Report(new(node, $"{node} has the class {found.GetType().Name}, and {type.Name} belongs here"));

@@ -18,10 +18,10 @@ public static class RulesMark
     /// <summary>The hash for the rules that the game uses now. The first call takes a moment.</summary>
     public static string Current => Of(ServerContent.inGame);
 
-    /// <param name="server">The server's own changes; null for the original game.</param>
+    /// <param name="server">A server's changes to the game; null for none.</param>
     public static string Of(ServerContent? server) => server?.rulesMark is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;
 
-    /// <summary>Whether two hashes belong to the same version of the game, regardless of the changes by servers.</summary>
+    /// <summary>Whether two hashes are equal apart from the changes by servers.</summary>
     public static bool AreOfOneGame(string mark, string other) => mark.Split('-')[0] == other.Split('-')[0];
 
     /// <summary>The hashes of all source files that affect matches.</summary>

@@ -17,6 +17,6 @@ public static class FixedTexts
 
     public static bool Has(string key) => TellsWhere(key) || key.StartsWith("Web|") || ways.Contains(key);
 
-    /// <summary>Whether the text tells which server the player is on, or who asks for a password.</summary>
+    /// <summary>Whether the text is about servers or signing in.</summary>
     public static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
 }

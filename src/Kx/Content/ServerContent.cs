@@ -36,7 +36,7 @@ public sealed partial class ServerContent
             {
                 if (files.Count == MostFiles) throw new InvalidDataException($"{place}: more than {MostFiles} files");
                 if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: {Places}");
-                var bytes = ReadAtMost(text, rest + 1); // the stated length can't be trusted
+                var bytes = ReadAtMost(text, rest + 1); // never more, because the length stated in an archive can be wrong
                 if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
                 if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{FileOf(name)}: twice");
             }
@@ -59,7 +59,7 @@ public sealed partial class ServerContent
     public IReadOnlyDictionary<PictureId, byte[]> pictures
         => field ??= FindIn("pictures").ToFrozenDictionary(name => new PictureId(name), name => files[$"{PicturesFolder}{name}.png"]);
 
-    /// <summary>The files that clients need. The economy files stay on the server.</summary>
+    /// <summary>The names of the files that clients need. The economy files stay on the server.</summary>
     private IEnumerable<string> forGames => files.Keys.Where(name => !name.StartsWith(Economy));
 
     /// <summary>Returns the content of a folder; null if the folder has no files.</summary>

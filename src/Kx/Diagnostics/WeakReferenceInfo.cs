@@ -31,7 +31,7 @@ public sealed class WeakReferenceInfo
         ImmutableInterlocked.Update(ref weakReferences, all => all.Add(new(obj, comment)));
     }
 
-    /// <summary>Removes objects from the lists that no longer exist.</summary>
+    /// <summary>Removes the objects that no longer exist from both lists.</summary>
     public static void Cleanup()
     {
         ImmutableInterlocked.Update(ref weakReferences, RemoveDead);

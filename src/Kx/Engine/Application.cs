@@ -21,21 +21,21 @@ public static class Application
     /// <summary>True when the window gets the focus, false when it loses it.</summary>
     public static event Action<bool>? FocusChanged;
 
-    /// <summary>True when the game is no longer visible, false when it is back.</summary>
+    /// <summary>True when the game is minimised, false when it is restored.</summary>
     public static event Action<bool>? Paused;
 
     public static event Action? LowMemory;
 
-    /// <summary>Something is ready for the next frame. This can be raised on any thread.</summary>
+    /// <summary>The next frame is needed soon. This can be raised on any thread.</summary>
     public static event Action? Woken;
 
-    /// <summary>The player wants to leave the program.</summary>
+    /// <summary>Raised by <see cref="Quit"/>. The program ends after this frame.</summary>
     public static event Action? Quitting;
 
-    /// <summary>The player opens a web page.</summary>
+    /// <summary>The player opens a web page, or a mailto link.</summary>
     public static event Action<Uri>? PageWanted;
 
-    /// <summary>Somebody in the game waits for a player who has switched to another window.</summary>
+    /// <summary>Something in the game needs the player, but the window doesn't have the focus.</summary>
     public static event Action? PlayerCalled;
 
     /// <summary>The player has dropped a file onto the window: its path.</summary>
@@ -61,7 +61,7 @@ public static class Application
         if (!isFocused) PlayerCalled?.Invoke();
     }
 
-    /// <summary>Opens a web page outside of the game.</summary>
+    /// <summary>Opens a web page, or a mailto link, outside of the game.</summary>
     public static void ShowPage(Uri page) => PageWanted?.Invoke(page);
 
     /// <summary>Ends the program after this frame, with a regular shutdown.</summary>

@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The application's own folder for whatever it saves.</summary>
+/// <summary>The folder for the application's own data, such as settings and logs.</summary>
 public static class DataFolder
 {
     private static string path = System.IO.Path.Combine(

@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>Random numbers for pictures, sounds and menus. The course of a match has its own seeded source.</summary>
+/// <summary>Random numbers. The rules of a match use their own seeded source instead.</summary>
 public static class GlobalRandom
 {
     /// <summary>Each thread has its own generator, so that other threads don't change the sequence of random numbers on this thread.</summary>
@@ -9,7 +9,7 @@ public static class GlobalRandom
 
     private static Random source => own ??= new();
 
-    /// <summary>Makes the random numbers of this thread repeatable, for tests and pictures.</summary>
+    /// <summary>Makes the random numbers of this thread repeatable, for tests and tools.</summary>
     public static void Seed(int seed) => own = new(seed);
 
     /// <summary>From <paramref name="min"/> to <paramref name="max"/>.</summary>

@@ -2,7 +2,7 @@ namespace KX.Engine;
 
 public enum LogLevel { Debug, Info, Warning, Error }
 
-/// <summary>The one way to write a log line. The program decides where the lines go.</summary>
+/// <summary>Writes log lines. The program decides where they go.</summary>
 public static class Log
 {
     /// <summary>Raised for each line that is written, with its level, its text and its exception, if any. Can be raised on any thread.</summary>

@@ -1,6 +1,6 @@
 namespace KX.Engine;
 
-/// <summary>The platforms that content and rules distinguish.</summary>
+/// <summary>The platforms that the game distinguishes.</summary>
 public enum RuntimePlatform
 {
     Android,

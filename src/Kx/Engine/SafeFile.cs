@@ -26,7 +26,7 @@ public static class SafeFile
     }
 
     /// <summary>Reads an untrusted file. Its length can't be trusted either: a link can lead to an endless device.</summary>
-    /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/>. Nothing beyond them is read.</exception>
+    /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/> bytes.</exception>
     public static byte[] Read(string path, int mostBytes)
     {
         using var file = BusyFile.Read(() => File.OpenRead(path));
@@ -45,7 +45,7 @@ public static class SafeFile
     {
         using var file = File.OpenHandle(from, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
         if (!OperatingSystem.IsWindows() && File.Exists(to)) File.SetUnixFileMode(file, File.GetUnixFileMode(to));
-        RandomAccess.FlushToDisk(file); // some disks store the new name long before the content
+        RandomAccess.FlushToDisk(file); // the content must reach the disk before the new name
         File.Move(from, to, overwrite: true);
         RandomAccess.FlushToDisk(file); // now the new name, too
     });

@@ -48,6 +48,6 @@ public static class Screen
     /// <summary>The scale of the interface. Above 1 everything is larger, and less of it fits.</summary>
     public static float interfaceScale { get; set; } = 1;
 
-    /// <summary>Raised when the settings or a key have switched full screen on or off.</summary>
+    /// <summary>Raised when full screen is switched on or off.</summary>
     public static event Action<bool>? FullScreenChanged;
 }

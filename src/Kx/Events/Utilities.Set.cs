@@ -3,7 +3,6 @@ namespace KX;
 // Assignments that report changes.
 public static partial class Utilities
 {
-    /// <summary>Assigns a value.</summary>
     /// <returns>Whether the value has changed.</returns>
     public static bool Set<T>(ref T to, T from)
     {

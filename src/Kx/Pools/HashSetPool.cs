@@ -3,7 +3,7 @@ namespace KX;
 /// <summary>A pool of sets for short use, like <see cref="ListPool{T}"/>.</summary>
 public static class HashSetPool<T>
 {
-    /// <inheritdoc cref="ListPool{T}.Get()"/>
+    /// <summary>An empty set.</summary>
     public static PooledSet<T> Get()
     {
         var set = Idle<PooledSet<T>>.Take();
@@ -17,7 +17,7 @@ public sealed class PooledSet<T> : HashSet<T>, IDisposable
 {
     internal bool isLent { get; set; }
 
-    /// <inheritdoc cref="PooledList{T}.Dispose"/>
+    /// <summary>Returns the set to the pool. Further calls have no effect: otherwise two callers would get the same set.</summary>
     public void Dispose()
     {
         if (!isLent) return;

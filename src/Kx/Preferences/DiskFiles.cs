@@ -30,7 +30,7 @@ public sealed class DiskFiles(string root) : IFileLayer
 
     private string MakeRoomFor(string path)
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(root); // the parent folder already belongs to the user
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(root); // the parent folder already keeps other users out
         else Directory.CreateDirectory(root, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var full = PathOf(path);
         Directory.CreateDirectory(Path.GetDirectoryName(full)!);

@@ -16,7 +16,7 @@ public static class PlayerPrefs
     private static PreferenceStore? store;
     private static Routine? autosave;
 
-    /// <summary>Logs when values are set and saved, but not the values themselves, since some are secret.</summary>
+    /// <summary>Logs details of loading, changing and saving, but not the values themselves, since some are secret.</summary>
     public static bool debugMode { get; set; }
 
     /// <summary>Whether a newer version of the game has saved the preferences. If so, this version neither reads nor changes them.</summary>

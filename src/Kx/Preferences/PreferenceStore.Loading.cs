@@ -66,7 +66,7 @@ public sealed partial class PreferenceStore
         var name = PreferenceManifest.NameOf(key);
         if (!lostTexts.Remove(name)) return false;
         TakeText(key, name);
-        MarkChanged(key); // the next manifest lists it
+        MarkChanged(key); // so that the next save lists the text in the manifest
         return entries.TryGetValue(key, out entry);
     }
 

@@ -55,7 +55,7 @@ public static class Ease
         if (type == Type.Linear) return t => t;
         var number = type - Type.InQuad;
         var (family, form) = type < Type.OutInQuad ? (number / 3, number % 3) : (type - Type.OutInQuad, 3);
-        // files have the names InOutBounce and OutInBounce swapped
+        // these two names are swapped: InOutBounce begins with the Out form
         if (type is Type.InOutBounce or Type.OutInBounce) form = 5 - form;
         var (curve, mixed) = families[family];
         return form switch
@@ -73,7 +73,7 @@ public static class Ease
     private static float Swing(float t, float period)
         => t == 1 ? 1 : -Arithmetic.Pow(2, 10 * (t - 1)) * Arithmetic.Sin((t - 1 - period / 4) * MathF.Tau / period);
 
-    /// <summary>First moves back by a tenth.</summary>
+    /// <summary>First moves back a little.</summary>
     private static float PullBack(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);
 
     /// <summary>A ball that falls and bounces three times: four parabolas.</summary>

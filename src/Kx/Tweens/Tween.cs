@@ -37,7 +37,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Adds a leg from the current end to another value, with the easing of the first leg.</summary>
+    /// <summary>Adds a leg from the end of the previous leg to another value, with the easing of the first leg.</summary>
     public Tween addTarget(float duration, float end)
     {
         legs.Add(new(duration, legs[^1].end, end) { curve = legs[0].curve });
@@ -51,7 +51,7 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Called at every step with the new value.</summary>
+    /// <summary>Adds a listener for each new value.</summary>
     public Tween onUpdate(Action<float> listener)
     {
         update += listener;

@@ -13,7 +13,7 @@ public static class Tweener
     /// <summary>The number of running tweens.</summary>
     public static int count => tweens.Count;
 
-    /// <summary>Animates a value from start to end over a number of seconds, beginning with the next frame.</summary>
+    /// <summary>Animates a value from start to end over a number of seconds.</summary>
     /// <param name="target">The owner of the value, by which the tween can be removed.</param>
     public static Tween addTween(object target, float duration, float start, float end)
     {

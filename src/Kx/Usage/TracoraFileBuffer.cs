@@ -34,7 +34,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         });
     }
 
-    /// <summary>Events that haven't been sent wait for the next start.</summary>
+    /// <summary>Stops the buffer. Events that haven't been sent stay in their files.</summary>
     public void Dispose()
     {
         lock (gate)
@@ -83,7 +83,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
             {
                 if (!await Send(file).ConfigureAwait(false)) return;
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // another running game has the file open
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { } // another running game may have the file open
         }
     }
 

@@ -79,7 +79,7 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
             if (found != null) ended.Result.Dispose();
             found ??= ended.Result;
         }
-        return found ?? await tries[^1].ConfigureAwait(false); // throws the reason
+        return found ?? await tries[^1].ConfigureAwait(false); // without a connection, this throws the error of the last try
     }
 
     /// <param name="turn">Completes when this address may be tried.</param>

@@ -5,10 +5,10 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>A connection to the match server. Messages arrive in order. Not thread-safe.</summary>
 public interface IMatchLine
 {
-    /// <summary>Why a connection was lost: the machine was reached, but no server listens on this port.</summary>
+    /// <summary>Why a connection failed: the machine was reached, but no server listens on the port.</summary>
     const string NobodyListens = "nobody listens there";
 
-    /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't answered for long.</summary>
+    /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't responded for several seconds.</summary>
     const string Silence = "the server is silent";
 
     /// <summary>Whether the connection is open.</summary>

@@ -11,7 +11,7 @@ public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchL
 {
     private readonly Queue<(Message message, long time)> waiting = [];
 
-    /// <summary>The delay of each message in milliseconds.</summary>
+    /// <summary>The delay of each sent message in milliseconds.</summary>
     public long delay { get; set; }
 
     /// <summary>Whether to log the name and length of each message. Its content is never logged, since it can be secret.</summary>

@@ -37,7 +37,7 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     {
         var now = getLocalTime();
         if (now < lastUpdateTime) AskAnew();
-        var isBack = battleTick > 0 && tellingSince == null; // the server waits for this report
+        var isBack = battleTick > 0 && tellingSince == null; // ask at once, since the server waits for this client's tick
         if (!isBack && now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
         tellingSince = battleTick > 0 ? tellingSince ?? now : null;
         ask(now, battleTick ?? 0);

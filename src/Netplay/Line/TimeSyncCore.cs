@@ -77,7 +77,7 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
     /// <summary>Whether this round trip was so much faster than the earlier ones that their results are too inaccurate to keep.</summary>
     private bool IsFarBetter(HistoryEntry entry) => entry.rtt + Drift < precision / 2;
 
-    /// <summary>Takes the average of the fastest round trips. Among equally fast ones, newer round trips are preferred.</summary>
+    /// <summary>Averages the clock differences of the fastest round trips. Among equally fast ones, newer round trips are preferred.</summary>
     private void Estimate()
     {
         Span<(long rtt, int age, long delta)> entries = stackalloc (long, int, long)[Remembered];

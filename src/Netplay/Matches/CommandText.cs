@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>Converts commands to the text of messages and back: their bytes in hexadecimal.</summary>
+/// <summary>Converts commands to hexadecimal text for messages, and back.</summary>
 public static class CommandText
 {
     public static string Write(NetworkPackage command) => Convert.ToHexStringLower(NetworkRPC.Serialize(command));

@@ -30,7 +30,7 @@ public sealed class MatchClient : ServerVoice
     /// <inheritdoc cref="MultiplayerManager.address"/>
     public MatchAddress? address => line.address;
 
-    /// <summary>Listens for messages that contain a match. A match with a missing player is invalid, and is ignored.</summary>
+    /// <summary>Listens for messages that contain a match. A match whose list of players contains null is invalid, and is ignored.</summary>
     internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
     {
         if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
@@ -65,7 +65,7 @@ public sealed class MatchClient : ServerVoice
 
     public void Ready() => Send(MessageName.Ready);
 
-    /// <summary>Can be called in every frame: only noticeable changes are sent.</summary>
+    /// <summary>Reports how far the match is loaded. This can be called in every frame, since not every value is sent.</summary>
     public void SetProgress(float value, bool completed)
     {
         if (progress.IsNews(value, completed, time.core.GetLocalTime()))

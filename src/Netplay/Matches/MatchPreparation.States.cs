@@ -1,6 +1,6 @@
 namespace VL2.Managers.Multiplayer;
 
-// The ways into a match, the states on the way, and the reasons why it can fail.
+// The ways into a match, the states of its preparation, and the reasons why the preparation can end without a match.
 public sealed partial class MatchPreparation
 {
     public enum Way
@@ -31,27 +31,27 @@ public sealed partial class MatchPreparation
         /// <summary>The match runs, and no longer needs this class.</summary>
         Started,
 
-        /// <summary>The player has left before the match.</summary>
+        /// <summary>The preparation has ended without a match.</summary>
         Left,
     }
 
-    /// <summary>Why the player has left before the match.</summary>
+    /// <summary>Why the preparation has ended without a match.</summary>
     public enum Reason
     {
         /// <summary>It was the player's own choice.</summary>
         WentBack,
 
-        /// <summary>The game server can't host the match, and has given the reason.</summary>
+        /// <summary>The game server has refused the search, or hasn't responded.</summary>
         Refused,
 
-        /// <summary>The match server no longer waits for this client.</summary>
+        /// <summary>The match server has disconnected this client, or no longer waits for it.</summary>
         SentAway,
         LineLost,
 
-        /// <summary>The match that the player wanted to come back to is over.</summary>
+        /// <summary>The match that the player wanted to return to or watch isn't available, usually because it is over.</summary>
         TooLate,
 
-        /// <summary>A player from the room is missing. The other players return to the room.</summary>
+        /// <summary>The match from the player's room can't begin, for example because somebody is missing.</summary>
         CalledOff,
 
         /// <summary>The friend for the player's team has left, or hasn't come.</summary>
@@ -60,7 +60,7 @@ public sealed partial class MatchPreparation
         /// <summary>Too many people watch the match already.</summary>
         TooMany,
 
-        /// <summary>The match can't be loaded here, or on the server.</summary>
+        /// <summary>The match can't be loaded here, or its map overloads the server.</summary>
         NotLoaded,
     }
 }

@@ -28,7 +28,7 @@ public sealed partial class MatchPreparation
 
     /// <summary>The loaded match, until everything is ready to show it.</summary>
     private Battle? hidden;
-    private IDisposable[] listeners = []; // until the match begins
+    private IDisposable[] listeners = []; // disposed when the match begins or the player leaves
     private ServerLink? link;
     private long? startTime;
 
@@ -80,7 +80,7 @@ public sealed partial class MatchPreparation
     /// <summary>Null until the player has left.</summary>
     public Reason? reason { get; private set; }
 
-    /// <summary>The friend because of whom the player has left; see <see cref="Reason.FriendGone"/>.</summary>
+    /// <summary>The id of the friend because of whom the player has left; see <see cref="Reason.FriendGone"/>.</summary>
     public long missingFriend { get; private set; }
 
     /// <summary>
@@ -179,7 +179,7 @@ public sealed partial class MatchPreparation
         else if (state == State.WaitingForOthers && !isReturning && startTime is { } time) Start(time);
     }
 
-    /// <summary>Leaves before the match, in any state.</summary>
+    /// <summary>Leaves the preparation. Does nothing once the match has started.</summary>
     public void Leave(Reason reason = Reason.WentBack)
     {
         if (state is State.Started or State.Left) return;

@@ -21,7 +21,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>An opponent has left before the match. The server goes on searching by itself.</summary>
     public event Action? Left;
 
-    /// <summary>The server would begin the match without the friend for the player's team.</summary>
+    /// <summary>The friend for the player's team has left, or hasn't come. Passes the friend's id.</summary>
     public event Action<long>? FriendGone;
 
     /// <summary>Seconds for which the server has searched.</summary>

@@ -46,7 +46,7 @@ public sealed class Room
             line.Hear<Result>(MessageName.onUpdate, Fill),
             line.Hear<Result>(MessageName.onReady, BeginBattle),
             line.Hear<Error>(MessageName.onCustomLeave, Destroy),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // returning has failed
+            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // the player can't return
             line.Hear(MessageName.Connected, Return),
         ];
     }
@@ -54,7 +54,7 @@ public sealed class Room
     /// <summary>Something in the room has changed.</summary>
     public event Action? onUpdate;
 
-    /// <summary>The player was removed from the room.</summary>
+    /// <summary>This client no longer belongs to the room, for the given reason.</summary>
     public event Action<Error>? onDestroy;
 
     /// <summary>The match begins, and everybody has to load it. Afterwards they return to this room.</summary>
@@ -63,7 +63,7 @@ public sealed class Room
     /// <summary>The number by which other players find the room.</summary>
     public string id { get; }
 
-    /// <summary>The id of the player at this machine.</summary>
+    /// <summary>The id of the main player at this machine.</summary>
     public long userId { get; }
 
     /// <summary>The current state of the room.</summary>
@@ -106,24 +106,24 @@ public sealed class Room
         if (result.room == null || $"{result.roomId}" != id) return;
         var isNew = matchingResult.room == null;
         matchingResult = result;
-        if (isNew) wantsMatch = IsReady(userId); // the player was here before, with a client on another machine
+        if (isNew) wantsMatch = IsReady(userId); // the player may have become ready in this room with another client
         if (HasSeat(channel: 0)) seated.UnionWith(Enumerable.Range(1, guests.Length).Where(HasSeat));
         else seated.Clear(); // the guests have lost their seats together with the player
         onUpdate?.Invoke();
     }
 
-    /// <summary>When everybody who plays is ready and no seat is empty, the match begins.</summary>
+    /// <summary>Tells the server whether a player at this machine is ready.</summary>
     /// <param name="channel">The index of the player at this machine; 0 for the main player.</param>
     public void SetReady(bool state, int channel = 0)
     {
-        wantsMatch |= state; // a later "not ready" can come too late
+        wantsMatch |= state; // stays true, since a later "not ready" may reach the server after the match has begun
         line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
     }
 
     public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
     /// <summary>Sets the other players at this machine, and requests a seat for each who has none.</summary>
-    /// <param name="heroes">Their heroes, by channel from 1 on.</param>
+    /// <param name="heroes">The hero ids of these players, in the order of their channels, which start at 1.</param>
     public void SetGuests(params int[] heroes)
     {
         for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, because other guests may need these seats
@@ -182,7 +182,7 @@ public sealed class Room
 
     public void MoveToSlot(long userId, int slotId) => Change(new() { moveToSlot = new() { userId = userId, slotId = slotId } });
 
-    /// <summary>The player leaves the room. Others stay.</summary>
+    /// <summary>Leaves the room, together with the other players at this machine.</summary>
     public void Leave()
     {
         line.Send(MessageName.CustomLeave);

@@ -58,7 +58,7 @@ public sealed class RoomDoor
 
     private void OnJoined(Matching.CustomJoined joined)
     {
-        if (!unanswered.TryDequeue(out var answered)) return; // the player has come back into the room where they were
+        if (!unanswered.TryDequeue(out var answered)) return; // the player has returned to their room, so no new Room is needed
         if (answered == visit) Await(visit, new(line, joined));
         else if (unanswered.Count == 0) line.Send(MessageName.CustomLeave);
     }

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Client progress kept on the server.</summary>
+/// <summary>The part of the profile with the player's progress.</summary>
 public sealed class ClientDataTO : ModelTO
 {
     public CampaignTO? campaign;
@@ -10,17 +10,17 @@ public sealed class ClientDataTO : ModelTO
 
     public sealed class CampaignTO : ModelTO
     {
-        /// <summary>How many battles can be fought while the server is away.</summary>
+        /// <summary>How many campaign battles can be won while the server can't be reached.</summary>
         public const int NumbersAhead = 30;
 
         public ItemTO[]? items;
         public SeasonTO[]? seasons;
         public SkirmishTO[]? skirmishes;
 
-        /// <summary>The highest battle number that has counted.</summary>
+        /// <summary>The highest number of a battle that has counted.</summary>
         public long lastNumber;
 
-        /// <summary>The numbers that the next battles can have.</summary>
+        /// <summary>The numbers that the server has drawn for the next battles.</summary>
         public long[]? numbers;
 
         public class ItemTO : ModelTO

@@ -9,7 +9,7 @@ public static class Constants
     /// <summary>In characters.</summary>
     public const int ShortestPassword = 8;
 
-    /// <summary>The number of digits in a code that moves a player to another machine.</summary>
+    /// <summary>The number of characters in a code that moves a player to another machine.</summary>
     public const int PinLength = 6;
 
     /// <summary>The time in seconds for which a code that moves a player is valid.</summary>

@@ -3,10 +3,10 @@ namespace VL2.ServerApi;
 /// <summary>Details of a player that the clients of others receive, too. They are sent as text within other records, so the keys are short.</summary>
 public sealed class SharedChoices
 {
-    /// <summary>The id of the sign beside the player's picture.</summary>
+    /// <summary>The id of the sign in the corner of the player's picture.</summary>
     public int c;
 
-    /// <summary>Whether only friends can invite the player to custom matches.</summary>
+    /// <summary>Whether only friends can invite the player.</summary>
     public bool i;
 
     /// <summary>Whether nobody can invite the player.</summary>

@@ -26,11 +26,11 @@ public sealed class EntryPointResponseTO : ModelTO
     /// <summary>The address of the server's own changes to the content. Null for the original game.</summary>
     public string? dataHost;
 
-    /// <summary>The hash of these changes.</summary>
+    /// <summary>The hash of the server's own changes to the content.</summary>
     public string? dataMark;
 }
 
-/// <summary>Asks whether the server is available, and supports this version of the game.</summary>
+/// <summary>Asks whether the server is available.</summary>
 public sealed class CheckServerTO : ModelTO
 {
     public int api = Constants.API_LEVEL;
@@ -143,7 +143,7 @@ public sealed class TokenTO : ModelTO
     public string? token;
 }
 
-/// <summary>The proof that is needed to delete an account.</summary>
+/// <summary>A request to delete an account.</summary>
 public sealed class PasswordTO : ModelTO
 {
     /// <summary>The account's password as the client hashes it; null for guests, who have none.</summary>

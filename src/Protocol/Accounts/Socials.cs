@@ -31,7 +31,7 @@ public sealed class ProfileSocialsItemTO : ModelTO
     public string? account;
 }
 
-/// <summary>Sets the player's name on a network, and replaces an earlier one.</summary>
+/// <summary>Sets the player's name on a social network.</summary>
 public sealed class ProfileSocialsAddItemTO : ModelTO
 {
     public int networkId;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A login streak.</summary>
+/// <summary>The gifts for a new player's first days of play.</summary>
 public sealed class StreakDataTO : ModelTO
 {
     public string? name;

@@ -2,10 +2,9 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>The campaign.</summary>
     public static class Campaign
     {
-        /// <summary>A request contains all orders of the player, often hundreds.</summary>
+        /// <summary>Requests are long because they contain the orders that the player has given in the battles.</summary>
         private const int LongestText = 512 * 1024;
 
         public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { onlyReads = true };

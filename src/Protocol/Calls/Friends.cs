@@ -13,7 +13,7 @@ public static partial class Calls
         public static readonly Call<IdTO, ModelTO> Remove = new("v/friend/remove");
         public static readonly Call<SearchUsersTO, SearchUsersResponseTO> Search = new("v/friend/search") { onlyReads = true };
 
-        /// <summary>Mutes somebody everywhere, or unmutes them.</summary>
+        /// <summary>Mutes or unmutes a player.</summary>
         public static readonly Call<MuteTO, ModelTO> Mute = new("v/friend/mute");
 
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };

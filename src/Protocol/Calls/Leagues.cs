@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>Roads of rewards for a higher rating, boards of the best, and statistics.</summary>
+    /// <summary>Ratings, hero leagues, leaderboards and statistics.</summary>
     public static class Leagues
     {
         public static readonly Call<ModelTO, TrophyRoadDataTO> GetSeason = new("v/trophyRoad/getData") { onlyReads = true };

@@ -23,7 +23,7 @@ public static partial class Calls
         /// <summary>Accepts an invitation to play. Returns whether it is still valid.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Join = new("v/game/like");
 
-        /// <summary>Declines an invitation to this room.</summary>
+        /// <summary>Declines the player's invitations to the room with the given id.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
         public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponent =
             new("v/match/getOpponentInfo") { onlyReads = true, isPassing = true };

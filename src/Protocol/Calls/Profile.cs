@@ -44,7 +44,7 @@ public static partial class Calls
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Preview = new("v/profile/transfer/preview");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
-        // Sent between the single-player servers of two machines.
+        // Sent between the servers that run inside the game on two machines.
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
         public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");

@@ -25,7 +25,7 @@ public static partial class Calls
         /// <summary>Confirms which rewards and other news the player has seen.</summary>
         public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
 
-        /// <summary>Takes one of the free uses of the day.</summary>
+        /// <summary>Uses one of the small aids that are free each day.</summary>
         public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
 
         public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true };

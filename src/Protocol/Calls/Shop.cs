@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public static partial class Calls
 {
-    /// <summary>What can be bought.</summary>
+    /// <summary>The market, its daily wheel, and offers.</summary>
     public static class Shop
     {
         public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };

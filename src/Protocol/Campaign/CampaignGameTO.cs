@@ -63,10 +63,10 @@ public sealed class CampaignGameTO : ModelTO
     public string? commands;
 }
 
-/// <summary>The rewards of a campaign battle.</summary>
+/// <summary>The rewards for the reported campaign battles.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
-    // For new medals, in addition to the rewards of a match.
+    // The gold and gems for new medals, in addition to the rewards in the drop.
     public int gold;
     public int gems;
     public BattleDropTO? drop;

@@ -5,7 +5,7 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
-    /// <summary>The gold for each victory, with or without a new medal.</summary>
+    /// <summary>The gold for a victory, without the gold for new medals.</summary>
     public int goldOfVictory;
 
     /// <summary>The rewards for each medal of a map, from the first to the last.</summary>

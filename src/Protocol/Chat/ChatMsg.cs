@@ -10,7 +10,7 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     /// <summary>A <see cref="ChatMessageType"/>.</summary>
     public byte messageType;
 
-    /// <summary>In seconds since 1970.</summary>
+    /// <summary>The time of the line, in seconds since 1970.</summary>
     public long ts;
 
     /// <summary>The name of the conversation: see <see cref="ChatRoomName"/>.</summary>
@@ -19,7 +19,7 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     public string? sender;
     public string? msg;
 
-    /// <summary>Lines are numbered in order.</summary>
+    /// <summary>Later lines of a conversation have higher numbers.</summary>
     public long number;
 
     /// <summary>An id from the sender's game. The game recognises its own line by it, and the server detects lines that come twice.</summary>

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace VL2.ServerApi;
 
-/// <summary>The names of conversations: the kind, and the ids of its people, room or team.</summary>
+/// <summary>The names of conversations, such as "Private.3.7" for the players 3 and 7.</summary>
 public static class ChatRoomName
 {
     /// <summary>The conversation of everybody on the server.</summary>

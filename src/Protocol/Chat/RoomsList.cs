@@ -14,7 +14,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
     [LeavesOutNulls]
     public sealed class Item
     {
-        /// <summary>The name of the conversation with them.</summary>
+        /// <summary>The name of the conversation with this person.</summary>
         public string? room;
         public long userId;
         public string? name;
@@ -22,7 +22,7 @@ public sealed class RoomsList() : ChatTO(Chat.Type.OnRoomsList)
         public int avatarIndex;
         public int avatarBorderIndex;
 
-        /// <summary>Whether they are an administrator of the server.</summary>
+        /// <summary>Whether this person is an administrator of the server.</summary>
         public bool isAdministrator;
 
         /// <summary>The last line of the conversation; null if there is none.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Chest configurations of the current player.</summary>
+/// <summary>What each kind of chest can contain in each league.</summary>
 public sealed class ChestsConfigTO : ModelTO
 {
     public ChestConfigTO[]? chestConfigs;

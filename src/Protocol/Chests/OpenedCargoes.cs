@@ -1,18 +1,16 @@
 namespace VL2.ServerApi;
 
-/// <summary>Answer of opening one cargo.</summary>
 public sealed class OpenCargoResponseTO : ModelTO
 {
     public DropItemResponseTO? drop;
 }
 
-/// <summary>Answer of opening all cargoes.</summary>
 public sealed class OpenAllCargoesResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
 }
 
-/// <summary>Answer of opening a campaign cargo.</summary>
+/// <summary>The rewards from campaign chests, or from one of the <see cref="Placements"/>.</summary>
 public sealed class OpenCampaignCargoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;
@@ -28,7 +26,7 @@ public sealed class CampaignChestTO : ModelTO
     public int id;
 }
 
-/// <summary>Request to open the chest that the smith has made better.</summary>
+/// <summary>Request to open the chest that was left with the smith.</summary>
 public sealed class OpenChestTO : ModelTO
 {
     public long id;

@@ -16,7 +16,7 @@ public sealed class SeenNewsTO : ModelTO
     public int[]? ids;
 }
 
-/// <summary>Resources granted by a level-up.</summary>
+/// <summary>The resources that the player gets for a new level.</summary>
 public sealed class LevelUpDropTO : OwnNewsTO
 {
     public int gold;

@@ -5,7 +5,7 @@ public static class Placements
 {
     public const string Welcome = "welcome_streak";
 
-    /// <summary>The number of the article follows.</summary>
+    /// <summary>A library article, whose number follows.</summary>
     public const string Article = "library_";
 
     /// <summary>The first look at a kind of battle, whose number follows.</summary>

@@ -36,7 +36,7 @@ public interface IResponse
 {
     Error? error { get; set; }
 
-    /// <summary>Offers can come with any answer.</summary>
+    /// <summary>Any response can contain offers.</summary>
     OffersTO? offers { get; }
 }
 
@@ -48,7 +48,7 @@ public sealed class Error
     public string? key;
     public string? text;
 
-    /// <summary>Additional data that depends on the code: the address of a page, or a <see cref="MaintenanceData"/>.</summary>
+    /// <summary>Additional data that depends on the code, such as the address of a page or a <see cref="MaintenanceData"/>.</summary>
     public string? obj;
 
     public override string ToString() => $"{code} {key} {text} {obj}";
@@ -60,7 +60,7 @@ public sealed class MaintenanceData
     /// <summary>Seconds until the maintenance is done; 0 if that isn't known.</summary>
     public long maintenanceTime;
 
-    /// <summary>A text for the players, or the key of such a text.</summary>
+    /// <summary>A text for the players.</summary>
     public string? maintenanceMessage;
     public string? maintenanceMessageKey;
 

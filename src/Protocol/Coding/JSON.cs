@@ -8,7 +8,7 @@ namespace VL2.ServerApi;
 /// </summary>
 public static class JSON
 {
-    // Far more than any record needs. A longer text can only be an attack.
+    // More than any record needs. A longer text can only be an attack.
     private const int LongestText = 16 * 1024 * 1024;
 
     private static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };

@@ -21,7 +21,7 @@ internal sealed class RecordMember(string key, FieldInfo field)
     /// <summary>Whether the member is declared as never null.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
 
-    /// <summary>Whether no item of the list is null.</summary>
+    /// <summary>Whether the items of the list are declared as never null.</summary>
     public bool areItemsAlwaysThere
         => (Look().ElementType ?? Look().GenericTypeArguments.LastOrDefault()) is { WriteState: not NullabilityState.Nullable };
 

@@ -7,7 +7,7 @@ namespace VL2.ServerApi;
 /// <summary>Finds out whether a response contains anything new, since a server often repeats itself.</summary>
 public static class RecordNews
 {
-    /// <param name="known">The previous value: a record, a list, or a plain value.</param>
+    /// <param name="known">The previous value.</param>
     public static bool IsNews(object? known, object? told)
     {
         if (ReferenceEquals(known, told)) return false;

@@ -10,7 +10,7 @@ namespace VL2.ServerApi;
 /// </param>
 internal sealed class RecordReader(bool isWary)
 {
-    // Several times the size of the largest valid response.
+    // Several times as much as the largest valid response needs.
     private const int LongestText = 5000, LongestList = 2000, MostRecords = 200_000;
 
     private readonly Dictionary<string, (object record, int count)> shared = [];

@@ -8,7 +8,7 @@ public sealed class ChallengeGroupItem
     public int id;
     public int clientId;
 
-    /// <summary>The event to which the group belongs.</summary>
+    /// <summary>The id of the event to which the group belongs.</summary>
     public int challengeId;
     public byte phase;
     public int seconds;

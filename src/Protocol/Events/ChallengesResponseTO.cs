@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Definitions of the challenges.</summary>
+/// <summary>The events that the player can see now, and the season's pass.</summary>
 public sealed class ChallengesResponseTO : ModelTO
 {
     public ChallengeItemTO[]? items;
@@ -9,7 +9,7 @@ public sealed class ChallengesResponseTO : ModelTO
     {
         public int id;
 
-        /// <summary>The event's texts are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
+        /// <summary>The name in the keys of the event's texts, which are Event|Name, Event|NameIdea and Event|NameEnd.</summary>
         public string? name;
         public string? picture;
 
@@ -49,7 +49,7 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>The next steps of the road, for players who have the pass.</summary>
         public ProductTO? stepsAhead;
 
-        /// <summary>Larger packs of these steps.</summary>
+        /// <summary>Larger packs of the next steps.</summary>
         public ProductTO[]? stepPacks;
         public ProductTO[]? goods;
 
@@ -172,7 +172,7 @@ public sealed class ChallengesResponseTO : ModelTO
 
             public sealed class HeroChallengeTO : ModelTO
             {
-                /// <summary>The seconds until the hero can begin.</summary>
+                /// <summary>The seconds until the hero's first battle can begin.</summary>
                 [RunsOut] public int secs;
                 public int heroId;
                 public int games;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The player's challenges.</summary>
+/// <summary>The player's progress in events and with the season's pass.</summary>
 public sealed class ChallengesTO : ModelTO
 {
     /// <summary>The id of the season's pass, which is sent as a challenge that always runs.</summary>
@@ -11,7 +11,7 @@ public sealed class ChallengesTO : ModelTO
     public ChallengeRaceResult[]? raceResults;
     public ChallengeStrikeTO? strike;
 
-    /// <summary>One challenge of the player.</summary>
+    /// <summary>The player's progress in one event, or with the season's pass.</summary>
     public sealed class ChallengeTO : ModelTO
     {
         public int id;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The progress of a group of rules.</summary>
+/// <summary>Whether an event's group of rules will begin, is running, or is over.</summary>
 public enum CustomRulesPhase : byte
 {
     Waiting,

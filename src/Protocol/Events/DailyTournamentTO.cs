@@ -24,7 +24,7 @@ public sealed class DailyTournamentTO : ModelTO
     public int battles;
     public int best;
 
-    /// <summary>Either a player, or the reward for the places below.</summary>
+    /// <summary>Either a player, or the reward for a range of places.</summary>
     public sealed class StepTO : ModelTO
     {
         public UserScoreTO? score;

@@ -44,7 +44,7 @@ public enum SpinPriceType
     ALTERNATIVE = 1,
 }
 
-/// <summary>Request for one of the free spins.</summary>
+/// <summary>Request for a free spin of an event's wheel.</summary>
 public sealed class VideoRouletteRequestTO : ModelTO
 {
     public int srcId;
@@ -54,7 +54,7 @@ public sealed class VideoRouletteRequestTO : ModelTO
     public int rouletteId;
 }
 
-/// <summary>Answer of a spin.</summary>
+/// <summary>The response to spins of an event's wheel.</summary>
 public sealed class RouletteDropItemResponseListTO : ModelTO
 {
     public RouletteDropItemResponseTO[]? drops;

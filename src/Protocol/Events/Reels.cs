@@ -30,11 +30,11 @@ public readonly record struct RollRow(RollDataType symbol, int alike)
             if (next != RollDataType.Wild) symbol = next;
             alike++;
         }
-        return new(symbol == RollDataType.Wild ? RollDataType.Skin : symbol, alike); // only wild symbols are the best result
+        return new(symbol == RollDataType.Wild ? RollDataType.Skin : symbol, alike); // if all symbols are wild, they count as pieces of the prize
     }
 }
 
-/// <summary>Answer of one slot-machine spin.</summary>
+/// <summary>The response to one spin of a slot machine.</summary>
 public sealed class MerchantsShopRollResponseTO : ModelTO
 {
     public int[]? indexes;

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The slot machine of a merchant who comes with an event, in the player's current state.</summary>
+/// <summary>The slot machine of a merchant who comes with an event, with the player's progress.</summary>
 public sealed class SlotMachineTO : ModelTO
 {
     public RollTO[]? rolls;
@@ -20,7 +20,7 @@ public sealed class SlotMachineTO : ModelTO
     /// <summary>A winning combination and its reward.</summary>
     public sealed class LineTO : ModelTO
     {
-        /// <summary>How many reels show the same, counted from the left.</summary>
+        /// <summary>How many reels show the same symbol, counted from the left.</summary>
         public int alike;
 
         /// <summary>A <see cref="RollDataType"/>; None for any symbol.</summary>

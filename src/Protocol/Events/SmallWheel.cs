@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The small wheel of an event, in the player's current state.</summary>
+/// <summary>The small wheel of an event, with the player's progress.</summary>
 public sealed class MiniRouletteContentItemTO : ModelTO
 {
     public CostTO? spinCost;
@@ -23,5 +23,5 @@ public sealed class MiniRouletteConfirmRequestTO : ModelTO
     public int[]? excludedIndexes;
 }
 
-/// <summary>The response to the confirmation, which is empty.</summary>
+/// <summary>The empty response to a <see cref="MiniRouletteConfirmRequestTO"/>.</summary>
 public sealed class MiniRouletteConfirmTO : ModelTO;

@@ -4,7 +4,7 @@ public sealed class FriendListTO : ModelTO
 {
     public FriendItem[]? list;
 
-    /// <summary>A friend or a found user.</summary>
+    /// <summary>Another user, for example a friend or a search result.</summary>
     public sealed class FriendItem : UserInfoSocialBaseTO
     {
         public bool canBeInvited;
@@ -21,7 +21,7 @@ public sealed class FriendListTO : ModelTO
     }
 }
 
-/// <summary>Direction of a friendship between the player (A) and another user (B).</summary>
+/// <summary>Who wants a friendship: the player (A), another user (B), or both.</summary>
 public enum FriendConnection : byte
 {
     None = 0,

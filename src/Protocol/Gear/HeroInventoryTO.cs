@@ -2,12 +2,12 @@ using VL2.Database;
 
 namespace VL2.ServerApi;
 
-/// <summary>The gear in a hero's bag. The hero's permanent piece is in their own record.</summary>
+/// <summary>The gear in a hero's bag, without the hero's permanent piece.</summary>
 public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
 
-    /// <summary>The worn pieces that come from a forge.</summary>
+    /// <summary>The worn artifacts that aren't predefined.</summary>
     public ForgedArtifact[]? forged = [];
     public LockedCell[]? locked = [];
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>An owned item.</summary>
+/// <summary>Base of records with an id.</summary>
 public class ItemTO
 {
     public long id;
@@ -41,10 +41,10 @@ public sealed class InventorySprayResponseTO : ModelTO
     public DropItemResponseTO[]? drops;
 }
 
-/// <summary>Request for the stored items, which is empty.</summary>
+/// <summary>The empty request for a <see cref="UserItemStorageTO"/>.</summary>
 public sealed class UserInventoryStorageRequestTO : ModelTO;
 
-/// <summary>Items stored outside the heroes' grids.</summary>
+/// <summary>The gear that no hero wears.</summary>
 public sealed class UserItemStorageTO : ModelTO
 {
     public UserItemTO[]? items;

@@ -43,7 +43,7 @@ public sealed class PassiveSkillTO : ModelTO
         public Chest? rewardChest;
         public CargoTO? reward;
 
-        /// <summary>The other rewards.</summary>
+        /// <summary>All rewards except the first.</summary>
         public CargoTO[]? more;
         public Node[]? nodes;
 

@@ -10,7 +10,7 @@ public sealed class LeaderboardSeasonRequestTO : ModelTO
     public long seasonId;
 }
 
-/// <summary>A trophy-road season leaderboard.</summary>
+/// <summary>A leaderboard of a season, a league or a hero.</summary>
 public sealed class BoardTO : ModelTO
 {
     public LeaderboardTrophyRoadUserInfoTO? myInfoTo;

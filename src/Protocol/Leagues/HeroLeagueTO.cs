@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>A hero's league division.</summary>
+/// <summary>The league in which a hero competes this week.</summary>
 public sealed class HeroLeagueTO : ModelTO
 {
     public int seasonId;
@@ -8,7 +8,7 @@ public sealed class HeroLeagueTO : ModelTO
     public ParticipantUserInfoTO[]? participants;
     [RunsOut] public float secondsTimeRemaining;
 
-    /// <summary>The tokens that the next win would bring.</summary>
+    /// <summary>The tokens for the next win over a single opponent.</summary>
     public int nextWinTokens;
     public int currentWinStreak;
     public int saveWinStreakCost;
@@ -73,7 +73,7 @@ public sealed class HeroLeaguesDivisionGroupsTO : ModelTO
     }
 }
 
-/// <summary>Asks for the state of a hero's league after a match.</summary>
+/// <summary>Asks for the state of a hero's league.</summary>
 public sealed class BattleDropRequestTO : ModelTO
 {
     public int heroId;

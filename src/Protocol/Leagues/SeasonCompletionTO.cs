@@ -15,7 +15,7 @@ public sealed class SeasonCompletionTO : ModelTO
     /// <summary>The chests among the rewards, which the player opens on the home page.</summary>
     public CargoTO[]? chests;
 
-    /// <summary>Gold for the ratings that heroes have lost.</summary>
+    /// <summary>Gold for the rating that strong heroes lose at the end of the season.</summary>
     public int goldForParticipation;
     public HeroSeasonRatingRecalculationTO[]? heroSeasonRatingRecalculations;
 
@@ -41,7 +41,7 @@ public sealed class HeroSeasonRatingRecalculationTO : ModelTO
     public CargoTO[]? compensation;
 }
 
-/// <summary>Request for a hero's season reward.</summary>
+/// <summary>Request for a hero's prizes from past weeks of the league.</summary>
 public sealed class SeasonHeroRewardTO : ModelTO
 {
     public int seasonId;

@@ -17,7 +17,7 @@ public sealed class TrophyRoadSeasonRewardsTrackTO : ModelTO
     public long dataVersion;
     public int pointsFireproof;
 
-    /// <summary>The points for a victory.</summary>
+    /// <summary>The rating points for a victory.</summary>
     public int pointsForVictory;
 
     public TrophyRoadSeasonRewardTO[]? seasonRewards;

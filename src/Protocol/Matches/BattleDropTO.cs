@@ -23,7 +23,7 @@ public sealed class BattleDropTO : ModelTO
     public ChestsTO.GemsChestTO? gemsChest;
     public int adChestId;
 
-    /// <summary>Experience of the player, not only of the hero.</summary>
+    /// <summary>The experience that the player has gained.</summary>
     public int experience;
     public ProfileResponseTO.BattleDailyTO? daily;
     public DropItemResponseTO[]? bonus;
@@ -45,7 +45,7 @@ public sealed class BattleDropTO : ModelTO
     /// <summary>The reason why there are no rewards.</summary>
     public NoSpoils noSpoils;
 
-    /// <summary>Whether the match has brought no chest, since no slot was free.</summary>
+    /// <summary>Whether the match has brought no chest.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
 
     public enum NoSpoils : byte
@@ -150,7 +150,7 @@ public struct RatingTO
     public int placementRatingCups;
 }
 
-/// <summary>Trophy points earned by one battle, by source.</summary>
+/// <summary>Points on the hero's road from one battle, by source.</summary>
 public struct HeroProgressTO
 {
     public int tokensBase;

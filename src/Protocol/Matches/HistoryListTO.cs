@@ -2,7 +2,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.ServerApi;
 
-/// <summary>Matches that somebody has played on a match server.</summary>
+/// <summary>Recorded matches, for example the latest ones of a player.</summary>
 public sealed class HistoryListTO : ModelTO
 {
     public HistoryItem[]? list;

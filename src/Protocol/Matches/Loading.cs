@@ -21,14 +21,14 @@ public sealed class ProgressData : ModelTO
         /// <summary>From 0 to 1.</summary>
         public float value;
 
-        /// <summary>False for players who have left.</summary>
+        /// <summary>False for players who have left or take too long.</summary>
         public bool connected;
     }
 }
 
-/// <summary>Everybody has loaded the match.</summary>
+/// <summary>Tells a client when the match begins, or has begun.</summary>
 public sealed class LoadedTO : ModelTO
 {
-    /// <summary>The time of the first tick, by the server's clock in milliseconds.</summary>
+    /// <summary>The time from which ticks are counted, by the server's clock in milliseconds.</summary>
     public long gameStartTime;
 }

@@ -26,12 +26,12 @@ public class ChooseGameServerResponseTO : ModelTO
     public string? ticket;
 }
 
-/// <summary>Request to check a custom-game room.</summary>
+/// <summary>Accepts an invitation to a room.</summary>
 public sealed class CustomGameCheckTO : ModelTO
 {
     public long roomId;
     public string? customInvitedUserId;
 }
 
-/// <summary>The response to the check, without any fields of its own.</summary>
+/// <summary>Tells in <see cref="ChooseGameServerResponseTO.isLike"/> whether the invitation was still valid.</summary>
 public sealed class GameCheckResponseTO : ChooseGameServerResponseTO;

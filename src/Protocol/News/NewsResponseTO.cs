@@ -26,7 +26,7 @@ public sealed class NewsResponseItemTO : ModelTO
     public long eventSecs;
     public string? customAction;
 
-    /// <summary>Whether the player gets a reward for opening the page of the news.</summary>
+    /// <summary>Whether the player gets a reward for opening the linked page.</summary>
     public bool bringsReward;
 }
 

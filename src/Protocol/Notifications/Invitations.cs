@@ -35,7 +35,7 @@ public enum InvitationState : byte
     Declined,
     Unanswered,
 
-    /// <summary>The sender has withdrawn the invitation.</summary>
+    /// <summary>The invitation is no longer valid, for example because the sender has withdrawn it.</summary>
     Withdrawn,
 
     /// <summary>The invited player doesn't have the game open.</summary>

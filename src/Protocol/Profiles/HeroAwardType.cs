@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The currency that a hero's victories bring today.</summary>
+/// <summary>The currency of the bonus for a hero's first victories of the day.</summary>
 public enum HeroAwardType
 {
     None,

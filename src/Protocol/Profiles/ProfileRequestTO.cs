@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Request of the profile call.</summary>
+/// <summary>Request for the player's profile, or for some of its sections.</summary>
 public sealed class ProfileRequestTO : ModelTO
 {
     public long updateMask;

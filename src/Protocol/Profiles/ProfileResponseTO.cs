@@ -32,7 +32,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public UserSkillTO[]? skills;
     public int[]? openedItems;
 
-    /// <summary>The artifacts from the player's forge, worn or not.</summary>
+    /// <summary>The player's artifacts that aren't predefined, worn or not.</summary>
     public ForgedArtifact[]? forged;
     public DailyBoostersTO? dailyBoosters;
     public ImmunityBoostersTO? immunityBoosters;
@@ -136,7 +136,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         }
     }
 
-    /// <summary>Daily battle task of a hero.</summary>
+    /// <summary>The bonuses for a hero's first victories of the day.</summary>
     public sealed class BattleDailyTO : ModelTO
     {
         public int type;
@@ -208,7 +208,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int battlesAfterPurchase;
         public int battlesAfterAds;
 
-        /// <summary>Statistics of one season.</summary>
+        /// <summary>Statistics of one season, or of all seasons together.</summary>
         public sealed class SeasonTO : ModelTO
         {
             public int id;

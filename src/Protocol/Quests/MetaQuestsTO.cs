@@ -15,7 +15,7 @@ public enum MetaQuestsRequestMask
     Full = -1,
 }
 
-/// <summary>Meta quests and glory paths.</summary>
+/// <summary>The weekly quests, the achievements, and the roads of the day and the week.</summary>
 public sealed class MetaQuestsTO : ModelTO
 {
     public MetaQuestTO[]? dailyQuests;

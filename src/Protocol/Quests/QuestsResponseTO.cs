@@ -72,7 +72,7 @@ public sealed class QuestsResponseTO : ModelTO
     }
 }
 
-/// <summary>Slot kind of a quest.</summary>
+/// <summary>The group to which a quest belongs.</summary>
 public enum QuestSlot
 {
     DAILY = 0,

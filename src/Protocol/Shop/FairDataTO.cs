@@ -17,7 +17,7 @@ public sealed class FairDataTO : ModelTO
     /// <summary>The seconds until the next day.</summary>
     [RunsOut] public int validSec;
 
-    /// <summary>The price to replace the cards and souls at once.</summary>
+    /// <summary>The price to replace the cards and souls on sale; null if that isn't possible.</summary>
     public CostTO[]? rollPrice;
 }
 
@@ -50,7 +50,7 @@ public sealed class ProductTO : ModelTO
     /// <summary>How much gold each purchase adds to the price, until the next day.</summary>
     public int rise;
 
-    /// <summary>Whether the player already has the product, or has no use for more.</summary>
+    /// <summary>Whether the player can't buy the product, for example because they already have it.</summary>
     public bool isSold;
 
     /// <summary>Whether the product isn't for sale because the player has no use for more of it.</summary>

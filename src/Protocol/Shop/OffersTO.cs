@@ -5,7 +5,7 @@ public sealed class OffersTO : ModelTO
 {
     public OfferTO[]? items;
 
-    /// <summary>One offer.</summary>
+    /// <summary>One offer, or one step of an offer that has several.</summary>
     public sealed class OfferTO : ModelTO
     {
         public int id;
@@ -30,7 +30,7 @@ public sealed class OffersTO : ModelTO
         public int maxIndexesBuyCount;
     }
 
-    /// <summary>Events that show an offer.</summary>
+    /// <summary>The occasions on which an offer can open by itself.</summary>
     [Flags]
     public enum OfferTriggerMask : long
     {
@@ -42,7 +42,7 @@ public sealed class OffersTO : ModelTO
         Login = 16,
     }
 
-    /// <summary>How the items of an offer group are chosen.</summary>
+    /// <summary>How the player can choose among the products of an offer.</summary>
     public enum OfferGroupElementType : long
     {
         Common = 0,

@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>The price of exactly the gold that a player lacks. Client and server both calculate it here.</summary>
 public static class ExactGold
 {
-    /// <summary>The amounts from which the next rate applies.</summary>
+    /// <summary>The amounts of gold from which each rate applies.</summary>
     private static readonly int[] steps = [0, 10_000, 100_000];
 
     /// <summary>The price in whole gems; 0 if gold is only sold in packs. An amount never costs more than a larger one.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The daily wheel in the player's current state.</summary>
+/// <summary>The daily wheel, with the player's spins of today.</summary>
 public sealed class RouletteResponseTO : ModelTO
 {
     /// <summary>The rewards on the wheel.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The trophy things of a profile and the showcase slots.</summary>
+/// <summary>The trophies of a player, and the showcase for some of them.</summary>
 public sealed class ThingsTO : ModelTO
 {
     public ThingTO[]? things;
@@ -8,7 +8,7 @@ public sealed class ThingsTO : ModelTO
     public long lastMs;
 }
 
-/// <summary>One trophy thing.</summary>
+/// <summary>One trophy.</summary>
 public sealed class ThingTO : ModelTO
 {
     public long id;
@@ -26,7 +26,7 @@ public sealed class ThingSlotTO : ModelTO
     public long objId;
 }
 
-/// <summary>Request to put a thing into a showcase slot.</summary>
+/// <summary>Request to put a trophy into a slot of the showcase.</summary>
 public sealed class ProfileSetIntoSlotTO : ModelTO
 {
     public int slotId;

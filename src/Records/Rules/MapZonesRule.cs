@@ -5,7 +5,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapZonesRule : RecordRule<MapZonesModule>
 {
-    /// <summary>The size of the grid cells in which a battle looks up zones. A battle could miss a smaller zone.</summary>
+    /// <summary>The size of the grid cells in which a battle looks up zones. A smaller zone would have no effect.</summary>
     private const float SmallestSide = 10;
 
     protected override void Check(MapZonesModule zones)

@@ -8,7 +8,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     /// <summary>The maximum depth of a path to a value. No record is deeper, and each step is a recursive call.</summary>
     private const int LongestWay = 50;
 
-    // Shared by all nodes without items or members, to save memory.
+    // Shared by all nodes that can't have items or members, to save memory.
     private static readonly List<DataNode> noItems = [];
     private static readonly List<(string, DataNode)> noMembers = [];
 
@@ -33,7 +33,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
 
     public Kind kind { get; } = kind;
 
-    /// <summary>A text, number or boolean as written in the file.</summary>
+    /// <summary>The value as text; empty for a list or an object.</summary>
     public string text { get; } = text;
     public string file { get; } = file;
     public int line { get; } = line;

@@ -4,7 +4,7 @@ using static KX.Content.Data.DataNode.Kind;
 
 namespace KX.Content.Data;
 
-/// <summary>Reads the simple values of records. A reader returns null for invalid text.</summary>
+/// <summary>Reads simple values, such as numbers and colours. A reader returns null for an invalid value.</summary>
 internal static class ValueReaders
 {
     private static readonly Dictionary<Type, (Func<DataNode, object?> read, string form)> readers = new()

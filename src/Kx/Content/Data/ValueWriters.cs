@@ -4,7 +4,7 @@ using static KX.Content.Data.DataNode.Kind;
 
 namespace KX.Content.Data;
 
-/// <summary>Writes the simple values of records in the forms that <see cref="ValueReaders"/> reads.</summary>
+/// <summary>Writes simple values, such as numbers and colours, in the forms that <see cref="ObjectReader"/> reads.</summary>
 internal static class ValueWriters
 {
     /// <summary>Returns null if the object isn't a simple value.</summary>

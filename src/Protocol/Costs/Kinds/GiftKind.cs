@@ -28,7 +28,7 @@ public class GiftKind(GiftType type)
     /// <summary>The sum of two amounts, limited to the range of int.</summary>
     protected static int AddUp(int one, int other) => int.CreateSaturating((long)one + other);
 
-    /// <param name="subId">The event to which activity tokens belong.</param>
+    /// <param name="subId">The id of the event to which activity tokens belong.</param>
     public virtual void Fill(CargoTO cargo, int id, int value, int subId) { }
 }
 

@@ -110,7 +110,7 @@ public static class GiftTable
     public static int CountPieces(CargoTO cargo) => Get(cargo).hasAmount ? Get(cargo).GetValue(cargo) : 1;
 
     /// <param name="id">The id of the hero, chest or other thing in the gift.</param>
-    /// <param name="subId">The event to which activity tokens belong.</param>
+    /// <param name="subId">The id of the event to which activity tokens belong.</param>
     public static CargoTO Make(GiftType type, int id, int value, int subId = 0)
     {
         var cargo = new CargoTO { type = (int)type };
