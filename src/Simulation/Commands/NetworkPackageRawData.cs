@@ -24,7 +24,7 @@ public static class NetworkPackageRawData
     }
 }
 
-/// <summary>The binary format for sending single commands.</summary>
+/// <summary>The binary format for a single command.</summary>
 public static class NetworkRPC
 {
     public static byte[] Serialize(NetworkPackage command)

@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace VL2.Database;
 
-/// <summary>A piece of the game's data: read from a file and shared by everybody.</summary>
+/// <summary>A piece of the game's data, read from a file. Everything that refers to it gets the same object.</summary>
 public abstract class DataAsset : EngineObject
 {
     /// <summary>
@@ -14,6 +14,6 @@ public abstract class DataAsset : EngineObject
     /// <summary>Called when all fields have been read from the file. Other records that the fields refer to may still be empty.</summary>
     public virtual void OnRead() { }
 
-    /// <summary>A shallow copy, which can be changed without changing the original.</summary>
+    /// <summary>A shallow copy, whose fields can be set without changing the original.</summary>
     public static T Instantiate<T>(T original) where T : DataAsset => Copy(original);
 }

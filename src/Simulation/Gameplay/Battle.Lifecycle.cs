@@ -14,7 +14,7 @@ public sealed partial class Battle
     /// <summary>Called when the match is paused, resumed or stopped.</summary>
     public event Action<Status>? onStateChanged;
 
-    /// <summary>Called when the match has ended, with whether that was forced.</summary>
+    /// <summary>Called when the match has ended. The argument tells whether the end was forced.</summary>
     public event Action<bool>? onQuit;
 
     public enum Status : byte
@@ -59,7 +59,7 @@ public sealed partial class Battle
     }
 
     /// <summary>Pauses the match, unless other people are playing in it.</summary>
-    /// <param name="forced">Pauses any match.</param>
+    /// <param name="forced">Whether to pause the match in any case.</param>
     public void Pause(bool forced = false)
     {
         if (status == Status.Paused) return;

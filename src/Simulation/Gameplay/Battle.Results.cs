@@ -4,7 +4,6 @@ namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
-    /// <summary>The results of a match.</summary>
     public sealed class Results(IBattleProfile profile, bool isMultiplayer)
     {
         public readonly bool isMultiplayer = isMultiplayer;

@@ -12,7 +12,7 @@ public sealed class BattleClock(Battle battle)
 
     public event Action? onReplayComplete;
 
-    /// <summary>The time of the first tick.</summary>
+    /// <summary>The time of the first tick. Later it is shifted, for example by pauses.</summary>
     public long gameStartTime { get; internal set; }
 
     /// <summary>The speed of the match relative to its clock; 0 stops it.</summary>
@@ -55,7 +55,7 @@ public sealed class BattleClock(Battle battle)
             if (now >= gameStartTime) battle.OnBattleStarted();
         }
         if (battle.status == Battle.Status.Started) UpdateStarted(deltaTime, passed);
-        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // pausing doesn't use up the time of the match
+        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // the match time stands still during a pause
     }
 
     public void LateUpdate(float deltaTime)

@@ -2,7 +2,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay;
 
-/// <summary>Reports the result of the match for the local players to code outside of the match.</summary>
+/// <summary>Tells code outside of the match how it has ended for the local players.</summary>
 public sealed class BattleReports(Battle battle)
 {
     private bool isWinCounted;
@@ -18,7 +18,7 @@ public sealed class BattleReports(Battle battle)
 
     private Battle.Results results => battle.results;
 
-    /// <param name="eraseCallback">Whether the victory is final.</param>
+    /// <param name="eraseCallback">Whether the match server has confirmed the victory.</param>
     public void Victory(int channelIdx, bool eraseCallback)
     {
         if (battle.HasMode(Battle.Mode.Replay)) return;

@@ -50,14 +50,14 @@ public sealed class BattleSession(Battle battle)
     /// <summary>Whether the match was broken off for all players, so that nobody has won or lost.</summary>
     public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
 
-    /// <summary>Whether this client is disconnected from a running match. No ticks are simulated meanwhile.</summary>
+    /// <summary>Whether this client simulates no ticks at the moment, because it is reconnecting or its window has lost the focus.</summary>
     public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
 
-    /// <summary>Whether the match is hosted by a server and the player hasn't left it.</summary>
+    /// <summary>Whether a server hosts the match, and <see cref="Battle.Quit"/> hasn't been called.</summary>
     internal bool isLed
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
-    /// <summary>Called when the window loses or regains the focus. The other players don't wait.</summary>
+    /// <summary>Called when the window loses or regains the focus. Without focus, a match that can't be paused isn't simulated.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
         if (isReconnecting || !isLed || battle.canRest) return;
@@ -158,7 +158,7 @@ public sealed class BattleSession(Battle battle)
         }
         if (isFromStart) HardRestore();
         else RestoreLight(lastSyncTick);
-        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed the pause
+        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed that the player has paused or resumed
         battle.host.view.OnReconnected();
     }
 

@@ -31,7 +31,7 @@ public sealed record BattleSetup
 
     public Battle.Mode mode { get; init; }
 
-    /// <summary>Whether a single person plays against computer players, in the campaign or a skirmish.</summary>
+    /// <summary>Whether this is a battle of a campaign, including its skirmishes.</summary>
     public bool isCampaign { get; init; }
 
     /// <summary>Whether the match is a tutorial. Some maps have one, but only on the lowest difficulty.</summary>
@@ -42,7 +42,7 @@ public sealed record BattleSetup
     public MoraleInfo? morale { get; init; }
     public HeroesGameplayParameters heroesParameters { get; init; } = new() { defaultItem = { factor = 1 } };
 
-    /// <summary>The settings of computer players for each kind and difficulty.</summary>
+    /// <summary>Settings that computer players can have.</summary>
     public IReadOnlyList<AIComplexityInfo> aiComplexities { get; init; } = [];
 
     /// <summary>The kinds of walls that maps can have.</summary>
@@ -136,7 +136,7 @@ public sealed record BattleSetup
         => matchingResult.connectedPlayers.Select(player => choose(player.user.hero)).DefaultIfEmpty(int.MaxValue).Min();
 }
 
-/// <summary>The look of a match and the special rules its players agreed on.</summary>
+/// <summary>The look of a match, and the special rules chosen for it.</summary>
 public struct BattleStartParameters
 {
     public bool suddenDeathDisabled;

@@ -34,7 +34,7 @@ public sealed class BattleState
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();
 
-    /// <summary>The memory of the giant's emotions.</summary>
+    /// <summary>The state of the conditions under which the giant shows emotions.</summary>
     public readonly StateArray<EmotionCondition.Memory> gorvakEmotions = new();
     public readonly StateArray<GrassModule.Item> grass = new();
 
@@ -112,7 +112,7 @@ public sealed class BattleState
         for (var i = 0; i < tables.Length; i++) tables[i].CopyFrom(source.tables[i]);
     }
 
-    /// <summary>A hash of every value. Clients exchange the shorter <see cref="GetStateHash"/> instead.</summary>
+    /// <summary>A hash of every value in the state.</summary>
     public ulong GetFullHash()
     {
         var hash = 0ul;
@@ -218,7 +218,7 @@ public sealed class BattleState
         /// <summary>The slot of the effect.</summary>
         public int effect;
 
-        /// <summary>Whether the effect is applied to the target.</summary>
+        /// <summary>Whether the effect has already been applied to this building. Not used for players.</summary>
         public bool isApplied;
 
         /// <summary>A value that the effect stores for the target, for example to revert a change.</summary>

@@ -11,17 +11,17 @@ public sealed class PointsZone
     /// <summary>The maximum distance of points in a row from the line through both ends of the row.</summary>
     private const float RowWidth = 1;
 
-    /// <summary>A circle within the zone. Points inside don't need an exact check.</summary>
+    /// <summary>A circle within the zone. A cursor inside it doesn't need an exact check.</summary>
     public Vector2 minCirclePosition { get; set; }
     public float minCircleRadius { get; set; }
 
-    /// <summary>The distance between the points and the outline.</summary>
+    /// <summary>How far the outline reaches beyond the points.</summary>
     public float pointRadius { get; set; }
 
-    /// <summary>For two points: the maximum sum of the distances to both.</summary>
+    /// <summary>For two corners: the sum of the cursor's distances to them above which it is pulled towards the centre.</summary>
     public float ellipseRadiusSum { get; set; }
 
-    /// <summary>The corners of the outline, clockwise; empty for a single point.</summary>
+    /// <summary>The corners of the outline; empty for fewer than two points.</summary>
     public List<Vector2> zone { get; } = [];
 
     /// <summary>The curved edges of the outline.</summary>
@@ -75,7 +75,7 @@ public sealed class PointsZone
             minCircleRadius = pointRadius;
             return;
         }
-        if (FindRow(points) is { } ends) points = ends; // the outline of a row would have no area
+        if (FindRow(points) is { } ends) points = ends; // points in a row form no polygon, so only the two ends count
         if (points.Count == 2) ellipseRadiusSum = Vector2.Distance(points[0], points[1]) + 2 * pointRadius;
         MakeZone(CreatePoligonChain(points));
     }
@@ -89,7 +89,7 @@ public sealed class PointsZone
         return points.All(point => MathF.Abs(Vector2.Cross(point - start, end - start)) <= length * RowWidth) ? [start, end] : null;
     }
 
-    /// <summary>The convex hull of the points, clockwise from the one with the largest x.</summary>
+    /// <summary>The corners of the convex hull of the points.</summary>
     public static List<Vector2> CreatePoligonChain(IReadOnlyList<Vector2> points)
     {
         if (points.Count < 4) return [.. points];

@@ -1,6 +1,6 @@
 namespace VL2.Managers;
 
-/// <summary>The difficulty of a computer player.</summary>
+/// <summary>The difficulty of a match or of a computer player.</summary>
 public enum AIComplexity
 {
     Any,

@@ -9,7 +9,7 @@ public enum BattleType : byte
     /// <summary>A match that changes the players' rating.</summary>
     Rating = 0,
 
-    /// <summary>A match among friends, without rewards.</summary>
+    /// <summary>A match arranged in a room, without rewards.</summary>
     Custom = 1,
     Arena = 2,
     Unranked = 3,

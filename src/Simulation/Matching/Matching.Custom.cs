@@ -7,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 // Messages about rooms, where people agree on a match.
 public static partial class Matching
 {
-    /// <summary>Sent when a user has joined a room.</summary>
+    /// <summary>Tells a client in which room its user is.</summary>
     public sealed class CustomJoined
     {
         /// <summary>The number of the room, by which others can find it.</summary>

@@ -33,7 +33,7 @@ public static partial class Matching
         BotFriendInfo? ChooseBot(PlayerData place)
             => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
 
-        // a computer player chosen by name has their own cards and algorithm
+        // only computer players from aiBots bring their own cards and algorithm
         PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
         {
             var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;

@@ -8,7 +8,7 @@ namespace VL2.Managers.Multiplayer;
 
 public static partial class Matching
 {
-    /// <summary>The match that a user has requested.</summary>
+    /// <summary>The match or room that a user has requested.</summary>
     public sealed class Parameters
     {
         public int mapId;
@@ -17,7 +17,7 @@ public static partial class Matching
         /// <summary>The id of the event that the match belongs to; 0 for none.</summary>
         public int conditions;
 
-        /// <summary>Whether the match is played on a server, with other people.</summary>
+        /// <summary>Whether the match is played on a server.</summary>
         public bool real;
 
         /// <summary>Whether the match is played on this machine alone.</summary>
@@ -56,7 +56,7 @@ public static partial class Matching
         /// <summary>Whether to start the match as soon as it is loaded.</summary>
         public bool withoutGameplayTimeout;
 
-        // The local player's equipment.
+        // The user's hero and looks.
         public int heroClientId;
         public int heroLevel = 1;
         public int heroSkinHeroIndex;
@@ -78,7 +78,7 @@ public static partial class Matching
         [JsonIgnore] public SkillChoice heroTalent;
         [JsonIgnore] public PeopleLook[] heroPeoples = [];
 
-        // The computer players of a local match.
+        // The difficulty of the match, including its neutral buildings.
         public AIComplexity aiComplexity = AIComplexity.Easy;
 
         // The computer players to choose from, and a hero for all of them. Neither is stored, since the result contains what was chosen.

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Mods;
 
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>How human and computer players are matched.</summary>
+/// <summary>The data of matches and rooms, and of the requests for them.</summary>
 public static partial class Matching
 {
     /// <summary>The players, map and rules of a match.</summary>
@@ -36,7 +36,7 @@ public static partial class Matching
         /// <summary>The data of the room that this object describes; null if it describes a match.</summary>
         public RoomInfo? room;
 
-        /// <summary>The difficulty of the computer players and of neutral buildings.</summary>
+        /// <summary>The difficulty of the match, including its neutral buildings.</summary>
         public AIComplexity aiComplexity = AIComplexity.Normal;
 
         /// <summary>Whether several people play in this match.</summary>
@@ -56,7 +56,7 @@ public static partial class Matching
         /// <summary>Whether players can use this hero in the match.</summary>
         public bool AllowsHero(int clientId) => !useCustomTournamentConfig || customTournamentConfig?.bannedHeroIds.Contains(clientId) != true;
 
-        /// <summary>The time limit in seconds, or -1 for none.</summary>
+        /// <summary>The time limit of a tournament match in seconds; -1 for other matches.</summary>
         public int GetBattleDurationSeconds()
             => useCustomTournamentConfig && customTournamentConfig != null ? customTournamentConfig.maxGameDurationInSeconds : -1;
     }
@@ -104,7 +104,7 @@ public static partial class Matching
         public int avatarIndex;
         public int avatarBorderIndex;
 
-        /// <summary>The badge on the avatar.</summary>
+        /// <summary>The id of the badge on the avatar; 0 for none.</summary>
         public int customIcon;
         public HeroChoice hero = new();
         public int leagueId;
@@ -112,7 +112,9 @@ public static partial class Matching
         /// <summary>The levels of the player's permanent skills, by <see cref="PassiveSkill"/>.</summary>
         public int[] battlePassiveSkills = [];
 
-        /// <summary>The bonuses from the levels of all the player's heroes: the client ids of special rules.</summary>
+        /// <summary>
+        /// The client ids of special rules that the player brings to the match, such as the bonuses for the levels of their heroes.
+        /// </summary>
         public int[] sharedModifiers = [];
 
         /// <summary>The index among the people at the same machine; 0 for the signed-in user.</summary>

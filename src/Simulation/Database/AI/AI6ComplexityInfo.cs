@@ -36,7 +36,7 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     /// </summary>
     public float attackDistanceFactor = 1;
 
-    /// <summary>The smallest group that the AI sends; below 1 the value in <see cref="shared"/> applies.</summary>
+    /// <summary>Replaces <see cref="AI6SharedComplexityInfo.minGroupSize"/> if it is at least 1.</summary>
     public int minGroupSizeOverride;
 
     /// <summary>Seconds at the beginning of a match in which the AI neither upgrades nor converts buildings.</summary>
@@ -120,7 +120,7 @@ public sealed class AI6SharedComplexityInfo : DataAsset
     /// </summary>
     public float foresight;
 
-    /// <summary>The smallest group that the AI sends to attack.</summary>
+    /// <summary>The fewest units that the AI plans for an attack, or moves from a building to the front.</summary>
     public int minGroupSize = 16;
 }
 

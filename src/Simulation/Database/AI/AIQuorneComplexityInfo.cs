@@ -15,7 +15,7 @@ public sealed class AIQuorneComplexityInfo : AIComplexityInfo
     public float upgradePeriod;
     public bool disablePointsConvertation;
 
-    /// <summary>By how many percent the error of the AI's estimates grows each second.</summary>
+    /// <summary>By how many percentage points the error of the AI's estimates grows each second.</summary>
     public float additionalErrorPrecentPerSecond;
     public float firstActionDelay;
     public PointType denitedToConvertPointTypes;

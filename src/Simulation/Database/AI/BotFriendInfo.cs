@@ -4,12 +4,12 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Database;
 
-/// <summary>A computer player with a name and a hero of its own, who behaves like a friend of the player.</summary>
+/// <summary>A computer player in everybody's friends list, with a name and a hero of its own.</summary>
 public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 {
     public LocalizationKey nameLocalized;
 
-    /// <summary>A short text about themselves.</summary>
+    /// <summary>Their motto.</summary>
     public LocalizationKey saying;
 
     /// <summary>Their own portrait; empty if they use that of their hero.</summary>
@@ -27,7 +27,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>Special rules for the computer player.</summary>
     public List<CustomRulesInfo> botCustomRules = [];
 
-    /// <summary>Special rules for the computer player, by league.</summary>
+    /// <summary>Further special rules for the computer player, depending on the league of the human player.</summary>
     public List<BattleParametersInfo.CustomConfigsByLeague.Item> configsByLeague = [];
     public int defaultHeroLevel = 2;
 
@@ -38,7 +38,7 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
     /// <summary>The talent that their hero uses.</summary>
     public HeroTalentSkillHeader? talent;
 
-    /// <summary>The gear of their hero, in addition to the hero's own.</summary>
+    /// <summary>The gear of their hero, in addition to the hero's <see cref="HeroInfo.keepsake"/>.</summary>
     public HeroInfo.Keepsake[] gear = [];
 
     /// <inheritdoc cref="gear"/>

@@ -25,7 +25,7 @@ public sealed partial class BattleParametersInfo
         public float blinkDuration = 1;
         public TowerLevelElement[] towerLevels = [new()];
 
-        /// <summary>The opacity of the arrows along a route.</summary>
+        /// <summary>The opacity of the arrows that show where units would go.</summary>
         public float arrowAlpha = 1;
 
         /// <summary>The lights that circle a tower at the edge of its range, for one level of the tower.</summary>
@@ -43,12 +43,12 @@ public sealed partial class BattleParametersInfo
         public float bulletFirePointDistanceEffect = 10;
         public float visualBulletSpeed = 10;
 
-        /// <summary>The largest random distance between a tower's shot and its target.</summary>
+        /// <summary>The largest horizontal distance between a tower's target and the extra bullets that are only drawn.</summary>
         public float bulletRandomRange = 50;
         public float towerVisualAttackTime = 0.2f;
         public Layout layout = new();
 
-        /// <summary>How small elements are arranged around a building.</summary>
+        /// <summary>How the icons of lasting skill effects are arranged beside a building.</summary>
         public sealed class Layout
         {
             public float speed = 10;
@@ -64,7 +64,7 @@ public sealed partial class BattleParametersInfo
         }
     }
 
-    /// <summary>The dots and the arrow of a route while an order is drawn.</summary>
+    /// <summary>The marks that move along a route while a player gives an order.</summary>
     public sealed class RouteVisualizer
     {
         public Vector3 arrowScaleMain = new(20, 10, 1);

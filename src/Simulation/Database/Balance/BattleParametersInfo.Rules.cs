@@ -25,7 +25,7 @@ public sealed partial class BattleParametersInfo
         public float kingOfTheHillScoreVelocity = 1;
         public float dominationTimeout = 1.5f;
 
-        /// <summary>The length of a timed match, in seconds.</summary>
+        /// <summary>The length of a timed match outside campaigns, in seconds.</summary>
         public float timeModTimeout = 120;
         public TimeModWinCondition timeModWinCondition;
         public float timeWinConditionPointsComparisonCoefficient = 1;

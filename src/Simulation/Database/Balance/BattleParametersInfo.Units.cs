@@ -49,13 +49,13 @@ public sealed partial class BattleParametersInfo
         public float bloodTrailSpawnTime = 3;
         public float maxHealthForBloodTrail = 0.5f;
 
-        /// <summary>Grid cells for each screen of the map. The second value is for battle royal.</summary>
+        /// <summary>The columns and rows of the grid in which towers and armed units look for targets, for each screen of the map.</summary>
         public Vector2 unitsMapDimensions = new(256, 128);
         public Vector2 unitsMapDimensionsBattleRoyal = new(256, 128);
         public int unitsGridMultiplier = 8;
     }
 
-    /// <summary>How units fight for a building.</summary>
+    /// <summary>How units that a skill has armed shoot at enemy units.</summary>
     public sealed class UnitsAttack
     {
         public bool enabled = true;

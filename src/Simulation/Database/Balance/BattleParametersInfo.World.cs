@@ -11,10 +11,10 @@ public sealed partial class BattleParametersInfo
         /// <summary>The height of a circle on the ground as it appears on the screen, divided by its width.</summary>
         public float aspectRatio = 0.5f;
 
-        /// <summary>The scrolling speed on a large map, in units per second.</summary>
+        /// <summary>The scrolling speed on a large map, in map units per second.</summary>
         public float multiscreenScrollSpeed = 1600;
 
-        /// <summary>The share of the scrolling speed that is gained and lost per second.</summary>
+        /// <summary>How fast scrolling starts and stops: at 5, it takes a fifth of a second.</summary>
         public float multiscreenSmoothStepIncrease = 6;
         public float multiscreenSmoothStepDecrease = 8;
 
@@ -22,7 +22,7 @@ public sealed partial class BattleParametersInfo
         public float multiscreenMovementSmooth = 10;
     }
 
-    /// <summary>How units push their way through snow.</summary>
+    /// <summary>How units and skills clear deep snow, and how much it slows units down.</summary>
     public sealed class Winter
     {
         public float unitMoveForce;
@@ -99,7 +99,7 @@ public sealed partial class BattleParametersInfo
         public GrassInvisibilityInfo invisibilityInfo;
     }
 
-    /// <summary>How a unit fades when it walks into tall grass.</summary>
+    /// <summary>How units fade in tall grass.</summary>
     public struct GrassInvisibilityInfo
     {
         public float alphaValue;

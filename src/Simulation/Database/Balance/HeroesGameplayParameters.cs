@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>How much a hero's bonuses count, depending on the difference between the levels of player and hero.</summary>
+/// <summary>Factors for a hero's bonuses, depending on how far the hero's level is above the lowest one in the match.</summary>
 public sealed class HeroesGameplayParameters : DatabaseItem<HeroesGameplayParameters>
 {
     public Item[]? items;

@@ -17,7 +17,7 @@ public struct CampaignEvent
     /// <summary>While the hidden map is open but not won, no way leads on from the maps that had to be won.</summary>
     public bool blockNeighbours;
 
-    /// <summary>Until the hidden map is won, no way leads on from any map.</summary>
+    /// <summary>While the hidden map is open but not won, no way leads on from any map.</summary>
     public bool blockAllNodes;
 
     public enum CompleteType
@@ -32,6 +32,6 @@ public struct CampaignEvent
         || (completeType == CompleteType.All ? Array.TrueForAll(needToCompleteIndexes, index => isCompleted(index))
             : Array.Exists(needToCompleteIndexes, index => isCompleted(index))));
 
-    /// <summary>Whether the active event closes the ways that lead on from a map.</summary>
+    /// <summary>Whether the event, while it is active, closes the ways that lead on from a map.</summary>
     public readonly bool Blocks(int from) => blockAllNodes || (blockNeighbours && needToCompleteIndexes?.Contains(from) == true);
 }

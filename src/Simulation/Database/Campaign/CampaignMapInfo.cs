@@ -15,7 +15,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Whether the campaign is open to everybody. Other campaigns are bought, or earned with medals.</summary>
     public bool canPlayForFree;
 
-    /// <summary>Whether the medals of this campaign bring rewards.</summary>
+    /// <summary>Whether to show the button that leads to the rewards for medals.</summary>
     public bool showChests = true;
 
     /// <summary>The scenery of the land.</summary>
@@ -28,7 +28,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     /// <summary>Places for further battles. The map nearest to a place has to be won first.</summary>
     public SkirmishPlace[] skirmishes = [];
 
-    /// <summary>Where its treasure lies buried.</summary>
+    /// <summary>The position of the buried treasure on the land.</summary>
     public Vector2 treasure;
 
     /// <summary>Maps whose lands touch, but which don't lead to each other.</summary>

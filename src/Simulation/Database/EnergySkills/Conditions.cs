@@ -44,7 +44,7 @@ public sealed class SkillModificatorConditionMapClick : SkillModifyConditionInfo
     }
 }
 
-/// <summary>A fixed time, which bonuses to the duration of effects don't change.</summary>
+/// <summary>A time limit, which <see cref="SkillTimeout"/> can change.</summary>
 public class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
 {
     /// <summary>In seconds.</summary>
@@ -53,7 +53,7 @@ public class SkillModificatorConditionTimeout : SkillModifyConditionInfoBase
     public override float startTime => time;
 }
 
-/// <summary>A time that bonuses to the duration of effects prolong.</summary>
+/// <summary>A time limit that <see cref="SkillEffectDuration"/> can change as well.</summary>
 public sealed class SkillModificatorConditionTimeoutFromDuration : SkillModificatorConditionTimeout, IModifiableEffectDurationSingle
 {
     float IModifiableEffectDurationSingle.effectDuration { get => time; set => time = value; }

@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills;
 
 /// <summary>Who casts a skill, and where. The cast can also be one that a player is only considering, for example while aiming.</summary>
 /// <param name="skill">The skill; null for later consequences of a skill, such as the explosion of a mine.</param>
-/// <param name="time">Seconds for which the skill has been active.</param>
+/// <param name="time">Seconds for which the skill's area has grown, if it grows.</param>
 /// <param name="prevTime">The time one tick ago.</param>
 /// <param name="isAimed">
 /// Whether illusions of enemies count as real units. They do while a player aims, since the player can't tell the difference.

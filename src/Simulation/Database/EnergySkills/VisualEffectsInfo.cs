@@ -14,7 +14,7 @@ public sealed class VisualEffectsInfo
     /// <summary>Shown at the pointer.</summary>
     public SkillVisualEffect? mouseCursorEffect;
 
-    /// <summary>The input devices for which something is shown at the pointer. A finger would cover small things.</summary>
+    /// <summary>The input devices for which <see cref="mouseCursorEffect"/> is shown.</summary>
     public InputSource mouseCursorInputMask = InputSource.Any;
 
     /// <summary>Shown at each target that the skill would hit.</summary>

@@ -29,7 +29,7 @@ public enum ArtifactSlotType : byte
     /// <summary>An artifact for skills that harm their targets.</summary>
     Weapon,
 
-    /// <summary>An artifact for skills that help.</summary>
+    /// <summary>An artifact for skills that don't harm their targets.</summary>
     Shield,
 
     /// <summary>An artifact for talents.</summary>

@@ -14,11 +14,11 @@ public sealed record ForgedArtifact
     public int card;
     public ForgedUpgrade upgrade;
 
-    /// <summary>The factor for the number of the card.</summary>
+    /// <summary>The factor for the number that the artifact improves.</summary>
     public float factor = 1;
 }
 
-/// <summary>The numbers of a card that the forge can improve.</summary>
+/// <summary>The numbers of a card or a talent that a forged artifact can improve.</summary>
 public enum ForgedUpgrade : byte
 {
     Cooldown,

@@ -150,7 +150,7 @@ public sealed class GearSearch
         return true;
     }
 
-    /// <summary>Swaps a few pieces. The search thereby varies a good order instead of starting from scratch.</summary>
+    /// <summary>Slightly changes the order in which the search places the pieces.</summary>
     private void Mix(int[] order)
     {
         for (var i = 0; i < 3 && order.Length > 1; i++)

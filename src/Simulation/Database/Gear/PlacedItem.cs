@@ -19,7 +19,7 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
     /// <summary>The cells where neighbours add a star.</summary>
     public IEnumerable<HeroInventoryCellPosition> stars => scheme.stars.Select(cell => Move(place, cell));
 
-    /// <summary>The cells that artifacts have to cover.</summary>
+    /// <summary>The cells that artifacts have to cover before the piece's own stars count.</summary>
     public IEnumerable<HeroInventoryCellPosition> diamonds => scheme.diamonds.Select(cell => Move(place, cell));
 
     /// <param name="cells">Row by row.</param>

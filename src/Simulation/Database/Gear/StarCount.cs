@@ -14,12 +14,12 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
     public int Count(PlacedItem item)
         => item.stars.Count(cell => IsLit(item, cell)) + (item.diamonds.All(cell => IsCovered(item, cell)) ? item.info.stars : 0);
 
-    /// <summary>Whether a neighbour adds a star there.</summary>
+    /// <summary>Whether another piece lies in this cell and adds a star.</summary>
     public bool IsLit(PlacedItem item, HeroInventoryCellPosition star)
         => FindOther(item, star) is { } other
             && (item.info.bonusItemType == HeroInventoryItemType.None || item.info.bonusItemType == other.info.itemType);
 
-    /// <summary>Whether an artifact lies there.</summary>
+    /// <summary>Whether an artifact covers this diamond.</summary>
     public bool IsCovered(PlacedItem item, HeroInventoryCellPosition diamond)
         => FindOther(item, diamond)?.info.itemType == HeroInventoryItemType.Ultimate;
 

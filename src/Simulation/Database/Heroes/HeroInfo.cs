@@ -13,7 +13,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public int orderIndex;
     public LocalizationKey shortDescription;
 
-    /// <summary>The events in which the hero can be won.</summary>
+    /// <summary>The ids of the events in which the hero can be won.</summary>
     public int[]? unlockInChallenges;
     public CustomRulesInfo[]? customRulesInfo;
     public HeroCustomRulesInfo? heroCustomRulesInfo;

@@ -1,6 +1,6 @@
 namespace VL2.Database.Input;
 
-/// <summary>The input device that a player uses.</summary>
+/// <summary>Kinds of input devices.</summary>
 [Flags]
 public enum InputSource
 {

@@ -65,7 +65,7 @@ public abstract class DatabaseServerMonoItem<T> : DatabaseMonoItem<T>
     public int clientId;
 }
 
-/// <summary>Something that can be shown in a list.</summary>
+/// <summary>Something with a title, a description and icons.</summary>
 public interface IDatabaseItemInfo
 {
     LocalizationKey GetTitle();

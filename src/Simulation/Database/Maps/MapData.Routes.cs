@@ -82,7 +82,7 @@ public sealed partial class MapData
     private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
-        List<DestructibleObjectInfo[]> closings = [[]]; // grows during the loop
+        List<DestructibleObjectInfo[]> closings = [[]]; // the sets of walls to go around, to which the loop adds more
         for (var i = 0; i < closings.Count; i++)
         {
             var nodes = builder.ScanNodes(from, to, closings[i], squeezes);

@@ -11,7 +11,7 @@ public sealed class MapDestructibleObjectsModule : MapModuleBase
 
 public sealed class DestructibleObjectInfo
 {
-    /// <summary>The largest horizontal range of any tower. The vertical range is half of it.</summary>
+    /// <summary>The horizontal range of the best towers, without bonuses. The vertical range is half of it.</summary>
     private const float HighestTowerReach = 400;
 
     /// <summary>The middle of the wall. The direction of the wall follows from the routes that it closes.</summary>

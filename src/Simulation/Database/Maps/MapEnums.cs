@@ -73,7 +73,7 @@ public enum ZoneType
     UseCrawlAnimation = 1024,
 }
 
-/// <summary>A corner of the screen. Auto is the one nearest to where the player starts.</summary>
+/// <summary>A corner of the screen. With Auto, it depends on where the player's first building stands.</summary>
 public enum UICorner : byte
 {
     Auto,

@@ -31,7 +31,7 @@ public sealed partial class MapEnvironmentModule
         /// <summary>The time between two idle animations of the toad.</summary>
         public float idleSwitchPeriod = 5;
 
-        /// <summary>How many units the toad can eat.</summary>
+        /// <summary>How many units the toad eats until it is full.</summary>
         public int maxUnits = 30;
 
         /// <summary>The time from the last bite until the toad bursts.</summary>

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Environment.Gorvak;
 
 namespace VL2.Database.Map;
 
-/// <summary>What happens on a map without any player: weather, creatures, grass and scripted events.</summary>
+/// <summary>The special features of a map, such as wind, creatures, tall grass and extra rules.</summary>
 public sealed partial class MapEnvironmentModule : MapModuleBase
 {
     public BattleRoyal battleRoyal = new();

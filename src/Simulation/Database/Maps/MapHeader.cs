@@ -61,7 +61,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>The tick at which sudden death begins on this map; 0 for the usual one.</summary>
     public long suddenDeathTick;
 
-    /// <summary>What the player has to do on maps where the goal is more than conquest.</summary>
+    /// <summary>A special goal of the map, beyond the rules of its <see cref="gameMode"/>.</summary>
     public Goal goal;
     public PlayerData[]? players;
     public MovieInfo? movieOnStart;
@@ -82,7 +82,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public bool useCustomRectForMinimap;
     public Rect customMinimapRect;
 
-    /// <summary>How far the part on the minimap is shifted.</summary>
+    /// <summary>Added to the position of <see cref="customMinimapRect"/>.</summary>
     public Vector2 customMinimapOffset;
     public bool useCustomMapSize;
     public Vector2 customMapSize;

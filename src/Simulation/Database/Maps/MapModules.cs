@@ -7,7 +7,7 @@ namespace VL2.Database.Map;
 
 // The small parts of a map. Larger ones, such as its buildings and routes, have files of their own.
 
-/// <summary>The music of a map and the sounds of its end.</summary>
+/// <summary>The music of a map, and the sounds about winning and losing.</summary>
 public sealed class MapAudioModule : MapModuleBase
 {
     public SoundId mainMusicEvent = "music/meadow";
@@ -23,7 +23,7 @@ public sealed class MapAudioModule : MapModuleBase
     public SoundId GetDrawSound() => battleDraw;
 }
 
-/// <summary>What computer players know about a map in advance: openings of earlier matches, and a script.</summary>
+/// <summary>Openings for the computer players of a map, and the map's script.</summary>
 public sealed class MapBotModule : MapModuleBase
 {
     public OpeningBook openings = new();

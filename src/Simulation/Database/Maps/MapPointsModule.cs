@@ -43,7 +43,7 @@ public sealed class MapPointsModule : MapModuleBase
         public bool isKingOfTheHillPoint;
         public int caveGroup = -1;
 
-        /// <summary>The screens from which the point can be reached, on maps of several screens.</summary>
+        /// <summary>The numbers of the screens on which the building stands, on maps of several screens.</summary>
         public int[]? screenGroups;
         public PointValue[] values = [];
 

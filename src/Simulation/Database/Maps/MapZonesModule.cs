@@ -5,7 +5,7 @@ namespace VL2.Database.Map;
 /// <summary>Areas that affect units, for example by slowing them down or hiding them.</summary>
 public sealed class MapZonesModule : MapModuleBase
 {
-    /// <summary>The width of a cell of <see cref="ZoneCoverageDetails"/>.</summary>
+    /// <summary>The minimum width and height of a cell of <see cref="ZoneCoverageDetails"/>.</summary>
     private const float CellSize = 10;
 
     /// <summary>The number of samples along each side of a cell.</summary>
@@ -144,7 +144,7 @@ public sealed class MapZonesModule : MapModuleBase
         public bool IsPointInside(Vector2 point) => Polygon.Contains(points, point);
     }
 
-    /// <summary>A grid over a zone, for fast lookups of how much of a place is inside the zone.</summary>
+    /// <summary>A grid over a zone, for fast lookups of whether a place is inside the zone.</summary>
     public sealed class ZoneCoverageDetails
     {
         public required ZoneInfo zone;

@@ -2,7 +2,7 @@ using VL2.Managers;
 
 namespace VL2.Database.Map;
 
-/// <summary>The worms of a map.</summary>
+/// <summary>The worm of a map, which can differ between difficulties.</summary>
 public sealed class WormConfigs
 {
     public WormConfig[] wormConfigs = [];
@@ -18,7 +18,7 @@ public sealed class WormConfig
     public WormInfo? wormInfo;
     public AIComplexity complexity;
 
-    /// <summary>The paths along which the worm can crawl.</summary>
+    /// <summary>The types of the paths along which the worm can crawl.</summary>
     public AutoSkills.SkillSpline.SkillType[] splines = [];
 
     /// <summary>The players whom the worm's armies attack; null or empty for everybody except the neutral side.</summary>

@@ -15,7 +15,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float onTheGroundFullOfUnitsCoefficient = 1.1f;
     public float undergroundCoefficient = 0.5f;
 
-    /// <summary>How long the ground shakes where the worm will come out.</summary>
+    /// <summary>How long the ground shakes before the worm or its army comes out.</summary>
     public float warningDuration = 3;
 
     /// <summary>The distance over which a part of the body comes out of the ground, or disappears in it.</summary>
@@ -48,7 +48,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     /// <summary>The parts of the body, from the head to the tail.</summary>
     public TailInfo[] tailData = [];
 
-    /// <summary>How the ground shakes before the worm comes out.</summary>
+    /// <summary>How the camera shakes before the worm or its army comes out.</summary>
     public CameraShakeInfo? warningShake;
     public SoundId audioWarning;
     public SoundId audioDigOut;

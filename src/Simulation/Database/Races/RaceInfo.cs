@@ -10,7 +10,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
 {
     public Race raceType;
 
-    /// <summary>The colour of cloth in the menus of players with this race: awnings, curtains, banners.</summary>
+    /// <summary>The colour of cloth in the menus, such as banners and awnings, for heroes of this race.</summary>
     public Color uiColor;
     public SkinsInfo? skinsInfo;
 
@@ -57,7 +57,7 @@ public sealed class RaceInfo : DatabaseServerItemInfo<RaceInfo>
             .Where(filter => (filter.modType & winModes) != 0 || (filter.buildingType != PointType.None && isOnMap(filter.buildingType)))
             .SelectMany(filter => filter.buildings ?? []));
 
-    /// <summary>The key by which a palette knows the colours of a race.</summary>
+    /// <summary>Identifies races, for example in palettes and in the filters of skills.</summary>
     [Flags]
     public enum Race : byte
     {

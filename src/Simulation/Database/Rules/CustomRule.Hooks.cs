@@ -22,13 +22,13 @@ public abstract partial class CustomRule
     // The army.
     public virtual float GetUnitsSpeed(float speed, UnitGroup group) => speed;
 
-    /// <summary>The distance between two rows.</summary>
+    /// <summary>The distance between two rows of the group.</summary>
     public virtual float GetUnitsDense(float value, UnitGroup group) => value;
 
-    /// <summary>Called for the player whose units arrive.</summary>
+    /// <summary>A factor for the strength of the attackers, from the attacking player's rules.</summary>
     public virtual float GetUnitsAttack(float factor, Player attacker, PointInfo point) => factor;
 
-    /// <summary>Called for the player whose building is attacked.</summary>
+    /// <summary>A factor for the strength of the attackers, from the rules of the building's owner.</summary>
     public virtual float GetUnitsAttackPoint(float factor, Player attacker, PointInfo point) => factor;
 
     // General factors for the attack and speed of the army, for displays and computer players. Only rules for all types of buildings count.
@@ -77,13 +77,13 @@ public abstract partial class CustomRule
     public virtual void OnPointLost(Player oldOwner, PointInfo point) { }
     public virtual float GetKOHPointsDelta(float delta) => delta;
 
-    /// <summary>Whether the player sees how many units are in a building of another player, although others don't.</summary>
+    /// <summary>Whether the player sees the number of units in a building even if it is usually hidden.</summary>
     public virtual bool IsShowClouds(Player viewer, PointInfo point) => false;
 
     /// <summary>Whether the number of units in a building is hidden from the player.</summary>
     public virtual bool IsHideClouds(Player viewer, PointInfo point) => false;
 
-    /// <summary>The strength of the defenders and the attackers in the forecast of a fight that players are shown.</summary>
+    /// <summary>Factors for how strong the defenders and the attackers look to a player who plans an attack.</summary>
     public virtual float GetVisualDefenseFactor(float value, PointInfo point) => value;
     public virtual float GetVisualAttackFactor(float value, PointInfo point) => value;
 
@@ -104,7 +104,7 @@ public abstract partial class CustomRule
     /// <summary>The factor for how fast a skill recharges for its first cast in a match.</summary>
     public virtual float GetSkillStartCooldownFactor(float factor, Player? player, int slotIndex) => factor;
 
-    /// <summary>The upgrades of the player's own copy of a skill.</summary>
+    /// <summary>The upgrades that the rule adds to one of the player's skills.</summary>
     public virtual SkillDataModificatorBase[] GetSkillUpgrades(SlotSkillInfo card) => [];
 
     /// <summary>Returns the replacement for a card; the same card if the rule doesn't replace it.</summary>

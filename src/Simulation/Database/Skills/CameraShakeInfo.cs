@@ -3,10 +3,10 @@ using KX.Engine;
 
 namespace VL2.Database.Camera;
 
-/// <summary>A shake of the battle's camera, in several steps. It is purely visual and has no influence on the match.</summary>
+/// <summary>A shake of the battle's camera, in one or more steps. It has no influence on the match.</summary>
 public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 {
-    /// <summary>The shift of the camera, in map units, at which a gamepad vibrates at full strength.</summary>
+    /// <summary>The amplitude of a shake, in map units, at which a gamepad vibrates at full strength.</summary>
     private const float HardestAmplitude = 18;
 
     public List<CameraShakeStep> shakeSequence = [];
@@ -15,7 +15,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
 
     public bool IsCompleted(float currentTime) => TotalLenght < currentTime;
 
-    /// <summary>The strength of a gamepad's vibration over the time of the shake, from 0 to 1.</summary>
+    /// <summary>The strength of a gamepad's vibration, from 0 to 1, over the time of the shake.</summary>
     public Curve GetStrength()
     {
         var (keys, time) = (new List<Curve.Key>(), 0f);
@@ -29,7 +29,7 @@ public sealed class CameraShakeInfo : DatabaseItem<CameraShakeInfo>
         return new([.. keys]);
     }
 
-    /// <summary>The shift of the camera at a time since the shake began.</summary>
+    /// <summary>The shift of the camera <paramref name="currentTime"/> seconds after the shake began.</summary>
     /// <param name="startTimeSeed">Any number. Different numbers give different shakes.</param>
     public Vector2 GetShift(float startTimeSeed, float currentTime)
     {

@@ -17,7 +17,7 @@ public abstract class EffectLayer
     /// <summary>Whether the layer belongs above a roof. Its offset fits a hut, and is raised for higher buildings.</summary>
     public bool overRoof;
 
-    /// <summary>Whether the layer has the same size for every range.</summary>
+    /// <summary>Whether the layer keeps its size when the effect is scaled.</summary>
     public bool fixedSize;
 
     /// <summary>The time from the start of the effect until the layer starts.</summary>
@@ -35,7 +35,7 @@ public abstract class EffectLayer
     public float fade = 0.35f;
     public Color color = Color.white;
 
-    /// <summary>How strongly the layer is tinted with the colour of the player who has cast the skill, from 0 to 1.</summary>
+    /// <summary>How strongly the layer is tinted with the colour of the effect's owner, from 0 to 1.</summary>
     public float ownerColor;
 
     /// <summary>Played each time the layer starts.</summary>
@@ -68,7 +68,7 @@ public sealed class EffectPicture : EffectLayer
     public float bob;
     public float swayTime = 2;
 
-    /// <summary>The rotation speed, in degrees per second. Pictures on the ground can't rotate.</summary>
+    /// <summary>The rotation speed, in degrees per second. Pictures on the ground are drawn in perspective, so they mustn't rotate.</summary>
     public float spin;
 
     /// <summary>The seconds for one cycle of the picture's animation; 0 if it isn't animated.</summary>
@@ -89,17 +89,17 @@ public sealed class EffectCircle : EffectLayer
     /// <summary>The horizontal radius of the circle.</summary>
     public float radius = 100;
 
-    /// <summary>The growth of the radius, over the time since the layer started.</summary>
+    /// <summary>The factor for the radius, over the time since the layer started.</summary>
     public Curve? growth;
 
     /// <summary>The size of each picture, over the time since the layer started.</summary>
     public Curve? size;
 
-    /// <summary>The rotation speed of the circle, in degrees per second; below 0 to the right.</summary>
+    /// <summary>The clockwise rotation speed of the circle, in degrees per second.</summary>
     public float turn;
 }
 
-/// <summary>Particles that appear within the area. Pairs are the minimum and the maximum.</summary>
+/// <summary>Particles that appear at random positions in a round area. Except for the gravity, the pairs below are a minimum and a maximum.</summary>
 public sealed class EffectSpray : EffectLayer
 {
     /// <summary>How many particles appear when the layer starts, and how many per second after that.</summary>

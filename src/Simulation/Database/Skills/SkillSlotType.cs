@@ -6,7 +6,7 @@ public enum SkillSlotType
 {
     Any = -1,
 
-    /// <summary>A card that fits no slot.</summary>
+    /// <summary>A card with this value fits no slot.</summary>
     None = 0,
     Slot1 = 1,
     Slot2 = 2,
@@ -16,7 +16,7 @@ public enum SkillSlotType
 
 public static class SkillSlotTypeExt
 {
-    /// <summary>The index of a single slot; 0 for several.</summary>
+    /// <summary>The index of a single slot; 0 for none or several.</summary>
     public static int GetIndex(this SkillSlotType slot) => slot switch
     {
         SkillSlotType.Slot2 => 1,

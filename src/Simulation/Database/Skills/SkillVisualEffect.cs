@@ -39,6 +39,6 @@ public sealed class CountEffect
     /// <summary>Seconds between repetitions of the first flash; 0 for no repetition.</summary>
     public float every;
 
-    /// <summary>The size of the number while the effect lasts.</summary>
+    /// <summary>The scale of the number while the effect lasts.</summary>
     public float size = 1;
 }

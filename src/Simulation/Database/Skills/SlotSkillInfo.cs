@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <summary>A skill at one of its levels, or one of the other forms of a talent.</summary>
 public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
 {
-    /// <summary>Stands for no skin at all: upgrades for a single skin are left out.</summary>
+    /// <summary>Stands for no skin: everything that belongs to one particular skin is left out.</summary>
     public const int NoSkin = -1;
 
     public SkillDescriptionInfo? skillDescription;

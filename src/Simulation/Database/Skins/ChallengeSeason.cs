@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>When players of a challenge can win a skin.</summary>
+/// <summary>A season of a challenge in which players can win a skin.</summary>
 public struct ChallengeSeason
 {
     public int challengeId;

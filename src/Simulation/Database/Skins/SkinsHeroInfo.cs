@@ -48,7 +48,7 @@ public sealed class HeroRarityInfo : DatabaseItem<HeroRarityInfo>
 {
     public LocalizationKey keyCaption;
 
-    /// <summary>The colour of the frame around the skin, and behind the caption.</summary>
+    /// <summary>The colour of the frame around the picture, and behind the caption.</summary>
     public Color color;
 }
 

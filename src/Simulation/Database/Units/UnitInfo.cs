@@ -13,7 +13,7 @@ public sealed class UnitInfo : DataAsset
     /// <summary>The picture that stands for the unit: marching, seen from the front.</summary>
     public PictureId picture => animatedInfoSource!.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[^1];
 
-    /// <summary>How many frames the march has. Each unit starts at a random frame.</summary>
+    /// <summary>How many frames the march has.</summary>
     public int moveFramesCount => animatedInfoSource?.GetAnimation(UnitInfoAnimated.AnimationClipType.Move).framesCount ?? 1;
 
     /// <summary>The movements of a unit. They are part of the simulation, because the unit's weapon changes during some of them.</summary>

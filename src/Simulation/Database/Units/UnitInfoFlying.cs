@@ -13,6 +13,6 @@ public sealed class UnitInfoFlying : DataAsset
     /// <summary>The pictures for the second half of a beat.</summary>
     public PictureId[] texturesFly2 = [];
 
-    /// <summary>The pictures on the ground below; empty for the usual shadow.</summary>
+    /// <summary>The picture of the shadow; empty for the usual shadow.</summary>
     public PictureId[] texturesFlyShadow = [];
 }

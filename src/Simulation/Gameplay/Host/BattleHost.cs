@@ -19,7 +19,7 @@ public sealed class BattleHost
     public IBattleProfile profile = nobody;
     public IWorkWatch work = nobody;
 
-    /// <summary>Creates the modules for display and input. Slots may stay empty.</summary>
+    /// <summary>Creates the module for a slot; null if the slot stays empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
     /// <summary>
@@ -67,14 +67,14 @@ public interface IBattleView
     /// <param name="position">The position on the map from which the sound comes. Without a position, other players don't hear it.</param>
     void PlaySound(SoundId sound, Player? player, Vector2? position = null) { }
 
-    /// <summary>Called when units die inside a building.</summary>
-    /// <param name="attacker">The owner of the attacking units; null when the building is hit from a distance.</param>
+    /// <summary>Called when a building is attacked or hit.</summary>
+    /// <param name="attacker">The player who attacks; null if unknown.</param>
     void OnPointAttacked(PointInfo point, Player? attacker = null) { }
 
     /// <summary>Called when a building is captured.</summary>
     void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) { }
 
-    /// <summary>Called when a unit has died inside a building and its soul rises to the sky.</summary>
+    /// <summary>Called when a soul rises to the sky at a building where units have died.</summary>
     void OnSoulReleased(Player unitOwner, Vector2 position) { }
 
     void OnUnitShot(Unit unit, Unit target) { }
@@ -89,7 +89,7 @@ public interface IBattleView
     void OnReconnected() { }
 }
 
-/// <summary>The connection to the other clients of a match.</summary>
+/// <summary>The connection to the match server.</summary>
 public interface IMatchServer
 {
     /// <summary>Sends a command of a local player to the other clients, as soon as possible.</summary>

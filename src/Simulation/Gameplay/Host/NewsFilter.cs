@@ -15,7 +15,7 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
     // In ticks. Events that are more than a second old are dropped.
     private const int Recent = 30, Remembered = 2 * Recent;
 
-    /// <summary>By how many ticks an event can move when ticks are simulated again.</summary>
+    /// <summary>If ticks are simulated again and an event moves by at most this many ticks, it counts as the same event.</summary>
     private const int Shift = 15;
 
     private readonly List<Item> told = [];
@@ -65,7 +65,7 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
     /// <param name="subject">The index of the player or building concerned.</param>
     private bool IsNew(Kind kind, int subject, SoundId sound = default)
     {
-        if (!battle.advanceTick) return true; // caused by a local player, not by the simulation
+        if (!battle.advanceTick) return true; // the sound of a local player's order, which is never simulated again
         if (!battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay)) return !battle.isRestoring;
         var newest = long.Max(battle.maxTick, battle.network.GetDueTick() - 1);
         while (told.Count > 0 && told[0].tick <= newest - Remembered) told.RemoveAt(0);

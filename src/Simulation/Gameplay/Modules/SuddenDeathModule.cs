@@ -60,7 +60,7 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     /// <summary>The speed factor of the match, which is lower during the preview.</summary>
     public float GetSpeedFactor() => GetCurrentPhase() == CounterPhaseType.None ? parameters.speedFactorOnPreview : 1;
 
-    /// <summary>The factor for the speed at which heroes gain energy.</summary>
+    /// <summary>The factor for the speed at which heroes gain energy and skills cool down.</summary>
     public float GetFactor() => areRulesInForce ? parameters.speedFactorAfterSuddenDeath : 1;
 
     /// <summary>Whether <see cref="GetTime"/> returns the remaining time, not that since the start of the match.</summary>

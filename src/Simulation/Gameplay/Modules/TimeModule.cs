@@ -30,7 +30,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     /// <summary>The speed factor of the whole match, which changes during the preview of sudden death.</summary>
     public float GetSpeedFactor() => battle.suddenDeathModule?.GetSpeedFactor() ?? 1;
 
-    /// <summary>How much faster heroes gain energy during sudden death.</summary>
+    /// <summary>The factor by which sudden death speeds up cooldowns and the gain of energy.</summary>
     public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
 
     /// <summary>Whether a new interval of this length starts with the current tick; never for 0 seconds.</summary>

@@ -58,13 +58,13 @@ internal sealed class ArmyCounts(Battle battle)
         public int points;
         public int inBuildings;
 
-        /// <summary>The player's parts of garrisons that several buildings share.</summary>
+        /// <summary>The player's share of garrisons that a skill has merged.</summary>
         public float parts;
 
         /// <summary>Units on their way, including souls that will join the player.</summary>
         public int walking;
 
-        /// <summary>Clones created by skills, and units that were in ambush.</summary>
+        /// <summary>Units from an ambush, and their clones.</summary>
         public int clones;
 
         /// <summary>Whether any units other than <see cref="clones"/> are on their way. Dead units count until their bodies disappear.</summary>

@@ -8,7 +8,7 @@ public struct BotOrders()
     /// <summary>Whether the player is inactive.</summary>
     public bool isDisabled;
 
-    // Sets of buildings. If empty, the player can choose.
+    // Sets of buildings. An empty set doesn't restrict the player.
 
     /// <summary>The buildings from which the player should attack.</summary>
     public PointSet sources;

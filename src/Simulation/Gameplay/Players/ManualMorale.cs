@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace VL2.Gameplay;
 
-/// <summary>In some matches morale has no levels; players collect morale points and buy bonuses with them.</summary>
+/// <summary>Lets the player buy bonuses with morale points, in matches in which morale has no levels.</summary>
 public sealed class ManualMorale(Player player)
 {
     private readonly Battle battle = player.battle;

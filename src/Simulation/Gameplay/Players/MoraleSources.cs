@@ -27,7 +27,7 @@ public enum MoraleChangeSource
     /// <summary>A skill restores the morale of players, or sets it to their average.</summary>
     Return = 0,
 
-    /// <summary>Any cause except towers.</summary>
+    /// <summary>Any cause except <see cref="Tower"/> and <see cref="Return"/>.</summary>
     None = 1,
 
     /// <summary>A tower has killed a unit.</summary>

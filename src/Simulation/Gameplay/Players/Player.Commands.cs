@@ -88,7 +88,7 @@ public sealed partial class Player
             if (FindOwnPoint(pointIndex) is { } point) point.upgrade.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
     }
 
-    /// <summary>Casts the skill in a slot at the position that the player has aimed at.</summary>
+    /// <summary>Casts an element of the skill in a slot at this position.</summary>
     public void ActivateSkillElement(int slotIndex, int elementIndex, Vector2 position)
         => RPC(nameof(ActivateSkillElement_RPC), slotIndex, elementIndex, position.x, position.y);
 

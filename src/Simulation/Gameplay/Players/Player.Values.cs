@@ -4,7 +4,7 @@ namespace VL2.Gameplay;
 
 public sealed partial class Player
 {
-    /// <summary>The state of a player. A new instance contains the initial values.</summary>
+    /// <summary>The state of a player during a match.</summary>
     public struct Values()
     {
         public StatisticValues stats;
@@ -22,7 +22,7 @@ public sealed partial class Player
         public BotOrders orders = new();
         public bool winner;
 
-        /// <summary>Whether the player is defeated.</summary>
+        /// <summary>Whether the player is defeated. Also true after a draw.</summary>
         public bool dead;
 
         /// <summary>Whether the result of the match is decided for this player.</summary>
@@ -44,7 +44,7 @@ public sealed partial class Player
         /// </summary>
         public float kills;
 
-        /// <summary>The types that the player has converted buildings to, for special rules.</summary>
+        /// <summary>The types of buildings for which the player has used the free first conversion that a special rule grants.</summary>
         public PointInfo.Type convertedTypes;
 
         /// <summary>One bit for each slot whose skill now recharges faster than usual. A special rule decides this by chance at each cast.</summary>
@@ -62,7 +62,7 @@ public sealed partial class Player
         public int lastEmotion;
         public long lastEmotionTick;
 
-        /// <summary>The number of the player's actions at buildings; see <see cref="BattleState.lastActions"/>.</summary>
+        /// <summary>The player's latest sequence number in <see cref="BattleState.lastActions"/>.</summary>
         public int actionsCount;
     }
 

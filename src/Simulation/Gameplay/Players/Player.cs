@@ -57,7 +57,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 
-    /// <summary>The index of the player, also in the state.</summary>
+    /// <summary>The player's index in <see cref="PlayersModule.allPlayers"/> and in the match's state.</summary>
     public readonly int index;
     public readonly PlayerInfo info;
     public readonly RaceInfo race;
@@ -71,7 +71,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     /// <summary>The difficulty settings of a computer player.</summary>
     public readonly AIComplexityInfo? aiComplexityInfo;
 
-    /// <summary>The user who plays; null for the neutral player and the spectator.</summary>
+    /// <summary>The data of the person or computer player; null for a free seat, the neutral player and the spectator.</summary>
     public readonly Matching.UserInfo? userInfo;
 
     /// <summary>The special rules of this player.</summary>
@@ -154,7 +154,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         army.RecalculateUnitsMaxCount();
     }
 
-    /// <summary>Called when the match has gone back in time.</summary>
+    /// <summary>Called when the match has jumped to another time.</summary>
     internal void OnStateRestored()
     {
         army.OnStateRestored();

@@ -24,7 +24,7 @@ public sealed class PlayerArmy(Player player)
 
     private ref Values values => ref player.values.army;
 
-    /// <summary>The speed at which buildings produce units.</summary>
+    /// <summary>A factor for how fast the player's buildings produce units.</summary>
     public float GetIncreaseRate() => player.info.isNeutral
         ? 1
         : GetPace() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
@@ -57,7 +57,7 @@ public sealed class PlayerArmy(Player player)
 
     public void SubtractUnits(int count) => AddUnits(-count);
 
-    /// <summary>Applies the numbers counted at the start of the tick.</summary>
+    /// <summary>Takes over the numbers that <see cref="ArmyCounts"/> has last counted.</summary>
     internal void RecalcUnitsCount()
     {
         ref var stats = ref player.stats;
@@ -80,7 +80,7 @@ public sealed class PlayerArmy(Player player)
         TellChanged();
     }
 
-    /// <summary>Called when the match has gone back in time.</summary>
+    /// <summary>Called when the match has jumped to another time.</summary>
     internal void OnStateRestored() => TellChanged();
 
     private void ChangeUnitsCount(int count)

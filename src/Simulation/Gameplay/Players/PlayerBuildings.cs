@@ -11,7 +11,7 @@ public sealed class PlayerBuildings(Player player)
 
     public event Action<float>? onPointsChangedEvent;
 
-    /// <summary>The index of the building of the player's last action, or -1.</summary>
+    /// <summary>The index of the building that the player has last gained or defended, or -1.</summary>
     public int lastActionBuildingId
     {
         get
@@ -114,12 +114,12 @@ public sealed class PlayerBuildings(Player player)
     public int GetRoom(BuildingParametersInfo building)
         => (int)MathF.Round(player.values.passiveSkills.buildingVillageCapacity * building.maxValue);
 
-    /// <summary>A factor for the duration of upgrades and conversions.</summary>
+    /// <summary>The factor by which the player's special rules change the duration of an upgrade or conversion.</summary>
     public float GetUpgradeTimeCoefficient(PointInfo from, BuildingInfo toInfo) => player.info.isNeutral
         ? 1
         : player.customRules.buildings.GetUpgradeTimeCoefficient(player.values.strength.pointsUpgradeCoefficient, from, toInfo);
 
-    /// <summary>A factor for the duration of upgrades and conversions from the hero's passive skills.</summary>
+    /// <summary>The factor by which the player's passive skills change the duration of an upgrade or conversion.</summary>
     public float GetBuildingTimeCoefficient(BuildingInfo from, BuildingInfo to) => from.parameters!.type == to.parameters!.type
         ? player.values.passiveSkills.buildingSpeedUpgrade
         : player.values.passiveSkills.buildingSpeedConvert;

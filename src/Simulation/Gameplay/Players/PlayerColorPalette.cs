@@ -10,7 +10,7 @@ public sealed class PlayerColorPalette : DataAsset
 {
     public Color uiColor;
 
-    /// <summary>Different colours for some races.</summary>
+    /// <summary>The colours of units of some races. Units of other races have the <see cref="uiColor"/>.</summary>
     public ColorItem[] colors = [];
 
     /// <summary>An icon that identifies the player for colour-blind people.</summary>
@@ -43,7 +43,7 @@ public sealed class PlayerColorPalette : DataAsset
         public readonly Color selectionColor => Lighten(unitColor);
     }
 
-    /// <summary>The arrow shown when units are sent.</summary>
+    /// <summary>The colours of the arrow that shows where units are sent.</summary>
     public sealed class Arrow(Color own)
     {
         public Gradient arrowColor { get; } = new(new(0, Lighten(own)), new(1, own));

@@ -9,7 +9,7 @@ public sealed class PlayerEnergy(Player player)
 
     private readonly Battle battle = player.battle;
 
-    /// <summary>Called when the player has lost units, or the energy was set.</summary>
+    /// <summary>Called when the player has lost units, and when the energy has been set or restored.</summary>
     public event Action<Player>? onUnitLost;
 
     public float maxSkillEnergy => player.heroInfo == null ? 0
@@ -80,7 +80,7 @@ public sealed class PlayerEnergy(Player player)
         player.stats.Add(Key.EnergySpent, -paid);
     }
 
-    /// <summary>Called when the match has gone back in time.</summary>
+    /// <summary>Called when the match has jumped to another time.</summary>
     internal void OnStateRestored() => onUnitLost?.Invoke(player);
 
     private void Collect(float value)

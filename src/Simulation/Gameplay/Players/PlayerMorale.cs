@@ -13,7 +13,7 @@ public sealed class PlayerMorale(Player player)
     /// <summary>Called when anything about the player's morale may have changed.</summary>
     public event Action<Player>? onMoraleChanged;
 
-    /// <summary>Called when morale was gained or lost, with the source of the change.</summary>
+    /// <summary>Called when morale may have been gained or lost, with the source of the change.</summary>
     public event Action<Player, IMoraleChangeSource>? onMoraleChangedExt;
     public event Action<Player>? onMoraleRestored;
 
@@ -38,7 +38,7 @@ public sealed class PlayerMorale(Player player)
 
     private ref Values values => ref player.values.morale;
 
-    /// <summary>Settings by which some computer players gain and lose morale faster.</summary>
+    /// <summary>Settings that change how fast some computer players gain and lose morale.</summary>
     private AI6SharedComplexityInfo? opponentRules => (player.aiComplexityInfo as AI6ComplexityInfo)?.shared;
 
     public float GetMoraleStarsCount() => battle.morale.GetMoraleStarsCount(values.moralePoints);
@@ -64,7 +64,7 @@ public sealed class PlayerMorale(Player player)
         => SetMoralePoints(battle.morale.GetMoralePointsFromLevel(GetMoraleStarsCount() + levels), source, ignoreMoraleStatus: true);
 
     /// <param name="resetCooldown">Whether to restart the time in which morale doesn't fall by itself.</param>
-    /// <returns>Whether morale has changed.</returns>
+    /// <returns>Whether morale may have changed.</returns>
     public bool AddMoralePoints(float points, IMoraleChangeSource source, bool resetCooldown, MoraleChangeSource cause = MoraleChangeSource.None)
     {
         if (battle.setup.startParameters.manualMorale)
@@ -104,7 +104,7 @@ public sealed class PlayerMorale(Player player)
         SubtractMoralePoints(level.subtractPointsValue, GenericMoraleChangeSource.Cooldown, checkTime: true);
     }
 
-    /// <summary>Converts morale points into battle points, and adds them.</summary>
+    /// <summary>Adds the battle points that these morale points are worth.</summary>
     public void AddBattlePoints(float points)
     {
         var gain = battle.parameters.morale.toBattlePointsConvertFactor * points;
@@ -120,7 +120,7 @@ public sealed class PlayerMorale(Player player)
         player.strength.RecalculateCoefficients();
     }
 
-    /// <summary>Called when the match has gone back in time.</summary>
+    /// <summary>Called when the match has jumped to another time.</summary>
     internal void OnStateRestored()
     {
         onMoraleChanged?.Invoke(player);
@@ -186,7 +186,7 @@ public sealed class PlayerMorale(Player player)
         public float moralePercent;
         public float minMoraleValue;
 
-        /// <summary>A factor from skills for all gains of morale.</summary>
+        /// <summary>A factor for gains of morale points.</summary>
         public float moraleIncreaseCoefficient = 1;
         public float moraleTimer;
         public long moraleCooldownLastAddTick;

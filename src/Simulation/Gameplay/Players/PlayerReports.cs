@@ -8,7 +8,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class PlayerReports(Player player)
 {
-    /// <summary>For how many seconds a late command can still change the result.</summary>
+    /// <summary>For how many seconds the report of a result waits for late commands that could change it.</summary>
     private const float ReportDelay = 1;
     private const int TicksToReport = 31;
 

@@ -29,7 +29,7 @@ public sealed class PlayerSmithies(Player player)
 
     public void OnPointDeactivated(BuildingInfo? building) => OnWeaponsChanged(building, UnitAnimationTask.AnimationType.Downgrade);
 
-    /// <summary>The forge of this level.</summary>
+    /// <summary>The forge of this level; null for level 0.</summary>
     public BuildingParametersInfo? GetSmithy(int level)
         => level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
 
@@ -62,7 +62,7 @@ public sealed class PlayerSmithies(Player player)
 
     public struct Values
     {
-        /// <summary>The number of the player's active forges.</summary>
+        /// <summary>The number of the player's active forges, including those that special rules add.</summary>
         public sbyte smithyCount;
 
         /// <summary>The weapon level of the army; 0 without forges, or if they have no effect in this match.</summary>

@@ -116,7 +116,7 @@ public sealed class PlayerStatistic
     }
 }
 
-/// <summary>A player's statistics within the state of a match.</summary>
+/// <summary>The values of a player's statistics, by <see cref="PlayerStatistic.Key"/>.</summary>
 [InlineArray(PlayerStatistic.KeysCount)]
 public struct StatisticValues
 {

@@ -8,7 +8,7 @@ public sealed class PlayerStrength(Player player)
 {
     private readonly Battle battle = player.battle;
 
-    // The values for the whole army, shown to players and used by computer players.
+    // General factors for the army and the buildings, shown to players and used by computer players.
     public float wholeAttack => player.customRules.army.GetWholeAttack(GetDamageCoefficient());
 
     public float wholeDefence => player.customRules.buildings.GetWholeDefence(GetShieldCoefficient(PointInfo.Type.None));
@@ -43,7 +43,7 @@ public sealed class PlayerStrength(Player player)
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);
 
-    /// <summary>How many defenders a unit with another weapon level kills, before defence is applied.</summary>
+    /// <summary>How many defenders an attacking unit with this weapon level kills, before defence is applied.</summary>
     public float CalculateDamageCoefficientByWeapon(int weapon) => GetDamageCoefficient(GetSmithyDamage(player.smithies.GetSmithy(weapon))
         * battle.morale.GetDamagePercent(GetEffectiveMorale(player.morale.moralePoints)));
 
@@ -83,7 +83,7 @@ public sealed class PlayerStrength(Player player)
         ? 1
         : damagePercent * values.unitsAttackCoefficient * player.values.manualMorale.attack + (player.values.passiveSkills.unitAttack - 1);
 
-    /// <summary>The defence factor of forges with additional levels.</summary>
+    /// <summary>The defence factor that forges would give with this many additional weapon levels.</summary>
     private float GetSmithyShield(int additionalLevel)
         => GetSmithyShield(player.smithies.GetSmithy(player.values.smithies.currentWeaponLevel + additionalLevel));
 
@@ -101,7 +101,7 @@ public sealed class PlayerStrength(Player player)
     {
         public float unitsSpeed;
 
-        // Factors set by effects of skills.
+        // General factors for the player's units and buildings.
         public float towersRadiusCoefficient = 1;
         public float towersFireRateCoefficient = 1;
         public float unitsAttackCoefficient = 1;

@@ -43,7 +43,7 @@ public sealed record MatchScript
         commands = battle.network.playedCommands,
     };
 
-    /// <summary>Parses a script. Throws <see cref="JsonException"/> with the line if the text is invalid.</summary>
+    /// <summary>Parses a script. Throws <see cref="JsonException"/> if the text is invalid.</summary>
     public static MatchScript Parse(string text)
         => JsonSerializer.Deserialize<MatchScript>(text, format) ?? throw new JsonException("A script can't be null");
 
@@ -85,7 +85,7 @@ internal sealed class CommandConverter : JsonConverter<NetworkPackage>
     }
 
     /// <param name="player">The index of the player who gives the command.</param>
-    /// <param name="order">The position among the commands of the same tick.</param>
+    /// <param name="order">The position among the commands that the same machine gives for this tick.</param>
     /// <param name="id">The id of the target within its group.</param>
     private sealed record Line(long tick, byte player, ushort order, NetworkGroup group, ushort id, string command, object?[] arguments);
 }

@@ -24,7 +24,7 @@ public sealed class Shells<TShell, T>(StatePool<T> pool, Func<int, TShell> creat
         return shells[slot] = create(slot);
     }
 
-    /// <summary>The objects of a list; see <see cref="StatePool{T}.In"/>.</summary>
+    /// <summary>Enumerates the objects of a list, with the restrictions of <see cref="StatePool{T}.In"/>.</summary>
     public struct List(Shells<TShell, T> shells, StatePool<T>.Slots slots)
     {
         private StatePool<T>.Slots slots = slots;

@@ -5,7 +5,7 @@ using System.Runtime.InteropServices;
 
 namespace VL2.Gameplay.States;
 
-/// <summary>Determines the memory layout of records, and the padding bytes to ignore.</summary>
+/// <summary>Determines the memory layout of records.</summary>
 internal static class StateLayout
 {
     public readonly record struct Value(string name, Type type, int offset, int size);

@@ -33,7 +33,7 @@ public sealed class StatePool<T> : StateTable<StatePool<T>.Node> where T : unman
 
     public ref T this[int slot] => ref Row(slot).value;
 
-    /// <summary>The end of the range of slots. The values of free slots are zero.</summary>
+    /// <summary>One more than the highest slot. The values of free slots are zero.</summary>
     public int slotsEnd => rowsCount;
 
     public int Next(int slot) => Row(slot).next;

@@ -24,7 +24,7 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
         var needed = (count + ChunkSize - 1) >> ChunkBits;
         if (needed > chunks.Length) Array.Resize(ref chunks, int.Max(needed, chunks.Length * 2));
         var length = int.Min(ChunkSize, mostRows);
-        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // one at a time: many at once could cause a delay
+        for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // no spare ones: creating many at once could cause a delay
         rowsCount = count;
     }
 

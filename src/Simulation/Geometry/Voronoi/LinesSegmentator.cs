@@ -93,10 +93,10 @@ public static class LinesSegmentator
     }
 }
 
-/// <summary>The outline of a territory.</summary>
+/// <summary>The outline of a territory, or of a hole in it.</summary>
 public sealed class Zone(int color)
 {
-    /// <summary>The colour of the territory's owner.</summary>
+    /// <summary>The key of the territory in the dictionary given to <see cref="LinesSegmentator.GetZones"/>.</summary>
     public int color { get; } = color;
 
     /// <summary>The corners in the order of the outline, each included once.</summary>
@@ -105,7 +105,7 @@ public sealed class Zone(int color)
     /// <summary>A corner of the outline, and the centre of a cell to which it belongs.</summary>
     public readonly record struct Point(Vector2 point, Vector2 cell)
     {
-        /// <summary>The corner, moved to the right of the direction from the previous corner to the next.</summary>
+        /// <summary>The corner, moved to the right of the outline's direction.</summary>
         public Vector3 GetWithOffset(float offset, Vector2 prev, Vector2 next)
         {
             var way = ((next - point).normalized + (point - prev).normalized).normalized;

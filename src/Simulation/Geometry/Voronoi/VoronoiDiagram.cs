@@ -7,7 +7,7 @@ public sealed class VoronoiDiagram
 {
     public OrderedDictionary<VoronoiSite, VoronoiCell> generatedCells { get; } = new();
 
-    /// <summary>The cells are on the x and y axes, or on x and z without <paramref name="use2DCoordsNot3D"/>.</summary>
+    /// <summary>With <paramref name="use2DCoordsNot3D"/>, the positions of the cells use the x and y axes, otherwise x and z.</summary>
     public static VoronoiDiagram CreateDiagramFromVoronoiOutput(VoronoiGenerator voronoiGenerator, bool use2DCoordsNot3D)
     {
         var diagram = new VoronoiDiagram();
@@ -39,12 +39,12 @@ public sealed class VoronoiCell
 {
     public Vector3 position { get; set; }
 
-    /// <summary>The colour of the cell's owner, which callers can change.</summary>
+    /// <summary>The number given to the site, such as the index of a campaign map.</summary>
     public uint color { get; set; }
 
     public List<Vector2> region { get; set; } = [];
 
-    /// <summary>The edges of the region, clockwise.</summary>
+    /// <summary>The edges of the region, each leading clockwise.</summary>
     public List<Line> lines { get; } = [];
 
     /// <summary>Recreates the lines from the region.</summary>

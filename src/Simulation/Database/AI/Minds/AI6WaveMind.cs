@@ -26,7 +26,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
     private sealed class Worker(AI6WaveMind mind, AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
         : AI6Worker(ai, difficulty, player, mapState)
     {
-        /// <summary>Seconds between two waves, taken from the first skill path of the map.</summary>
+        /// <summary>Seconds between two waves on the first path along which the map casts skills; 0 if there is none.</summary>
         private readonly float interval = player.battle.map.environment.autoSkills.skillSplines.FirstOrDefault()?.emitPeriod ?? 0;
 
         /// <summary>Seconds until the first wave; 0 or less if it comes after the usual interval.</summary>

@@ -60,7 +60,7 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
 }
 
 /// <summary>The units in an area around a place, found one at a time: a caller that needs only the first doesn't search for the rest.</summary>
-/// <param name="owners">The owners of the units, relative to the player whose skill it was.</param>
+/// <param name="owners">The owners of the units, relative to <paramref name="caster"/>.</param>
 /// <param name="range">The horizontal radius of the area; below 0 the whole map.</param>
 /// <param name="withPaper"><inheritdoc cref="ReachableUnits" path="/param[@name='withPaper']"/></param>
 internal struct UnitsAround(Player caster, PlayersModule.PlayersFilter owners, Vector2 center, float range, bool withPaper = false)

@@ -48,7 +48,7 @@ public abstract class SkillRangeFilterBase : SkillFilterBase
     /// </summary>
     public float inRange = -1;
 
-    /// <summary>Whether a rectangle of the size <see cref="inRect"/> is used instead.</summary>
+    /// <summary>Whether the area is a rectangle of the size <see cref="inRect"/>. Only filters for units can have one.</summary>
     public bool checkInRect;
     public Vector2 inRect;
 

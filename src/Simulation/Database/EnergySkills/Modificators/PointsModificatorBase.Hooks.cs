@@ -13,7 +13,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public abstract partial class PointsModificatorBase
 {
-    /// <summary>Whether no units can leave the building, whoever gives the order.</summary>
+    /// <summary>Whether nobody can order units to leave the building.</summary>
     public virtual bool isLocking => false;
 
     /// <summary>Whether no effect can replace an order to send units from the building. See <see cref="ReplaceSend"/>.</summary>
@@ -34,10 +34,10 @@ public abstract partial class PointsModificatorBase
     /// <summary>The factor for the range of the building if it is a tower.</summary>
     public virtual float towerRangeCoefficient => 1;
 
-    /// <summary>Whether the player who has cast the effect sees how many units are inside.</summary>
+    /// <summary>Whether the caster's side sees how many units are inside.</summary>
     public virtual bool isShowingCount => false;
 
-    /// <summary>Whether only the player who has cast the effect sees how many units are inside, not even the owner.</summary>
+    /// <summary>Whether only the caster's side sees how many units are inside, even if the building belongs to somebody else.</summary>
     public virtual bool isHidingCount => false;
 
     /// <summary>The number of units at which the building stops producing more.</summary>
@@ -95,10 +95,10 @@ public abstract partial class PointsModificatorBase
 
     public virtual void OnUnitCreated(Unit unit) { }
 
-    /// <summary>Called when the last unit of a group has left.</summary>
+    /// <summary>Called when no more units of a group will leave the building.</summary>
     public virtual void OnGroupClosed(UnitGroup group) { }
 
-    /// <summary>Whether units that arrive get into the building.</summary>
+    /// <summary>Whether units that arrive can join the garrison or attack the building.</summary>
     public virtual bool OnBeforeInside(PointInfo point, float count, Player attacker) => true;
 
     public virtual void OnAfterInside() { }
@@ -128,6 +128,6 @@ public abstract partial class PointsModificatorBase
     /// <summary>Called when a tower shoots. The effect can change the shot.</summary>
     public virtual void OnTowerFire(PointInfo point, ref BulletInfo bullet) { }
 
-    /// <summary>Called when the building has produced units.</summary>
+    /// <summary>Called when newly produced units have been added to the garrison.</summary>
     public virtual void OnUnitsProduced(PointInfo point, int count) { }
 }

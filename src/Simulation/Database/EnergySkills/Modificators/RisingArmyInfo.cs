@@ -40,6 +40,6 @@ public interface IArisingArmy
 }
 
 /// <summary>How an army looks while it appears. In each curve, the time runs from 0 to 1.</summary>
-/// <param name="side">The distance from its place to the right.</param>
-/// <param name="height">The height above the place where it stands.</param>
+/// <param name="side">How far to the right of its position the army is shown.</param>
+/// <param name="height">How far above its position the army is shown.</param>
 public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

@@ -20,7 +20,7 @@ public abstract class SkillModificatorInfoBase
     public bool chance;
     public float chanceValue;
 
-    /// <summary>Whether another filter removes some of the targets that the skill has chosen.</summary>
+    /// <summary>Whether the effect uses a filter of its own, and this filter.</summary>
     public bool executeFilterEnabled;
     public SkillFilterBase? executeFilter;
 
@@ -33,7 +33,7 @@ public abstract class SkillModificatorInfoBase
     /// <summary>Whether the effect has the same targets as the effect before it.</summary>
     public bool getDefaultPointForArtifact;
 
-    /// <summary>Whether only the filter above chooses the targets, without the filter of the skill.</summary>
+    /// <summary>Whether only <see cref="executeFilter"/> chooses the targets, without the filter of the skill.</summary>
     public bool ignoreSkillFilter;
 
     /// <summary>Gives <see cref="executeFilter"/> the range of the skill; null if the filter keeps its own.</summary>
@@ -53,7 +53,7 @@ public abstract class SkillModificatorInfoBase
 
     public abstract ModificatorBase Create();
 
-    /// <summary>Called once for each player who brings the skill into a match.</summary>
+    /// <summary>Called when a match begins, for each player who has the skill.</summary>
     /// <param name="filter">The filter of the part of the skill to which the effect belongs.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
@@ -97,7 +97,7 @@ public abstract class SkillModificatorInfoBase
         /// <summary>Shown at each affected building. Its size can depend on the effect's range.</summary>
         public SkillVisualEffect? everyObjectRangeEffect;
 
-        /// <summary>How the label with the number of units of each building shows the effect.</summary>
+        /// <summary>How the number of units at each affected building flashes or changes its size.</summary>
         public CountEffect? countEffect;
 
         /// <summary>Shown at each unit of a group that has got its shape from the effect, even after the skill has ended.</summary>
@@ -113,16 +113,16 @@ public abstract class SkillModificatorInfoBase
         public SkillVisualEffect[] spanEffects = [];
         public float spanStep = 20;
 
-        /// <summary>How far these looks stand to the side of the straight line, alternately left and right.</summary>
+        /// <summary>The largest distance of these parts from the straight line, to either side.</summary>
         public float spanSway;
 
         /// <summary>Seconds until the next part appears; 0 to show all at once.</summary>
         public float spanPause;
 
-        /// <summary>Shown above everything else, for the whole match.</summary>
+        /// <summary>Shown in the middle of the screen.</summary>
         public SkillVisualEffect? hudEffect;
     }
 }
 
-/// <summary>An effect on a place instead of targets.</summary>
+/// <summary>The data of an effect on a place.</summary>
 public abstract class SkillPlaceHolderModificatorInfoBase : SkillModificatorInfoBase;

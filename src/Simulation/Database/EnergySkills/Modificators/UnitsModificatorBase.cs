@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>The data of an effect on units.</summary>
 public abstract class SkillUnitsModificatorInfoBase : SkillModificatorInfoBase
 {
-    /// <summary>Changes the displayed size of the units.</summary>
+    /// <summary>Whether the effect changes the displayed size of the units.</summary>
     public bool useScale;
     public FloatValue scale = new();
 
@@ -48,7 +48,6 @@ public abstract class UnitsModificatorBase(SkillUnitsModificatorInfoBase info) :
     /// <summary>The buildings that the effect helps at this moment, in addition to the units.</summary>
     public virtual IReadOnlyList<IModifiable> FindPoints() => [];
 
-    /// <summary>Whether the effect can be applied to this unit.</summary>
     protected virtual bool CanApply(Unit unit) => true;
 
     /// <summary>Called once for each unit, when the effect is applied.</summary>

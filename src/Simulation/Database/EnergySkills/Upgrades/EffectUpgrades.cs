@@ -129,7 +129,7 @@ public interface IModifiableOwnerFilter { PlayersModule.PlayersFilter ownerFilte
 public sealed class SkillModOwnerFilter()
     : SkillDataModificatorSetting<IModifiableOwnerFilter, PlayersModule.PlayersFilter>((effect, value) => effect.ownerFilter = value);
 
-/// <summary>The targets of a wave that starts from the effect.</summary>
+/// <summary>The units that the effect's wave kills.</summary>
 public interface IModifiableWaveFilter { SkillUnitsFilter? waveFilter { get; } }
 
 public sealed class SkillWaveFilter()

@@ -9,7 +9,7 @@ public abstract class SkillDataModificatorBase
     /// <summary>The hero's skin for which the upgrade counts; -1 for all.</summary>
     public int skinIndex = -1;
 
-    /// <summary>Whether the upgrade makes a number of the skill larger or smaller.</summary>
+    /// <summary>Whether the upgrade changes a number that cards show.</summary>
     public virtual bool isNumber => false;
 
     /// <summary>Whether the upgrade changes only what players see and hear.</summary>

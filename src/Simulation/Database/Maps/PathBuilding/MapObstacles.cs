@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Database.Map.PathBuilding;
 
-/// <summary>What stands in the way of units: buildings, water, cliffs.</summary>
+/// <summary>The permanent obstacles of a map: buildings, and zones such as deep water or woods.</summary>
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
     /// <summary>

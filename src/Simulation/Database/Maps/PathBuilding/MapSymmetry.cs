@@ -46,7 +46,7 @@ internal sealed class MapSymmetry
             .Where(symmetry => walls.TrueForAll(wall => walls.Exists(other => symmetry.IsImage(wall.position, other.position))))];
     }
 
-    /// <summary>The image of a point; -1 for points outside of the map, which belong to no side.</summary>
+    /// <summary>The index of the point onto which the symmetry moves a point; -1 for points outside of the map.</summary>
     public int GetImage(int point) => point < pointOf.Length ? pointOf[point] : -1;
 
     public Vector2 Apply(Vector2 place) => center + x * (place.x - center.x) + y * (place.y - center.y);

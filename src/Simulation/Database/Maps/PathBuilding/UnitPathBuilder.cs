@@ -62,7 +62,7 @@ public sealed class UnitPathBuilder
         var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
-        // a building in a bottleneck or close to the shore must not cut the land in two
+        // buildings never reduce the room below the minimum, so that a route can pass a building in a bottleneck
         float RoomAt(Vector2 place)
         {
             var room = MathF.Min(obstacles.GetRoom(place, idxFrom, idxTo, SmallestClearance), GetDistanceToEdge(land, place));

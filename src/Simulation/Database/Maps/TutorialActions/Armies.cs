@@ -16,7 +16,7 @@ public sealed class SendArmies : ActingStep
     /// <summary>The owner of the buildings. Buildings of other players send no units.</summary>
     public PlayerType player = PlayerType.Bot;
 
-    /// <summary>The seat of another player whose units go; null to use <see cref="player"/>.</summary>
+    /// <summary>The seat of the owner; null to use <see cref="player"/>.</summary>
     public PlayerInfo? seat;
 
     /// <summary>Whether the units don't count towards the size of the army while they are on their way.</summary>

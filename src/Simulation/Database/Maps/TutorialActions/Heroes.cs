@@ -5,7 +5,7 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.Map.TutorialActions;
 
-// Steps about heroes' skills and the morale of their armies.
+// Steps that affect a player's skills, energy, morale or orders.
 
 /// <summary>Casts a skill of a player, free of charge.</summary>
 public sealed class ApplySkill : ActingStep

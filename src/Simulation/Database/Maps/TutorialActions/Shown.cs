@@ -132,7 +132,7 @@ public enum FingerTask
     /// <summary>The finger sends an army.</summary>
     Send,
 
-    /// <summary>The finger sends only a part of a garrison.</summary>
+    /// <summary>The finger points at the button for sending only half of a garrison.</summary>
     SendPart,
 
     /// <summary>The finger upgrades a building.</summary>
@@ -141,7 +141,7 @@ public enum FingerTask
     /// <summary>The finger chooses another type in the menu of a building or, without a type, its next level.</summary>
     Convert,
 
-    /// <summary>The finger casts a skill on a building, or on the army of an enemy.</summary>
+    /// <summary>The finger casts a skill.</summary>
     Cast,
 
     /// <summary>The finger selects several villages for one order.</summary>

@@ -16,7 +16,7 @@ public abstract class TutorialAction
     /// <summary>While the step runs, orders to send units from fewer buildings than this are ignored.</summary>
     internal virtual int leastBuildings => 1;
 
-    /// <summary>Called when the chapter ends before the step is done.</summary>
+    /// <summary>Called when the step is skipped or stopped before it is done.</summary>
     internal virtual void Stop(RunningStep at) { }
 }
 

@@ -71,7 +71,7 @@ public sealed class MultiselectChangeWait : WaitingStep
         => news.what == LessonEvent.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
 }
 
-/// <summary>Waits until the player's orders send a certain share of garrisons: 25, 50, 75 or 100 percent.</summary>
+/// <summary>Waits until orders are set to send a certain share of a garrison: 25, 50, 75 or 100 percent.</summary>
 public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
@@ -79,13 +79,13 @@ public sealed class WaitPercentChooser : WaitingStep
     protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
 }
 
-/// <summary>Waits until the player has read the tooltip of a card.</summary>
+/// <summary>Waits until the player has had time to read the tooltip of a card.</summary>
 public sealed class SkillTipWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.TipRead;
 }
 
-/// <summary>Waits until the player has picked up a card.</summary>
+/// <summary>Waits until the player has selected a card.</summary>
 public sealed class SkillDragWait : WaitingStep
 {
     internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.SkillTaken;
@@ -103,7 +103,7 @@ public sealed class SkillWaitUse : WaitingStep
     public int unitsCountAffected = -1;
     public PlayerType unitsOwner = PlayerType.Bot;
 
-    /// <summary>The energy that the player gets for another try.</summary>
+    /// <summary>The player's energy after a cast that was undone.</summary>
     public float setEnergyOnFail = 400;
 
     internal override bool Hears(RunningStep at, in LessonNews news)
@@ -134,7 +134,7 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
         => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
-/// <summary>Waits until the player's enemies have no more than a few buildings left.</summary>
+/// <summary>Waits until the player's enemies have at most <see cref="minCount"/> buildings left.</summary>
 public sealed class CloseByEnemyBuildingCount : WaitingStep
 {
     public int minCount;

@@ -1,6 +1,6 @@
 namespace VL2.Database.CustomRules;
 
-/// <summary>How the player's number has to compare to another one.</summary>
+/// <summary>How a value of the player has to compare to another value.</summary>
 public enum Comparison
 {
     Equal,

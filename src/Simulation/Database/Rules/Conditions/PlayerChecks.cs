@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 
 // Conditions that depend only on the player.
 
-/// <summary>Checks how many buildings of some types the player has.</summary>
+/// <summary>Checks how many of the player's buildings of some types are working.</summary>
 public sealed class PointsCountCheck : ICustomCondition
 {
     public Comparison condition;
@@ -25,7 +25,7 @@ public sealed class SmithyCountCheck : ICustomCondition
     public bool IsValid(Player owner) => condition.Holds(owner.values.smithies.smithyCount, value);
 }
 
-/// <summary>The player has done something exactly this many times.</summary>
+/// <summary>Checks whether a statistic of the player equals <see cref="exactValue"/>.</summary>
 public sealed class PlayerStatExactValue : ICustomCondition
 {
     public PlayerStatistic.Key key;
@@ -34,7 +34,7 @@ public sealed class PlayerStatExactValue : ICustomCondition
     public bool IsValid(Player owner) => (int)owner.stats.Get(key) == exactValue;
 }
 
-/// <summary>The player has done something a number of times that is a multiple of <see cref="everyValue"/>.</summary>
+/// <summary>Checks whether a statistic of the player is a multiple of <see cref="everyValue"/>.</summary>
 public sealed class PlayerStatEveryValue : ICustomCondition
 {
     public PlayerStatistic.Key key;

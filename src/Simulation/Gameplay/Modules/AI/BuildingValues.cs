@@ -2,10 +2,10 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>The production, coverage and cost of buildings.</summary>
+/// <summary>Facts about buildings that computer players consider, such as production and cost.</summary>
 public static class BuildingValues
 {
-    /// <summary>How many routes a tower here would cover.</summary>
+    /// <summary>The number of routes that a tower at this building's position would cover.</summary>
     public static int GetRoadsCountWithinTowerRange(PointInfo point)
     {
         var (count, range) = (0, point.towerModule.range.radius.x);

@@ -14,7 +14,7 @@ public sealed class Foresight(AIBase bot, float seconds)
     /// <summary>Whether the building is in the playable area and will still be there soon.</summary>
     public bool Keeps(PointInfo point) => bot.battle.multiscreen.Keeps(player, point, seconds);
 
-    /// <returns>Whether any units were sent away.</returns>
+    /// <returns>Whether the player has tried to send any units away.</returns>
     public bool LeaveInTime()
     {
         if (bot.battle.battleRoyal == null) return false;
@@ -30,7 +30,7 @@ public sealed class Foresight(AIBase bot, float seconds)
         return hasLeft;
     }
 
-    /// <summary>The player's nearest building, otherwise the building with the smallest garrison.</summary>
+    /// <summary>The player's nearest safe building, otherwise the safe building with the smallest garrison.</summary>
     private PointInfo? FindRefuge(PointInfo source)
         => bot.battle.gameplay.points.Where(point => point != source && Keeps(point) && source.garrison.HasWayTo(point))
             .MinBy(point => (CountStrangers(point), Distances.GetDistanceBetweenPoints(source, point)));

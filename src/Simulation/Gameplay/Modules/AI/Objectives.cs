@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>The objectives of special matches, and who is ahead.</summary>
+/// <summary>Measures who is ahead in domination and king of the hill matches.</summary>
 public static class Objectives
 {
     /// <summary>Counts the domination points, and how many of them the player's team and its enemies hold. The others are neutral.</summary>

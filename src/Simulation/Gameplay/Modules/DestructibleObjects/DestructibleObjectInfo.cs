@@ -24,7 +24,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         values.destroyTimer = info.destroyDuration;
     }
 
-    /// <summary>The appearances that a map can choose from.</summary>
+    /// <summary>The kinds of walls that a map can use.</summary>
     public enum Type
     {
         Wall1,

@@ -12,7 +12,7 @@ public static class WallPieces
     {
         var along = FindDirection(map, wall);
         var across = new Vector2(along.y, -along.x);
-        // a piece is wider than deep
+        // a piece is wider than deep, so the distance between the pieces depends on the direction of the row
         var step = 1 / new Vector2(across.x / kind.width, across.y / kind.height).magnitude;
         var count = int.Max(1, (int)MathF.Round(2 * wall.radius / step));
         var first = wall.position - across * (step * (count - 1) / 2);

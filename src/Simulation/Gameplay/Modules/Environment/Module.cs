@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>The environment of a match: weather, wind, creatures and obstacles.</summary>
+/// <summary>The environment of a match, such as its weather and creatures.</summary>
 public class Module : ModuleBase
 {
     private readonly List<BossBase> bosses = [];
@@ -64,7 +64,6 @@ public class Module : ModuleBase
         if (map.gorvak is { isEnabled: true }) bosses.Add(gorvak = new(this, map.gorvak));
     }
 
-    /// <summary>Called when players and buildings exist, which the map's skills need.</summary>
     public override void OnLoadEnd()
     {
         autoSkills.InitSkills();

@@ -12,7 +12,7 @@ public sealed class Weather(Battle battle)
 
     private BattleParametersInfo.Weather parameters => battle.parameters.weather;
 
-    /// <summary>How much the water slows down units, from 0 to 1.</summary>
+    /// <summary>The share of the slowdown in water that applies at the current water level, from about 0 to 1.</summary>
     public float GetPuddlesSlowdownFactor() => values.puddlesValue;
 
     public float GetBlizzardFactor() => IsBlizzard() ? 1 : 0;
@@ -57,7 +57,7 @@ public sealed class Weather(Battle battle)
         }
     }
 
-    /// <summary>Decides at random, from time to time, whether it snows and for how long.</summary>
+    /// <summary>Lets snow fall at random times and for random durations.</summary>
     private void AdvanceSnow(float deltaTime)
     {
         ref var values = ref this.values;
@@ -93,7 +93,7 @@ public sealed class Weather(Battle battle)
     {
         public PuddlesState puddlesState;
 
-        /// <summary>The water level of the puddles, from 0 to 1 or slightly above.</summary>
+        /// <summary>The water level of the puddles, from about 0 (dry) to about 1 (full).</summary>
         public float puddlesValue;
         public float rainWaitTimer;
         public SnowState snowState;

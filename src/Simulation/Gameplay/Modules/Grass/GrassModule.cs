@@ -20,7 +20,7 @@ public sealed class GrassModule : ModuleBase
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
-    /// <summary>The positions of the tufts, in the order of <see cref="items"/>.</summary>
+    /// <summary>The grass of the map. Its tufts are in the order of <see cref="items"/>.</summary>
     public Meadow meadow { get; private set; } = Meadow.Empty;
 
     public bool hasGrass => meadow.tufts.Length > 0;

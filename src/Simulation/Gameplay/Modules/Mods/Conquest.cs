@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Defeats players who have no units left.</summary>
+/// <summary>Defeats players without units. In a match with teams, a team is only defeated as a whole.</summary>
 internal sealed class Conquest(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)

@@ -51,7 +51,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         End(left);
     }
 
-    /// <summary>Defeats a player who has given up or left, regardless of the rules.</summary>
+    /// <summary>Defeats a player regardless of the victory rules, for example because they have given up.</summary>
     public void ForceDefeat(Player player, DefeatStatus reason)
     {
         if (player == battle.players.spectator) return;
@@ -81,7 +81,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>Defeats a player by a rule of winning. In a match without teams, invincible players are spared.</summary>
+    /// <summary>Defeats a player who has lost according to the victory rules. In a match without teams, invincible players are spared.</summary>
     internal void Defeat(Player player)
     {
         if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
@@ -91,7 +91,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         SetIn(player, false);
         CheckWinners();
-        // in a match with teams, all players of a team are defeated together at the end
+        // in a match with teams, End defeats the losers when the match is decided
         if (isFreeForAll) player.Defeat(reason);
     }
 
@@ -120,7 +120,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     }
 }
 
-/// <summary>One rule of winning.</summary>
+/// <summary>One of the victory rules.</summary>
 internal abstract class ModBase(Module control)
 {
     protected readonly Module control = control;

@@ -8,13 +8,13 @@ public sealed partial class Module
     /// <summary>For how many ticks the replay of a multiplayer match continues after the decision, to show the end.</summary>
     public const int END_REPLAY_WAIT_DURATION = 151;
 
-    /// <summary>The number of states stored for a replay.</summary>
+    /// <summary>The approximate maximum number of states stored for a replay.</summary>
     public const int STATE_HISTORY_MAX_REPLAY_COUNT = 40;
 
     /// <summary>Called with the tick to which the match is about to jump.</summary>
     public event Action<long>? onRewindStarted;
 
-    /// <summary>The last tick of the replay.</summary>
+    /// <summary>The tick at which the replay ends.</summary>
     public long maxReplayTick { get; private set; }
 
     /// <summary>The number of ticks between two stored states.</summary>
@@ -68,7 +68,7 @@ public sealed partial class Module
     /// Jumps to a tick, even while the replay is paused. The simulation starts from the nearest earlier state, or from the current tick if that is
     /// closer. The events on the way aren't displayed.
     /// </summary>
-    /// <returns>Whether the tick is reached. If the host runs out of time, the next call continues.</returns>
+    /// <returns>False if the host has run out of time. The next call then continues.</returns>
     public bool RewindTo(long tick)
     {
         if (statesHistory.FindClosestEntry(tick) is not { } state) return true;

@@ -19,7 +19,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     private StatesHistory statesHistory = new(STATE_HISTORY_ENTRIES_COUNT);
     private long lastReportedTick = -1;
 
-    /// <summary>Whether the match has gone back in time in this frame.</summary>
+    /// <summary>Whether the match has gone back to an earlier state at the start of this frame.</summary>
     public bool isRestoring { get; private set; }
 
     /// <summary>
@@ -56,10 +56,10 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Returns the tick and the hash of each stored state for debugging, newest last.</summary>
     public IEnumerable<string> DescribeStates() => statesHistory.all.Select(state => $"{state.match.value.tick}: {state.GetFullHash():x16}");
 
-    /// <summary>The oldest tick that the match can go back to, or -1.</summary>
+    /// <summary>The tick of the oldest stored state to which the match can go back, or -1.</summary>
     public long GetOldestEntryTick() => statesHistory.oldestTick;
 
-    /// <summary>The tick that the next frame will go back to, or -1.</summary>
+    /// <summary>The earliest tick marked as late, or -1. The next frame goes back to it if it has already been simulated.</summary>
     public long GetOldestEventTick() => eventsHistory.lateTick ?? -1;
 
     /// <summary>Makes the next frame go back at least to this tick.</summary>

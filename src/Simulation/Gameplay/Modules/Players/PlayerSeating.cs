@@ -14,7 +14,7 @@ internal sealed class PlayerSeating(Battle battle)
     public RaceInfo neutralRace => battle.mapHeader.neutralRace
         ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
 
-    /// <summary>Creates the player at a seat. If the seat is free, the player does nothing.</summary>
+    /// <summary>Creates the player at a seat. If the seat is free, nobody controls the player.</summary>
     public Player CreatePlayer(PlayerData seat, int index)
     {
         var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
@@ -49,7 +49,7 @@ internal sealed class PlayerSeating(Battle battle)
         return own.aiComplexityInfo ?? usual.Find(info => info.complexity == complexity) ?? usual.FirstOrDefault();
     }
 
-    /// <summary>The difficulty set by friends who help in the campaign; it can be lower or higher.</summary>
+    /// <summary>The difficulty set by friends who help in the campaign, or null.</summary>
     private AIComplexity? FindHelp()
     {
         if (!battle.setup.isCampaign) return null;

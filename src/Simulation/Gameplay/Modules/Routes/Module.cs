@@ -76,7 +76,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         return longest;
     }
 
-    /// <summary>The unblocked route from a building that passes closest to a position.</summary>
+    /// <summary>Of the unblocked routes from a building, the one that passes closest to a position.</summary>
     public Route? FindPassing(PointInfo from, Vector2 place, out bool direction)
     {
         Route? nearest = null;
@@ -111,7 +111,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    /// <summary>The square of the shortest distance between a route and a position.</summary>
+    /// <summary>The approximate square of the shortest distance between a route and a position.</summary>
     private static float MeasurePassing(Spline spline, Vector2 place)
     {
         const float Step = 40;

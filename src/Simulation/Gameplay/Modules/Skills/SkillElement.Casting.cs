@@ -63,7 +63,7 @@ public sealed partial class SkillElement
         foreach (var part in skillItem.elements) part.Deactivate();
     }
 
-    /// <returns>Whether any effect has found a target.</returns>
+    /// <returns>Whether any effect has started.</returns>
     private bool StartEffects(out List<IModifiable>? targets)
     {
         targets = null;
@@ -72,7 +72,7 @@ public sealed partial class SkillElement
         {
             var info = element.modificators[i];
             if (!info.IsDrawn(battle.random)) continue;
-            // Additional effects of artifacts require a target of the skill itself.
+            // An effect added by an artifact starts only if the skill has already found a target.
             if (needsPoints && i > 0 && info is { isArtifactItem: true, ignoreSkillFilter: false } && targets is not { Count: > 0 }) continue;
             if (!info.getDefaultPointForArtifact) targets = info.GetObjects(element, cast) ?? targets;
             if ((!needsPoints || targets is { Count: > 0 }) && Start(info, targets)) isAnyActive = true;

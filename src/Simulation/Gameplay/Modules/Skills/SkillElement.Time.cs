@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills;
 /// <summary>The duration of an element, and the conditions that end it.</summary>
 public sealed partial class SkillElement
 {
-    /// <summary>The duration in seconds; infinite unless the element is ended by time alone.</summary>
+    /// <summary>The duration in seconds; infinite if any end condition isn't a <see cref="SkillModificatorConditionTimeout"/>.</summary>
     public float maxDuration
     {
         get

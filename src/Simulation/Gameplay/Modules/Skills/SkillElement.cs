@@ -30,7 +30,6 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
     /// <summary>The effects, in the order in which they were created.</summary>
     public SkillsModule.Effects modificators => module.GetEffects(values.effects);
 
-    /// <summary>Moves the element. For a moving skill this is called in every tick.</summary>
     internal void MoveTo(Vector2 place) => (values.prevPosition, values.position) = (values.position, place);
 
     public struct Values
@@ -46,7 +45,7 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
         public int creationTick;
         public Vector2 position;
 
-        /// <summary>The position in the previous tick.</summary>
+        /// <summary>The position before the last move.</summary>
         public Vector2 prevPosition;
 
         /// <summary>The energy that the player has paid for this element.</summary>

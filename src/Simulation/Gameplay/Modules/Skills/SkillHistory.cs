@@ -77,7 +77,7 @@ public sealed class SkillHistory(Battle battle)
         /// <summary>One bit for each player who has stolen this cast.</summary>
         public int thieves;
 
-        /// <summary>Whether it was cast by a player, not by the map or another skill.</summary>
+        /// <summary>Whether a player has cast the skill, not the match itself.</summary>
         public bool isActivatedByPlayer;
     }
 }
@@ -92,10 +92,9 @@ internal sealed class SkillReports(SkillsModule skills)
 
     private readonly List<Use> reported = [];
 
-    /// <summary>The recent casts in the current state of the match, without those of stolen skills.</summary>
+    /// <summary>The local players' recent casts in the current state of the match, without those of stolen skills.</summary>
     private readonly List<Use> uses = [];
 
-    /// <summary>Called in each frame.</summary>
     public void Update()
     {
         FindUses();

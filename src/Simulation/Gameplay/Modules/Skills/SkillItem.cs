@@ -35,7 +35,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     /// <summary>The cooldown after a cast in seconds, with all current bonuses.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
-    /// <summary>Seconds until the skill is ready, regardless of energy.</summary>
+    /// <summary>The remaining cooldown in seconds. For a special skill, the shared cooldown counts, too.</summary>
     public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
 
     /// <summary>The progress of the cooldown, up to 1.</summary>
@@ -51,7 +51,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     public bool isForbidden
         => values.slotIndex >= 0 && ((owner.values.forbiddenSlots >> values.slotIndex & 1) != 0 || !owner.energy.canUseSkills);
 
-    /// <summary>Whether the player has enough energy. Special skills cost none, but share a cooldown.</summary>
+    /// <summary>Whether the player has enough energy. Special skills need none, but share a cooldown.</summary>
     private bool canBePaid
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
@@ -95,7 +95,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     }
 
     /// <summary>Casts an element of the skill.</summary>
-    /// <param name="force">Casts it regardless of cost and cooldown, and for free.</param>
+    /// <param name="force">Casts the element even if the player can't do so now, for free and without restarting the cooldown.</param>
     /// <returns>Null if there is no such element, or the player can't cast it now.</returns>
     public SkillElement? ActivateElement(int elementIndex, Vector2 position, bool isActivatedByPlayer, bool force, bool checkCooldown)
     {
@@ -172,13 +172,13 @@ public sealed class SkillItem(SkillsModule module, int index)
         /// </summary>
         public int slotIndex;
 
-        /// <summary>Seconds until the skill is ready.</summary>
+        /// <summary>The remaining cooldown in seconds, without the bonuses that speed it up.</summary>
         public float cooldown;
 
         /// <summary>The index of the skill that replaces this one, or -1.</summary>
         public int overrideSkillIndex;
 
-        /// <summary>The number of casts left; -1 for no limit. Tutorials and special rules set it.</summary>
+        /// <summary>The number of casts left; -1 for no limit.</summary>
         public int usesLeft;
 
         /// <summary>The number of elements cast so far.</summary>

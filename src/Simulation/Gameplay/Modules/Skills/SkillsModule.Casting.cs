@@ -5,7 +5,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Finds the skill in a player's slot, and casts skills that don't have to be aimed.</summary>
+/// <summary>Finds the skill in a player's slot, and lets the match itself cast skills.</summary>
 public sealed partial class SkillsModule
 {
     /// <summary>The skill that is currently in a slot. It can be a stolen one, or a variant of the talent.</summary>
@@ -38,7 +38,7 @@ public sealed partial class SkillsModule
     }
 
     /// <summary>Adds a skill for a player. Usually it has no slot, and only the match itself casts it.</summary>
-    /// <param name="card">The card shown to players.</param>
+    /// <param name="card">The card of the skill, if it has one.</param>
     public SkillItem AddCustomSkill(Player player, SkillData skill, SlotSkillInfo? card = null, int slotIndex = -1)
         => AddItem(player, catalog.Add(skill, card), slotIndex);
 

@@ -77,6 +77,6 @@ public interface ITowerModule
     /// <summary>The building to shoot at if there is no other target, or null.</summary>
     PointInfo? FindBuilding() => null;
 
-    /// <summary>Called for each shot. The tower sets the source of the bullet.</summary>
+    /// <summary>Called for each shot. The tower marks the bullet as its own.</summary>
     void OnFire(ref BulletInfo bullet);
 }

@@ -117,13 +117,13 @@ public struct BulletInfo
     public float damage;
     public Vector2 firePoint;
 
-    /// <summary>The predicted position of the unit at the time of the hit.</summary>
+    /// <summary>The predicted position of the target at the time of the hit.</summary>
     public Vector2 willAtPosition;
     public float elapsedTime;
     public float flyTime;
 }
 
-/// <summary>A target of bullets other than a unit.</summary>
+/// <summary>A target for bullets that isn't a unit.</summary>
 public interface IBulletTarget
 {
     void OnProjectileAttack(in BulletInfo bullet, Player shooter);

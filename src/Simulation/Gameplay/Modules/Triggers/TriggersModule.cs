@@ -22,7 +22,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     /// <summary>All spoken lines of the script in their order, with the number of times that each was said.</summary>
     public IEnumerable<(ActionSay line, int times)> said => script?.FindSaid() ?? [];
 
-    /// <summary>How often the script has made the tutorial continue.</summary>
+    /// <summary>How often the script has told the tutorial to go on.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
     /// <returns>The seconds since a group of the script was enabled; negative while the group is disabled.</returns>
@@ -69,7 +69,7 @@ public sealed class TriggerItem
 
     public ref Values values => ref state.triggers.value;
 
-    /// <summary>The human player that the script is written for.</summary>
+    /// <summary>The player whom the script is written for.</summary>
     public Player person => battle.FindPlayer(PlayerType.Player);
 
     private BattleState state => battle.currentState;
@@ -82,7 +82,7 @@ public sealed class TriggerItem
 
     public bool IsBot(Player player) => player.isBot && player != person;
 
-    /// <param name="filter">The computer players to return, by their relation to the human player.</param>
+    /// <param name="filter">The computer players to return, by their relation to <see cref="person"/>.</param>
     public IEnumerable<Player> GetBots(PlayersModule.PlayersFilter filter)
         => battle.players.players.Where(player => IsBot(player) && battle.players.CompareMyRelations(player, person, filter));
 
@@ -167,7 +167,7 @@ public sealed class TriggerItem
         /// <summary>The index of the skill that has ended last, or 0.</summary>
         public int lastStoppedSkill;
 
-        /// <summary>How often the script has made the tutorial continue.</summary>
+        /// <summary>How often the script has told the tutorial to go on.</summary>
         public int shownPanels;
     }
 
@@ -188,7 +188,7 @@ public sealed class TriggerItem
 
     public struct ConditionState
     {
-        /// <summary>How often the condition can still be fulfilled; negative for no limit.</summary>
+        /// <summary>How many more runs of the element the condition allows; negative for no limit.</summary>
         public int counter;
 
         /// <summary>For a condition that waits for a skill: the number of the last cast that has fulfilled it.</summary>

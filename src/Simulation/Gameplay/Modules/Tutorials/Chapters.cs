@@ -43,7 +43,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return true;
     }
 
-    /// <returns>Whether any chapter is still running.</returns>
+    /// <returns>False if the tutorial is over.</returns>
     internal bool Advance(float deltaTime)
     {
         var goesOn = false;
@@ -168,7 +168,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     private void End(int index) => states[index] = new() { isOver = states[index].isRunning || states[index].isOver };
 
     /// <summary>Runs the steps of a chapter until a step needs time.</summary>
-    /// <returns>Whether the chapter is still running.</returns>
+    /// <returns>False if the chapter is over, or waits for another chapter to begin.</returns>
     private bool Go(int index, float deltaTime)
     {
         ref var chapter = ref states[index];
@@ -214,14 +214,14 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 }
 
 /// <summary>A running step in a match.</summary>
-/// <param name="chapter">The index of its chapter in the script.</param>
+/// <param name="chapter">The index of its chapter among all chapters of the tutorial.</param>
 public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
 {
     public Battle battle => lessons.battle;
 
     public ref Chapters.State memory => ref battle.currentState.chapters[chapter];
 
-    /// <summary>The number by which the display finds the content of the step.</summary>
+    /// <summary>The number of the step, counted through all chapters.</summary>
     public int number => lessons.chapters.GetNumber(chapter);
 
     /// <summary>How many events have been counted for the step. Some of them may have happened before it started.</summary>

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <summary>An event that steps of a tutorial can wait for.</summary>
 /// <param name="point">The index of the building.</param>
 /// <param name="target">The index of the target building of an army, or of the player who has lost a building.</param>
-/// <param name="count">The number of buildings, the share of a garrison, the type of a building, or the index of a chapter.</param>
+/// <param name="count">A number whose meaning depends on the event, such as the type of a building.</param>
 public readonly record struct LessonNews(LessonEvent what, int point = -1, int target = -1, int count = 0)
 {
     /// <summary>The indexes of the buildings that units are sent from.</summary>
@@ -43,7 +43,7 @@ public enum LessonEvent : byte
     TipRead,
     SkillTaken,
 
-    /// <summary>The player has skipped the tutorial.</summary>
+    /// <summary>The tutorial is skipped.</summary>
     Left,
 
     // Shortcuts for testing tutorials.

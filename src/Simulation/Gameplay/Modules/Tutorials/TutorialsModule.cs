@@ -130,7 +130,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int view;
         public InterfaceParts hidden;
 
-        /// <summary>The factor for the speed at which the waiting times of the tutorial pass.</summary>
+        /// <summary>How fast the time of <c>Wait</c> steps passes, as a factor.</summary>
         public float serviceTimeScale;
 
         /// <summary>Whether the player can't change the setting for selecting several buildings by dragging.</summary>
@@ -154,7 +154,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public int chosenShare;
         public BattleFlags flagsBefore;
 
-        /// <summary>Whether the computer players are inactive. The map's script can keep them inactive for longer.</summary>
+        /// <summary>Whether the tutorial keeps the computer players from acting.</summary>
         public bool areBotsResting;
 
         /// <summary>The buildings with a changed production speed.</summary>
@@ -163,7 +163,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         /// <summary>The type that the player must choose in the menu of a building. The menu stays open until then.</summary>
         public PointInfo.Type awaitedUpgrade;
 
-        /// <summary>The additional energy per second, and the player's maximum energy; 0 for no maximum.</summary>
+        /// <summary>The player's additional energy per second, and maximum energy; 0 for the hero's own maximum.</summary>
         public float energyPerSecond;
         public float mostEnergy;
 

@@ -28,7 +28,7 @@ public sealed class Module : ModuleBase
     /// <summary>All groups, in the order in which they were created.</summary>
     public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
-    /// <summary>The damage of a blizzard in this tick to a unit without any resistance.</summary>
+    /// <summary>The damage of a blizzard in this tick, before it is divided by a unit's resistance.</summary>
     internal float cold { get; private set; }
 
     /// <summary>Whether there are armed units in this tick. Usually there are none, so their update can be skipped.</summary>
@@ -116,7 +116,7 @@ public sealed class Module : ModuleBase
         return battle.routes.FindUnlocked(from, to, out direction);
     }
 
-    /// <param name="owner">The owner of the units; null for the owner of the building.</param>
+    /// <param name="owner">The owner of the units; null for the owner of the building that they leave.</param>
     public UnitGroup CreateGroup(Route route, bool direction, int count, Player? owner = null, bool isSentByEnemySkill = false,
         bool isSkeletons = false, Player? sender = null)
     {

@@ -14,7 +14,7 @@ public sealed class Souls(Battle battle)
 
     /// <param name="landing">The landing position, relative to the centre of the building.</param>
     /// <param name="flyDuration">The duration of the flight in seconds; 0 for the default speed.</param>
-    /// <param name="isOnlySeen">Whether the soul is only for display and adds no unit to the building.</param>
+    /// <param name="isOnlySeen">Whether the soul adds no unit to the building.</param>
     /// <returns>The soul, for further changes.</returns>
     public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
         Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
@@ -60,11 +60,11 @@ public sealed class Souls(Battle battle)
         }
     }
 
-    /// <returns>Whether the soul has reached its end.</returns>
+    /// <returns>Whether the soul is to be removed.</returns>
     private bool AdvanceSoul(ref UnitSoul soul, float deltaTime)
     {
         var target = battle.gameplay.GetPointInfo(soul.target)!;
-        // a graveyard accepts the souls of all players
+        // a soul can't join a building that has changed its owner, except a graveyard
         var isJoining = soul.targetOwner >= 0;
         if (isJoining && target.type != PointInfo.Type.Graveyard && target.owner.index != soul.targetOwner) return true;
         soul.flyTimer += deltaTime;
@@ -96,6 +96,6 @@ public struct UnitSoul
     /// <summary>The landing position, relative to the centre of the building.</summary>
     public Vector2 landing;
 
-    /// <summary>Whether the soul attacks the building like the unit would have done.</summary>
+    /// <summary>Whether the soul attacks the building instead of joining it.</summary>
     public bool isFighting;
 }

@@ -95,7 +95,7 @@ public sealed partial class Unit
         /// <summary>The number of permanent effects that help the unit, minus those that harm it. Used by computer players.</summary>
         public sbyte positiveSkillsCount;
 
-        /// <summary>Whether a tower aims at the unit.</summary>
+        /// <summary>Whether a tower or a toad aims at the unit.</summary>
         public bool targeted;
 
         /// <summary>While this is above 0, towers, armed units and creatures can't target the unit.</summary>

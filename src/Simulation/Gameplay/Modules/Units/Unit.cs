@@ -45,7 +45,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitMarks marks => new(this);
 
-    /// <summary>Whether towers, armed units and creatures can target the unit.</summary>
+    /// <summary>Whether towers, armed units and toads can target the unit.</summary>
     public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
     /// <summary>Initialises a new unit at the start of its route. Replays depend on the order in which the random numbers are drawn.</summary>
@@ -95,7 +95,6 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance)
         : group.route.GetHeight(distance);
 
-    /// <summary>Kills the unit.</summary>
     /// <param name="killSourcePoint">The position that the body is thrown away from.</param>
     /// <param name="flight">A factor for the distance that the body is thrown.</param>
     /// <returns>False if the unit was already dead, or a skill has saved it.</returns>
@@ -173,7 +172,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.halos.Remove(SkillEffectInfo.EffectType.Plague);
     }
 
-    /// <summary>Removes the unit's weapon and all effects of skills.</summary>
+    /// <summary>Removes the unit's weapon and most effects of skills.</summary>
     /// <param name="attackCoefficient">The remaining attack factor of the unit.</param>
     public void Disarm(float attackCoefficient)
     {

@@ -12,7 +12,7 @@ public sealed partial class UnitGroup
         public int route;
         public int owner;
 
-        /// <summary>The index of the player who gave the order, or -1.</summary>
+        /// <summary>The index of the player who gave the order in the owner's place, or -1.</summary>
         public int sender;
 
         /// <summary>If not -1, units only keep leaving as long as this player owns the building.</summary>
@@ -43,7 +43,7 @@ public sealed partial class UnitGroup
         /// <summary>The index of <see cref="UnitGroup.shape"/>, or 0.</summary>
         public int shape;
 
-        // The position where a unit of the group has recently died.
+        // For how many more seconds units slow down where one of their group has died, and that position.
         public float lastOnFireTimer;
         public Vector2 lastFirePosition;
     }
@@ -59,7 +59,7 @@ public sealed partial class UnitGroup
         /// <summary>Later orders for the same route can extend the group.</summary>
         IsExpandable = 1 << 1,
 
-        /// <summary>All units have left the building.</summary>
+        /// <summary>No more units leave the building.</summary>
         Closed = 1 << 2,
 
         /// <summary>Units keep leaving when the building is captured.</summary>
@@ -71,7 +71,7 @@ public sealed partial class UnitGroup
         /// <summary>No unit has arrived yet.</summary>
         FirstInside = 1 << 5,
 
-        /// <summary>Undead from a graveyard.</summary>
+        /// <summary>Undead, such as those from a graveyard.</summary>
         IsSkeleton = 1 << 6,
 
         /// <summary>The units were created on the route, not sent from a building.</summary>

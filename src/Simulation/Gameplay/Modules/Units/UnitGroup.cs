@@ -31,7 +31,7 @@ public sealed partial class UnitGroup(Module module, int slot)
 
     public PointInfo toPoint => route.GetTo(direction);
 
-    /// <summary>Whether all units have left the building.</summary>
+    /// <summary>Whether no more units leave the building.</summary>
     public bool closed => HasFlag(GroupFlags.Closed);
 
     public bool isFake => HasFlag(GroupFlags.IsFake);
@@ -90,7 +90,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     {
         var unit = module.SpawnUnit(this, lane);
         unit.StandAt(distance);
-        // the building at the start of the route can belong to another player
+        // a new unit has the weapon of the building at the start of the route, which can belong to another player
         unit.values.animation.weapon = unit.values.animation.newWeapon = owner.values.smithies.currentWeaponLevel;
         Count(1);
         return unit;
@@ -185,7 +185,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     }
 }
 
-/// <summary>The progress of a group, as used by computer players.</summary>
+/// <summary>Estimates the arrival and the strength of a group.</summary>
 public readonly struct GroupProgress(UnitGroup group)
 {
     private ref UnitGroup.Values values => ref group.values;

@@ -68,8 +68,8 @@ public readonly struct UnitHold(Unit unit)
 public interface IUnitHolder
 {
     /// <summary>Handles one tick of a unit that the skill controls.</summary>
-    /// <param name="speed">The speed at which the unit would walk.</param>
-    /// <returns>The speed to use instead.</returns>
+    /// <param name="speed">The speed factor with which the unit would walk.</param>
+    /// <returns>The speed factor to use instead.</returns>
     float HandleUnit(Unit unit, float speed, float deltaTime);
 
     /// <summary>Whether the unit is above the ground while the skill controls it.</summary>
@@ -84,7 +84,7 @@ public interface IUnitHolder
     /// </summary>
     PointInfo? FindArrival(Unit unit) => null;
 
-    /// <summary>The height of the unit above the ground.</summary>
+    /// <summary>How high the skill lifts the unit above its route.</summary>
     float GetHeight(in Unit.Values unit) => 0;
 
     /// <summary>The tilt of the unit in radians.</summary>

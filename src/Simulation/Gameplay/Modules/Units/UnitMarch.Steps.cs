@@ -109,7 +109,7 @@ internal readonly ref partial struct UnitMarch
             - route.spline.GetPosition(unit.splineIndex, unit.currentDistance, direction);
     }
 
-    /// <summary>Applies the effects at the unit's new position.</summary>
+    /// <summary>Applies the effects of the ground, and moves the unit to its new position.</summary>
     private void Settle(ref Unit.Values unit, int slot, Ground ground, float speed)
     {
         unit.zone = ground.zone | unit.skillZoneFlags | unit.areaZoneFlags;

@@ -28,7 +28,7 @@ internal readonly ref partial struct UnitMarch
     private readonly PointsFlyingUnits? thrown;
     private readonly float deltaTime;
 
-    /// <summary>The speed factor of the player's own rules.</summary>
+    /// <summary>The speed factor from the player's special rules.</summary>
     private readonly float ownSpeed;
 
     /// <summary>Whether the map has grass or snow.</summary>
@@ -112,7 +112,7 @@ internal readonly ref partial struct UnitMarch
     {
         OnWay,
 
-        /// <summary>The unit has died, or is back at the start of its route.</summary>
+        /// <summary>The unit has died, or is at the start of its route.</summary>
         Nowhere,
         Arrived,
     }

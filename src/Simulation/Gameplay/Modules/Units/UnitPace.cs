@@ -52,7 +52,7 @@ public readonly struct UnitPace(Unit unit)
             : Arithmetic.Lerp(factor * weather.blizzardUnitSpeedFactor, factor, Arithmetic.Clamp01(unit.blizzardHealth));
     }
 
-    /// <summary>Applies the slowdowns of the unit's group and of the ground to a speed.</summary>
+    /// <summary>Applies the slowdowns of the unit and its group to a speed.</summary>
     internal static float SlowDown(float speed, in Unit.Values unit, in UnitGroup.Values group, BattleParametersInfo.Units parameters)
     {
         if (unit.lastOnFireTimer > 0) speed *= parameters.slowdownFactorOnCrawl;

@@ -29,7 +29,7 @@ public readonly struct UnitRows(UnitGroup group)
         values.lastRowDistance += distance * values.groupSpeedCoefficient;
     }
 
-    /// <summary>Whether the building, with the units still inside, was captured by another player.</summary>
+    /// <summary>Whether the units still inside can't leave, because the building has another owner now.</summary>
     internal bool HasLostSource()
     {
         ref var values = ref this.values;

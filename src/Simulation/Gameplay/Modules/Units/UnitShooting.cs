@@ -101,7 +101,7 @@ public readonly struct UnitShooting(Unit unit)
         else StopShooting(config);
     }
 
-    /// <returns>Whether the unit has died.</returns>
+    /// <returns>Whether the target has died.</returns>
     private bool Hit(Unit target, float damage)
     {
         ref var health = ref target.values.health;
@@ -116,7 +116,7 @@ public readonly struct UnitShooting(Unit unit)
     private void StopShooting(in BattleParametersInfo.UnitsAttackConfig config)
         => values.attackValues = new() { moveDelayTimer = config.moveDelayTime };
 
-    /// <summary>Whether the unit is armed.</summary>
+    /// <summary>Whether a skill has armed the unit, and how.</summary>
     public struct AttackData
     {
         public const float Endless = -1;

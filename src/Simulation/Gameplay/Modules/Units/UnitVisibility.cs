@@ -19,7 +19,7 @@ public readonly struct UnitVisibility(Unit unit)
     /// <summary>How much a skill hides the unit, up to 1. Towards the end the unit fades in again.</summary>
     public float invisibility => values.invisibleTimer <= 0 ? 0 : float.Min(1, values.invisibleTimer / values.invisibilityFadeinDuration);
 
-    /// <summary>Hides the unit from other players.</summary>
+    /// <summary>Hides the unit from enemies.</summary>
     /// <param name="fadein">The duration of the fade-in at the end, in seconds.</param>
     internal void Hide(float duration, float fadein)
     {

@@ -38,7 +38,7 @@ public readonly struct UnitWeapon(Unit unit)
     }
 }
 
-/// <summary>A change of a player's forges. At the player's next tick all units and buildings take the new weapon.</summary>
+/// <summary>A change of a player's forges. At the next tick the player's units and buildings take the new weapon.</summary>
 public struct UnitAnimationTask
 {
     public int owner;

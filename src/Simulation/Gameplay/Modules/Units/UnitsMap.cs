@@ -23,7 +23,7 @@ public sealed class UnitsMap
     /// </summary>
     private readonly int[] cells;
 
-    // For each column and row, the parts of the cell index and the block index.
+    // What each column and each row adds to the cell index and the block index.
     private readonly (int cell, int block)[] columns;
     private readonly (int cell, int block)[] rows;
 
@@ -79,7 +79,7 @@ public sealed class UnitsMap
     /// <summary>Adds a unit. Units outside the map are ignored in searches.</summary>
     public void Set(int unit, Vector2 position) => present.Add((unit, position));
 
-    /// <summary>The slots of the units in a block, row by row from the top; 0 for empty cells.</summary>
+    /// <summary>The slots of the units in a block, row by row from the top. Empty cells are 0, and an empty block has no entries.</summary>
     public ReadOnlySpan<int> GetUnitsIn(int block)
     {
         EnterPresent();
@@ -181,7 +181,7 @@ public sealed class UnitsMap
         if (!result.Contains(block)) result.Add(block);
     }
 
-    /// <summary>The first visible unit in a line of cells.</summary>
+    /// <summary>The slot of the first visible unit in a line of cells, or 0.</summary>
     private int Find(int column, int row, int stepX, int stepY, int count)
     {
         for (; count > 0; count--, column += stepX, row += stepY)

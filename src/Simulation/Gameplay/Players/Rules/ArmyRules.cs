@@ -47,7 +47,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <summary>The attack factor shown to players for the whole army.</summary>
+    /// <summary>Applies the special rules to a factor that players see for the whole army.</summary>
     public float GetWholeAttack(float factor)
     {
         foreach (var rule in wholeAttack) factor = rule.GetAttackFactorForAllPointTypes(factor, player);

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay;
 
-/// <summary>The effects of a player's special rules on buildings: their defence, upgrades and production.</summary>
+/// <summary>The effects of a player's special rules on buildings.</summary>
 public sealed class BuildingRules(Player player, RuleList rules)
 {
     private readonly RuleList defence = rules.With(nameof(CustomRule.GetVillageDefense));
@@ -45,7 +45,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return firePerSecond;
     }
 
-    /// <summary>Whether the player's towers spare the units of another player.</summary>
+    /// <summary>Whether a special rule forbids the player's towers to shoot at the target's units.</summary>
     public bool CanFriendlyFire(Player target)
     {
         foreach (var rule in spared)

@@ -27,7 +27,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return false;
     }
 
-    /// <summary>A factor for the predicted result of a fight.</summary>
+    /// <summary>A factor for the strength of one side in the forecast of a fight that the player sees.</summary>
     public float GetDefenceFactor(PointInfo point)
     {
         var factor = 1f;

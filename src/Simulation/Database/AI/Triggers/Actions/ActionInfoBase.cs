@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>An action of a map's script. It changes the match, the orders of computer players, or the script itself.</summary>
+/// <summary>An action of a map's script.</summary>
 public abstract class ActionInfoBase
 {
     internal abstract void UseAction(TriggerItem script);

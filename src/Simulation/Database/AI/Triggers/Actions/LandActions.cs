@@ -20,7 +20,7 @@ public sealed class ActionAutoSkills : ActionInfoBase
     }
 }
 
-/// <summary>Makes walls fall, regardless of the units near them.</summary>
+/// <summary>Makes walls fall at once.</summary>
 public sealed class ActionOpenWalls : ActionInfoBase
 {
     /// <summary>The indexes of the walls in the map's list.</summary>

@@ -38,7 +38,7 @@ public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
 
     public enum TimerAction
     {
-        /// <summary>Starts the timer from its value.</summary>
+        /// <summary>Starts the timer with the given number of seconds.</summary>
         Start,
         Pause,
 

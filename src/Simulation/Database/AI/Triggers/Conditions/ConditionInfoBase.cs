@@ -13,7 +13,7 @@ public abstract class ConditionInfoBase
     [IntPopup(["Once", "Again and again"], [1, -1])]
     public int checkCount = 1;
 
-    /// <summary>Whether the condition holds regardless of <see cref="checkCount"/>.</summary>
+    /// <summary>Whether the condition can still hold when the limit of <see cref="checkCount"/> is reached.</summary>
     internal virtual bool isEndless => false;
 
     internal abstract bool IsMet(TriggerItem script, ref TriggerItem.ConditionState state);

@@ -54,7 +54,7 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     /// <summary>Applies the effect to a building to which it has attached.</summary>
     protected virtual void Apply(PointInfo point) { }
 
-    /// <summary>Undoes the changes when the effect leaves the building, for whatever reason.</summary>
+    /// <summary>Undoes the changes to a building when the effect leaves it.</summary>
     protected virtual void Undo(PointInfo point) { }
 
     private ref float TimeAt(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index).timer;

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Ends the active skills of all players, and frees units from the effects of skills.</summary>
+/// <summary>Ends the active skills of all players, and frees units from most effects of skills.</summary>
 public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

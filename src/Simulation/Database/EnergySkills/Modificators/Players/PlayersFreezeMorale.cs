@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Morale neither rises nor falls.</summary>
+/// <summary>Morale neither rises nor falls, except by some skills.</summary>
 public sealed class PlayersFreezeMorale : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Raises morale when the skill is cast. The skill can also raise morale at the start of the match, and set a minimum for it.</summary>
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
-    // In levels, except for <see cref="moraleCooldown"/>.
+    // In levels, except for moraleCooldown.
     public GameDataInt increaseLevel;
 
     /// <summary>Extra seconds until morale next falls by itself.</summary>

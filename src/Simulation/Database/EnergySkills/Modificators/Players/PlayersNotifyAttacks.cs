@@ -43,7 +43,7 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
 
         private struct State
         {
-            /// <summary>Seconds until the next alarm.</summary>
+            /// <summary>Seconds until the next alarm is possible.</summary>
             public float pause;
         }
     }

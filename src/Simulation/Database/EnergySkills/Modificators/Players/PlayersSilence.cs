@@ -5,7 +5,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Delays the skills of players by adding its own duration to their cooldowns. The duration has to be finite.</summary>
 public sealed class PlayersSilence : SkillPlayersModificatorInfoBase
 {
-    /// <summary>The slots of the blocked skills; empty for all.</summary>
+    /// <summary>The slots whose skills are delayed; empty for all slots.</summary>
     public int[] slotIndexes = [];
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -40,7 +40,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
             var cast = skillElement.cast;
             foreach (var unit in new ReachableUnits(owner, PlayersModule.PlayersFilter.All, cast.position, filter.GetReach(cast), withPaper: true))
             {
-                if (!filter.IsInRange(cast, unit)) continue; // only the range counts, not the owner: the smoke hides everybody
+                if (!filter.IsInRange(cast, unit)) continue; // only the range counts, since the units of all players are hidden
                 unit.visibility.HideFromTowers();
                 if (battle.players.CompareMyRelations(unit.owner, owner, info.applySpeedTo))
                     unit.values.blindSpotSpeedCoefficient = info.unitsSpeedCoefficient;

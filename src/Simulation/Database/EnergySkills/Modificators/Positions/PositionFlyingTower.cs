@@ -70,7 +70,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
             battle.view.PlaySound(info.towerFireSFX, owner, bullet.firePoint);
         }
 
-        /// <summary>Stops helping a building that an enemy has captured.</summary>
+        /// <summary>Stops improving the defence of a building that no longer fits the filter.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             if (info.defenseFilter?.TestPoint(point, skillElement.cast, checkExclude: false) != true) RemoveFromPoint(point);

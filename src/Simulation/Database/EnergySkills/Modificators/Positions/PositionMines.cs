@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Environment;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Scatters mines over the range of the skill. A mine explodes when enemies come near.</summary>
+/// <summary>Scatters mines over the range of the skill. They explode when units of certain players come near.</summary>
 public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandingObjectHandler, IModifiableItemsCount, IModifiableEffectRange,
     IModifiableEffectRangeMultiplier
 {

@@ -11,7 +11,7 @@ public abstract class ArrivalRule : CustomRule
 {
     public float factor = 1;
 
-    /// <summary>The kinds of buildings that are attacked.</summary>
+    /// <summary>The types of attacked buildings to which the rule applies.</summary>
     public PointInfo.Type villageType = PointInfo.Type.All;
 
     /// <summary>The owner of the building, relative to the attacking player.</summary>
@@ -31,7 +31,7 @@ public abstract class ArrivalRule : CustomRule
 /// <summary>The player's units hit harder.</summary>
 public sealed class UnitsAttack : ArrivalRule
 {
-    /// <summary>Whether the factor grows with the level of the hero.</summary>
+    /// <summary>Whether the factor grows with the difference between the hero's level and the lowest hero level in the match.</summary>
     public bool usePlayerHeroDiffFactor;
 
     public override float GetUnitsAttack(float factor, Player attacker, PointInfo point)

@@ -22,7 +22,7 @@ public sealed class Upgrade : CustomRule
     private static bool IsConversion(BuildingInfo from, BuildingInfo to) => from.parameters!.type != to.parameters!.type;
 }
 
-/// <summary>The player can build only some kinds of buildings.</summary>
+/// <summary>The player can convert buildings only to certain types.</summary>
 public sealed class AllowedTypes : CustomRule
 {
     public PointInfo.Type allowedTypes;
@@ -40,7 +40,7 @@ public sealed class AllowedTypes : CustomRule
     }
 }
 
-/// <summary>Limits the level of some buildings.</summary>
+/// <summary>Limits the level to which buildings of some types can be upgraded.</summary>
 public sealed class MaxUpgrade : CustomRule
 {
     public PointInfo.Type types;

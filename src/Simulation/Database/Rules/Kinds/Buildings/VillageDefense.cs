@@ -15,7 +15,7 @@ public sealed class VillageDefense : CustomRule
     /// <summary>Whether the building has to be in range of a tower of the same owner.</summary>
     public bool isInAnyTowerRange;
 
-    /// <summary>Whether the factor grows with the level of the hero.</summary>
+    /// <summary>Whether the factor grows with the difference between the hero's level and the lowest hero level in the match.</summary>
     public bool usePlayerHeroDiffFactor;
 
     private bool isForGuarded => useSpecialCheck && isInAnyTowerRange;

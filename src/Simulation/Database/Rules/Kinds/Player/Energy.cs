@@ -11,7 +11,7 @@ public sealed class PlayerEnergy : CustomRule
     public float everySeconds;
     public float add;
 
-    /// <summary>The factor for energy from lost units and from special rules.</summary>
+    /// <summary>The factor for all energy that doesn't come by itself, such as that from lost units.</summary>
     public float addEnergyFactor = 1;
 
     /// <summary>The factor for energy that comes by itself.</summary>

@@ -31,7 +31,7 @@ public sealed class PassiveRecalculate : CustomRule
 /// <summary>Gives the player passive skills, either instead of the learned ones or in addition to them.</summary>
 public sealed class PlayerPassive : CustomRule
 {
-    /// <summary>How the player's current factors are changed.</summary>
+    /// <summary>How the factors of these skills change the player's current factors.</summary>
     public SkillDataModificatorBase.Operation operation = SkillDataModificatorBase.Operation.Set;
 
     /// <summary>The level of each passive skill, in the order of <see cref="PassiveSkill"/>.</summary>

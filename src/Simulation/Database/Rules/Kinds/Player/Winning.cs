@@ -15,7 +15,7 @@ public sealed class TimeLimit : CustomRule
     public override float GetTimeLeft(Player player) => maxTimeLimit - player.battle.time.GetBattleTime();
 }
 
-/// <summary>Changes how fast the player gets points in matches about holding a hill.</summary>
+/// <summary>Changes how fast the player's score counts down to victory in matches about holding the throne.</summary>
 public sealed class KOHPoints : CustomRule
 {
     public float factor = 1;

@@ -24,13 +24,13 @@ public sealed class UseSkill : CustomRule
     public bool useToPoint;
     public Vector2 mapPosition;
 
-    // Which buildings count.
+    // The buildings at which the skill is cast.
     public PointInfo.Type pointType;
 
     /// <summary>The owner of the building, relative to the player.</summary>
     public PlayersModule.PlayersFilter pointOwner;
 
-    /// <summary>The lowest and the highest.</summary>
+    /// <summary>The lowest and the highest level.</summary>
     public Vector2Int pointLevel = new(1, 5);
 
     /// <summary>The minimum and maximum number of units inside; -1 for no limit.</summary>

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>The rule for skills that hit the units in an area. They aren't cast while the number of units in the best area still grows.</summary>
 public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The largest weight found so far.</summary>
+    /// <summary>The weight of the best area found so far.</summary>
     private int heatmapValue;
 
     /// <summary>Whether the player waits until the largest weight decreases, not only until it stops growing.</summary>

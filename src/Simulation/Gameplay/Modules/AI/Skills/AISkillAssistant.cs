@@ -3,10 +3,10 @@ using VL2.Gameplay.Modules.AI.Skills;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>Casts the skills of a computer player's hero, and saves energy for expensive ones.</summary>
+/// <summary>Casts the skills of a computer player, and saves energy for one of them at a time.</summary>
 public sealed partial class AISkillAssistant(AIBase ai)
 {
-    /// <summary>How many seconds the player waits for a good moment to cast the skill that energy is saved for.</summary>
+    /// <summary>For at most this many seconds, energy is saved for a skill that waits for a good moment.</summary>
     private const float LongestPatience = 25;
 
     private readonly int slots = SkillsModule.GetSlotsEnd(ai.player);

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>Decides when and where a computer player casts a skill. It changes the match only by commands, like a human player.</summary>
 public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 {
-    /// <summary>The seconds between two checks, since no human player pays constant attention to a skill.</summary>
+    /// <summary>The seconds between two checks for a good moment, since no human player pays constant attention to a skill.</summary>
     private const float LookPause = 0.4f;
 
     protected readonly AIBase ai = ai;

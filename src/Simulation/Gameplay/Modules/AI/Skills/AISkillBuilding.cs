@@ -17,7 +17,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>A kill by a tower counts as much as this many produced units.</summary>
     private const float KillWorth = 2;
 
-    /// <summary>The enemies within the range of a tower.</summary>
+    /// <summary>Selects enemy units within the range of a level 1 tower.</summary>
     private readonly SkillUnitsFilter outlook = new()
     {
         ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
@@ -31,7 +31,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) && state.fullDefense < 0 ? state.attackerUnitsOnTheWay : null;
 
-    /// <summary>An own building where many units will soon die, whoever wins.</summary>
+    /// <summary>Among the player's buildings that attackers will soon reach, the one with the most attackers.</summary>
     public static float? Besieged(AISkillAssistantBase rule, AI6MapState.PointState state)
         => IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null;
 
@@ -40,11 +40,11 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
             ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>The own building with the most enemies within the range of a tower.</summary>
+    /// <summary>Among the player's buildings, the one with the most enemy units around it.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
-    /// <summary>An enemy building that the player attacks.</summary>
+    /// <summary>An enemy or neutral building that the player attacks.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 

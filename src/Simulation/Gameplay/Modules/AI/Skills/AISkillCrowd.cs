@@ -25,7 +25,7 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int OwnAttackers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && !rule.IsFriend(group.toPoint.owner) ? 1 : 0;
 
-    /// <summary>The player's attackers that are within the range of an enemy tower.</summary>
+    /// <summary>The player's attackers, if their group is within the range of a hostile tower.</summary>
     public static int OwnUnderFire(AISkillCrowd rule, UnitGroup group) => rule.IsUnderFire(group) ? OwnAttackers(rule, group) : 0;
 
     /// <summary>The player's attackers that still have most of the way to an enemy building ahead of them.</summary>
@@ -37,7 +37,7 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
     public static int OwnInVain(AISkillCrowd rule, UnitGroup group)
         => !group.fromPoint.isOutmap && rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
-    /// <summary>Units moving between the player's buildings whose target isn't under attack.</summary>
+    /// <summary>The player's units on their way to a friendly building that isn't under attack.</summary>
     public static int OwnTravellers(AISkillCrowd rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;

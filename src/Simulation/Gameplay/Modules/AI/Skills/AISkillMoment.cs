@@ -57,7 +57,7 @@ public sealed class AISkillIncreaseMorale(AIBase ai, SkillItem skill) : AISkillM
     private static int GetLevel(Player of) => of.values.morale.currentMoraleIndex;
 }
 
-/// <summary>Steals the morale of an enemy when much is at stake between them.</summary>
+/// <summary>Steals the morale of an enemy when many units are at stake.</summary>
 public sealed class AISkillMoraleThief(AIBase ai, SkillItem skill) : AISkillMoment(ai, skill)
 {
     private readonly float stars = FindEffect<PointsMoraleThief>(skill)?.starStealAmount ?? 0;

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>Determines whose units a skill affects, and how many it would hit at a position.</summary>
 internal sealed class AISkillReach(Player player, SkillItem skill)
 {
-    /// <summary>The radius around the target position for skills that run along a road.</summary>
+    /// <summary>Skills that send a train are expected to hit the units within this radius around the target position.</summary>
     private const float TrainRange = 120;
 
     private readonly SkillDataElement? element = FindElement(skill);

@@ -6,7 +6,7 @@ using Rule = System.Func<VL2.Gameplay.Modules.AI.AIBase, VL2.Database.EnergySkil
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rules for when and where to cast each kind of skill.</summary>
+/// <summary>The rules for when and where computer players cast skills.</summary>
 public static class AISkillRules
 {
     /// <summary>Most rules only choose the building or the units to hit. The more complex ones have a class of their own.</summary>

@@ -102,7 +102,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillSend(ai
             ? -Distances.GetDistanceBetweenPoints(source, state.point) : null);
 }
 
-/// <summary>Sends an illusory army from the strongest building to an enemy who would have to take it seriously.</summary>
+/// <summary>Sends an illusory army from the player's strongest building to the weakest enemy building that a real army could capture.</summary>
 public sealed class AISkillIllusionWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     private readonly float size = FindEffect<PointsIllusionUnits>(skill)?.unitsPerSoldier ?? 1;
@@ -159,7 +159,7 @@ public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillSen
             && UseSkill(besieged, other);
 }
 
-/// <summary>Casts a wave or a barrier from the building with the largest attack towards the origin of its attackers.</summary>
+/// <summary>Casts a wave or a barrier from the player's building with the largest group of attackers, towards where they started.</summary>
 public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {
     protected override bool TryToUseSkill()

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-// Rules for skills that need more than a choice of targets.
+// Each of these rules is for one skill or a few similar ones.
 
 /// <summary>Equalises the morale of all players when the player's own is far below the average.</summary>
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
@@ -28,7 +28,7 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     /// <summary>For how many seconds the mines are ready before the enemies reach them.</summary>
     private const float Reserve = 1.7f;
 
-    /// <summary>Seconds between the cast and the arrival of the group.</summary>
+    /// <summary>Seconds between the cast and the arrival of the group at the mines.</summary>
     private readonly float lead = Reserve + (FindEffect<PositionMines>(skill)?.additionalActivationDelay ?? 0);
 
     protected override bool TryToUseSkill()
@@ -63,7 +63,7 @@ public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAss
         => state.point.owner == player && state.fullDefense >= 0 ? share * state.point.garrison.maxValue - state.point.garrison.value : null;
 }
 
-/// <summary>Redirects the units that the player's villages produce to the building closest to an enemy.</summary>
+/// <summary>Redirects the units that the player's villages produce to the player's building closest to an enemy.</summary>
 public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     private readonly float duration = skill.skillData.items[0].deactivateConditionsInfo.OfType<SkillModificatorConditionTimeout>()

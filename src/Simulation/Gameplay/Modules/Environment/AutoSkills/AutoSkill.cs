@@ -134,11 +134,11 @@ public struct WanderingSkill
     /// <summary>The index of its <see cref="AutoSkill"/>.</summary>
     public int skill;
 
-    // The slot and the id of the element.
+    // The slot and the id of the skill element that moves.
     public int element;
     public int elementId;
 
-    /// <summary>The distance covered on the current path.</summary>
+    /// <summary>The distance from the start of the current path.</summary>
     public float distance;
 
     /// <summary>The index of the current leg of the journey, or of the next leg while the skill moves between two.</summary>

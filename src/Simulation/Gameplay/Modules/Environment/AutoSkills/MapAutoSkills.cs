@@ -62,7 +62,7 @@ public sealed class MapAutoSkills(Module environment)
         }
     }
 
-    /// <summary>Creates and starts the skills of the map.</summary>
+    /// <summary>Creates the skills of the map, and starts those that are enabled.</summary>
     internal void InitSkills()
     {
         var map = battle.map.environment.autoSkills;

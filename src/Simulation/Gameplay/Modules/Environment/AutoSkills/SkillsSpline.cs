@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.Gameplay.Modules.Environment;
 
-/// <summary>A smooth path on the map, for creatures and moving skills.</summary>
+/// <summary>A smooth path on the map, for the worm and for moving skills.</summary>
 public sealed class SkillsSpline
 {
     private const int BetweenNodeCount = 10;
@@ -29,7 +29,7 @@ public sealed class SkillsSpline
 
     public float length => distances[^1];
 
-    /// <summary>Connects the end of a path to the point where another one is entered, without a corner at either end.</summary>
+    /// <summary>Creates a curved path from the end of one path to the point where another one is entered.</summary>
     /// <param name="startPoint">The index of the point where the other path is entered.</param>
     public static SkillsSpline Join(SkillsSpline from, SkillsSpline to, int startPoint)
     {
@@ -43,7 +43,7 @@ public sealed class SkillsSpline
     /// <summary>The distance of a control point from the start of the path.</summary>
     public float GetDistance(int point) => distances[GetNode(point)];
 
-    /// <summary>The position at a distance. Values beyond the ends are clamped; on a loop they start the next round.</summary>
+    /// <summary>The position at this distance from the start of the path. Distances beyond the ends are clamped, or wrapped on a loop.</summary>
     public Vector2 GetPosition(float distance)
     {
         if (isLoop) distance = Wrap(distance);

@@ -68,7 +68,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
     private void Attack(ref Values values, float deltaTime)
     {
         values.attackTimer -= deltaTime;
-        if (battle.units.GetUnitById(values.targetId) is not { values.isDead: false } unit) values.targetId = UnitId.Invalid; // the unit has escaped
+        if (battle.units.GetUnitById(values.targetId) is not { values.isDead: false } unit) values.targetId = UnitId.Invalid; // the target is gone
         else
         {
             values.targetPosition = unit.position;
@@ -85,7 +85,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         unit.values.targeted = false;
         var owner = unit.owner.index;
         if (!unit.Kill(PlayerStatistic.Key.UnitsKilledByBoss, config.position, noSoul: true)) return;
-        unit.values.invisibleTimer = 0; // the body disappears
+        unit.values.invisibleTimer = 0; // removes the body, which the toad has swallowed
         values.lastCaught = owner;
         values.catchTick = (int)battle.tick;
         values.unitsCount++;
@@ -125,7 +125,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     public enum AttackState : byte
     {
-        /// <summary>The toad swallows a unit and pauses before the next attack.</summary>
+        /// <summary>The toad rests after an attack, or waits for the next unit.</summary>
         PostAttack,
         Attacking,
     }
@@ -136,7 +136,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         public int unitsCount;
         public AttackState attackState;
 
-        /// <summary>Seconds left in the current state.</summary>
+        /// <summary>Seconds left of the attack, or of the pause after it.</summary>
         public float attackTimer;
         public UnitId targetId;
         public Vector2 targetPosition;
@@ -144,7 +144,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
         /// <summary>The seconds that the tongue needs to reach the target.</summary>
         public float tongueDuration;
 
-        /// <summary>Seconds until the toad bursts, followed by the seconds left of the explosion.</summary>
+        /// <summary>Seconds until the toad bursts, and the seconds left of the explosion after that.</summary>
         public float explodeDelayTimer;
         public float explodeTimer;
 

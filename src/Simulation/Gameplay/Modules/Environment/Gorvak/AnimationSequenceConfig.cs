@@ -19,7 +19,7 @@ public sealed class AnimationSequenceConfig : DataAsset
         => Array.FindIndex(stateItems, item => item.state == state) is >= 0 and var index ? index : null;
 }
 
-/// <summary>A movement that consists of several parts.</summary>
+/// <summary>A movement, made up of one or more parts.</summary>
 public sealed class StateAnimationSequenceConfig
 {
     public State state;
@@ -88,7 +88,7 @@ public struct AnimationSequenceItem()
         Resentment,
         Death,
 
-        /// <summary>He sits where he has fallen, and watches the goose fly away.</summary>
+        /// <summary>He sits sadly where he has fallen.</summary>
         Sorrow,
     }
 }

@@ -19,13 +19,13 @@ public abstract class GorvakAction
     /// <summary>His movement during the action.</summary>
     public StateAnimationSequenceConfig.State movement = StateAnimationSequenceConfig.State.Cast;
 
-    /// <summary>The colour of the glow in his hands.</summary>
+    /// <summary>The colour of his spell, and of the marks that warn of it.</summary>
     public Color glow = Color.white;
 
-    /// <summary>The icon that announces the effect at the target buildings.</summary>
+    /// <summary>The icon shown above the buildings that the action affects.</summary>
     public PictureId icon;
 
-    /// <summary>What he says during the action.</summary>
+    /// <summary>What he says while he prepares the action.</summary>
     public LocalizationKey says;
 
     internal virtual void OnLoad(GorvakBoss gorvak) { }
@@ -33,11 +33,11 @@ public abstract class GorvakAction
     internal virtual bool CanStart(GorvakBoss gorvak)
         => minimumDominationPointsCount <= 0 || gorvak.CountBeacons(gorvak.player) >= minimumDominationPointsCount;
 
-    /// <summary>Chooses the target buildings, if the action has any.</summary>
+    /// <summary>Chooses the buildings that the action affects, if it needs any.</summary>
     /// <returns>False if there is no suitable building. The action then doesn't start.</returns>
     internal virtual bool Aim(GorvakBoss gorvak, ref GorvakTargets targets) => true;
 
-    /// <returns>Whether the action had any effect.</returns>
+    /// <returns>False if the action couldn't be carried out.</returns>
     internal abstract bool Execute(GorvakBoss gorvak, in GorvakTargets targets);
 }
 
@@ -58,7 +58,7 @@ public sealed class AddUnits : GorvakAction
     public int targetPointsCount = 3;
     public int unitsPerPoint = 24;
 
-    // Which players' buildings can be targets.
+    // Whether the units can go to random buildings of the player, and of the computer player.
     public bool moveToPlayer = true;
     public bool moveToBot = true;
     public bool isSkeleton;
@@ -143,13 +143,13 @@ public sealed class CastCaldron : GorvakSkillAction
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => CastAtAll(gorvak, targets);
 }
 
-/// <summary>A skill cast from the giant's own position.</summary>
+/// <summary>A skill cast at the giant's own position.</summary>
 public sealed class CastRingSkill : GorvakSkillAction
 {
     internal override bool Execute(GorvakBoss gorvak, in GorvakTargets targets) => Cast(gorvak, gorvak.config.position);
 }
 
-/// <summary>A skill cast on several random buildings among its possible targets.</summary>
+/// <summary>A skill cast on random buildings among its possible targets.</summary>
 public sealed class SkeletonAttack2 : GorvakSkillAction
 {
     public int targetPointsCount = 1;

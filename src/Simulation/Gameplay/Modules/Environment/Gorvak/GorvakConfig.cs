@@ -14,7 +14,7 @@ public sealed class GorvakConfig
     /// <summary>The middle of his platform.</summary>
     public Vector2 position;
 
-    /// <summary>The scale of his picture on the map; at 1 it is 540 units high.</summary>
+    /// <summary>The scale of his picture on the map. At a scale of 1, he is 540 units high.</summary>
     public float size = 1.25f;
 
     /// <summary>The position of the cage with the goose. If null, she sits on the giant's head.</summary>
@@ -23,7 +23,7 @@ public sealed class GorvakConfig
     /// <summary>The phases of his script.</summary>
     public ActionsHolderConfig[] actionHolders = [];
 
-    /// <summary>The minimum number of seconds between two emotions.</summary>
+    /// <summary>The minimum number of seconds between two emotions, except at the end of the match.</summary>
     public float emotionsCooldown = 6;
     public EmotionHolderConfig[] emotionHolders = [];
 
@@ -41,7 +41,7 @@ public sealed class GorvakConfig
 /// <summary>A phase of the giant's script. Its actions take turns until the next phase begins.</summary>
 public sealed class ActionsHolderConfig
 {
-    /// <summary>The match time in seconds when the phase starts.</summary>
+    /// <summary>The earliest match time at which the phase can start, in seconds.</summary>
     public float startsFrom;
 
     /// <summary>Seconds from the start of the phase until its first action.</summary>

@@ -28,7 +28,7 @@ public sealed class MapScroller(Module environment)
     /// <summary>The indexes of the buildings that the player must hold before the script continues.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
-    /// <summary>Whether the match moves on only when the opponent has no units left on the screen.</summary>
+    /// <summary>Whether the script waits until the opponent has no units left in buildings on the screen or on their way.</summary>
     public bool isAwaitingRetreat => current is WaitNoUnitsOnTheScreen { player: PlayerType.Bot };
 
     internal Battle battle => environment.battle;

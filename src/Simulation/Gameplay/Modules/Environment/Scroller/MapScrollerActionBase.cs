@@ -27,7 +27,7 @@ public abstract class MapScrollerActionBase
     }
 }
 
-/// <summary>Moves the match to another part of the map. Everything outside the screen is inactive.</summary>
+/// <summary>Moves the match to another part of the map.</summary>
 public sealed class MoveScreen : MapScrollerActionBase
 {
     public Vector2 position;

@@ -60,7 +60,7 @@ public sealed class SkillObjects(Battle battle)
         return ref thing;
     }
 
-    /// <summary>Whether any objects created by this use of a skill are left.</summary>
+    /// <summary>Whether any standing objects that end with this effect are left.</summary>
     internal bool HasStanding(ModificatorBase use)
     {
         foreach (var slot in battle.currentState.standingObjects.In(lists.standingObjects))
@@ -68,7 +68,7 @@ public sealed class SkillObjects(Battle battle)
         return false;
     }
 
-    /// <summary>Removes the standing objects created by this use of a skill.</summary>
+    /// <summary>Removes the standing objects that end with this effect.</summary>
     internal void RemoveStanding(ModificatorBase use)
     {
         var things = battle.currentState.standingObjects;

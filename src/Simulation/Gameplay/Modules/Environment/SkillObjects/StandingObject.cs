@@ -27,13 +27,13 @@ public struct StandingObject : ISkillObject
     }
 }
 
-/// <summary>An effect that places objects on the ground.</summary>
+/// <summary>An effect that places standing objects on the map, such as mines.</summary>
 public interface IStandingObjectHandler
 {
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two calls of <see cref="OnAdvanceTickTrigger"/>.</summary>
     float collisionCheckCooldown => 0;
 
-    /// <summary>Checks whether units trigger the object, and applies the effect to them.</summary>
+    /// <summary>Applies the effect of the object if units nearby trigger it.</summary>
     /// <returns>Whether the object is finished and can be removed.</returns>
     bool OnAdvanceTickTrigger(Battle battle, in StandingObject thing) => false;
 

@@ -71,7 +71,7 @@ internal readonly struct Arrival
     private float strength { get; }
     private int weapon { get; init; }
 
-    /// <summary>Whether weapons and morale are ignored.</summary>
+    /// <summary>Whether the attacker's weapons and morale are ignored.</summary>
     private bool isDisarmed { get; }
 
     /// <summary>The defence used instead of the building's own, or null.</summary>

@@ -7,7 +7,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
 {
     public ref Values values => ref point.state.baseValues;
 
-    /// <summary>A captured building becomes the equivalent building of the new owner's race.</summary>
+    /// <summary>Replaces the building with the equivalent one of the new owner's race.</summary>
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => SetLevel(point.level);
 
     public void SetLevel(int level) => SetBuildingInfo(point.owner.buildings.Find(values.type, level));

@@ -15,7 +15,7 @@ public readonly record struct Blow(Player attacker, float count, float strength 
     /// <summary>The defence used instead of the building's own; 1 for no protection, null to keep the building's own.</summary>
     public float? defence { get; init; }
 
-    /// <summary>Whether the hit is sabotage. Buildings captured by sabotage are counted separately.</summary>
+    /// <summary>Whether the hit is sabotage. The statistics count buildings captured by sabotage separately.</summary>
     public bool isSabotage { get; init; }
 
     /// <summary>Whether the owner keeps the building even if no units are left in it.</summary>

@@ -57,14 +57,14 @@ public sealed class BuildingDefence : PointInfo.Module
     /// <summary>Brings the defence closer to 1 (no protection) if skills suppress it.</summary>
     private float Suppress(float defence) => defence + (1 - defence) * Arithmetic.Clamp01(values.suppressDefenseCoefficient);
 
-    /// <summary>The effects on the defence.</summary>
+    /// <summary>The effects of skills on the building's defence.</summary>
     public struct Values
     {
         public float personalDefenceValue;
         public float flyingTowerDefenseCoefficient;
         public float suppressDefenseCoefficient;
 
-        /// <summary>How many levels skills add to the owner's forges, for one tick.</summary>
+        /// <summary>The additional forge levels that skills give to this building's defence, for one tick.</summary>
         public sbyte additionalSmithyLevel;
     }
 }

@@ -51,7 +51,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
 
     private void Inside(in Arrival arrival)
     {
-        if (point.isOutmap) return; // units that leave the map disappear
+        if (point.isOutmap) return; // places outside the map can't be hit
         var effects = point.modificators;
         foreach (var effect in effects)
             if (!effect.OnBeforeInside(point, arrival.count, arrival.attacker)) return;
@@ -85,7 +85,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         return isCaught;
     }
 
-    /// <summary>Each attacker dies and kills some defenders.</summary>
+    /// <summary>Each attacker kills some defenders and dies, until no defenders are left.</summary>
     /// <returns>The number of attackers left after the last defender has died.</returns>
     private float Fight(in Arrival arrival)
     {
@@ -108,7 +108,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         return isWon ? arrival.count - neededAttackers : 0;
     }
 
-    /// <summary>Applies the consequences of a hit to both sides: morale, energy, fire, and the souls of the dead.</summary>
+    /// <summary>Applies the consequences of a hit to both sides, such as changes of morale and energy.</summary>
     private void OnFought(in Arrival arrival, float defendersLost)
     {
         var (attacker, defender) = (arrival.attacker, point.owner);
@@ -142,7 +142,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         defender.morale.AddBattlePoints(points);
     }
 
-    /// <summary>Transfers morale when a player has lost units at the building, or the building itself.</summary>
+    /// <summary>Takes morale from a player who has lost units or the building, and gives some to the opponent.</summary>
     internal void MoveMorale(Player loser, float loss, Player winner, float gain)
     {
         const MoraleChangeSource cause = MoraleChangeSource.None | MoraleChangeSource.Fight;
@@ -158,7 +158,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         /// <summary>The defenders killed in the current attack.</summary>
         public float lostDefenders;
 
-        /// <summary>The defenders lost within a few seconds, which some special rules need.</summary>
+        /// <summary>Counts lost defenders for special rules that cast a skill after a number of losses.</summary>
         public LostDefendersCounter lostDefendersCounter;
     }
 

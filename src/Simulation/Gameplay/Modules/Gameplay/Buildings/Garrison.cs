@@ -25,7 +25,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// </summary>
     public float share => value / values.valueVisualDivider;
 
-    /// <summary>The maximum size of the garrison.</summary>
+    /// <summary>The capacity of the building. Units that arrive can exceed it.</summary>
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
     /// <summary>Leaves out all but one of each group of connected caves, since they share their units.</summary>
@@ -36,7 +36,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     /// <summary>The number of units that can leave. Outside the map it is unlimited.</summary>
     public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
 
-    /// <summary>Removes units for a group that leaves.</summary>
+    /// <summary>Removes the leaving units, unless <paramref name="decreaseUnits"/> is false, as for illusions.</summary>
     /// <returns>The number of units that can leave, at most <paramref name="count"/>.</returns>
     public int Allocate(int count, bool decreaseUnits)
     {
@@ -133,7 +133,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         };
     }
 
-    /// <summary>Sets the weapon of units that leave to the current level of the owner's forges.</summary>
+    /// <summary>Gives units that leave the current weapon level of the owner's army.</summary>
     internal void TakeWeapons() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
 
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)
@@ -149,7 +149,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         public float valueVisualDivider;
         public int maxValueNeutral;
 
-        /// <summary>The weapon of the units that leave.</summary>
+        /// <summary>The weapon level of the units that leave.</summary>
         public sbyte weapon;
     }
 }

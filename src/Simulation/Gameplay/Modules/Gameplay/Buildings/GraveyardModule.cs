@@ -13,7 +13,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
         ? battle.map.environment.graveyard.localGame
         : battle.map.environment.graveyard.networkGame;
 
-    /// <summary>Called when a unit has died in a fight for a building. If the attacker is neutral, the soul is lost.</summary>
+    /// <summary>Sends a soul from a fight for a building to the graveyard, unless the attacker or the dead unit is neutral.</summary>
     /// <returns>Whether the graveyard accepts the soul.</returns>
     public bool RegisterBuildingSoul(Vector2 position, Player attacker, Player unitOwner)
         => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, SoulEffect.None);
@@ -30,7 +30,7 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     /// <summary>
     /// Called when a soul has arrived at the building. The last soul that a graveyard needs starts the countdown until the dead rise.
     /// </summary>
-    /// <returns>Whether there was room for the soul.</returns>
+    /// <returns>Whether the soul joins the garrison.</returns>
     public bool OnSoulCame()
     {
         if (point.type != PointInfo.Type.Graveyard) return true;

@@ -77,7 +77,7 @@ public sealed class HouseModule : PointInfo.Module
         foreach (var effect in point.modificators) effect.OnUnitsProduced(point, wholeUnits);
     }
 
-    /// <summary>The number of units produced in a tick, limited by the building and by the size of the army.</summary>
+    /// <summary>The number of units produced in a tick, as far as the building and the army have room for them.</summary>
     private float GetProduction(float deltaTime)
     {
         var increaseTime = point.parameters.increaseTime;

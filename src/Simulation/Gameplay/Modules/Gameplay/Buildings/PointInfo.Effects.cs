@@ -20,10 +20,10 @@ public sealed partial class PointInfo
     /// <summary>Whether the player who captures the building wins the match.</summary>
     public bool isDeciding => HasEffect(effect => effect.isDeciding);
 
-    /// <summary>Whether a skill protects all units inside.</summary>
+    /// <summary>Whether a skill protects all units inside from attacks.</summary>
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);
 
-    /// <summary>Whether a skill prevents upgrades.</summary>
+    /// <summary>Whether a skill pauses upgrades and conversions, and prevents new ones.</summary>
     public bool isHoldingBuilders
     {
         get

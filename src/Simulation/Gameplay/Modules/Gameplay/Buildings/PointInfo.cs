@@ -182,7 +182,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
         public virtual void AdvanceTick(float deltaTime) { }
     }
 
-    /// <summary>The actions allowed for a building. Tutorials and skills forbid some of them.</summary>
+    /// <summary>What players may do with a building and see of it. Tutorials and skills can forbid some of this.</summary>
     [Flags]
     public enum AllowType
     {

@@ -74,10 +74,10 @@ public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalker
 
         private struct State
         {
-            /// <summary>Seconds since the effect was applied.</summary>
+            /// <summary>Seconds for which the effect has collected souls.</summary>
             public float time;
 
-            /// <summary>How many attackers have fallen.</summary>
+            /// <summary>How many souls the effect has collected.</summary>
             public float collected;
         }
     }

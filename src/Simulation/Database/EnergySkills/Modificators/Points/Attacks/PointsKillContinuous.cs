@@ -16,7 +16,7 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
     {
         public override bool Use() => skillElement.maxDuration is > 0 and < float.PositiveInfinity && base.Use();
 
-        /// <summary>Stores how many units die per second.</summary>
+        /// <summary>Disables the building, and stores how many of its units die per second.</summary>
         protected override void Apply(PointInfo point)
         {
             ValueOf(point) = point.garrison.value * info.percentDestroyTotal / skillElement.maxDuration;

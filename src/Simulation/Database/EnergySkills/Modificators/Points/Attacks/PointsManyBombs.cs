@@ -40,7 +40,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
 
     public sealed class Modificator(PointsManyBombs info) : PointsModificatorBase(info)
     {
-        /// <summary>A falling bomb hits even if the building has changed hands.</summary>
+        /// <summary>A bomb hits even if the building has changed hands.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void OnUsed()

@@ -12,7 +12,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
     /// <summary>Seconds until the stars are taken.</summary>
     public float pointAnimationDuration = 1;
 
-    /// <summary>How many stars are taken.</summary>
+    /// <summary>The maximum number of stars to take.</summary>
     public float starStealAmount = 1;
 
     /// <summary>In seconds.</summary>
@@ -35,7 +35,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             return Vector2.Lerp(points.First().position, target.position, Arithmetic.Clamp01(time / info.starFlyDuration));
         }
 
-        /// <summary>Morale falls where the stars are taken, and rises where they arrive.</summary>
+        /// <summary>The loss of morale is shown where the stars are taken, and the gain where they arrive.</summary>
         public override Vector2 GetMoraleChangeSourcePosition() => isFlying ? target.position : base.GetMoraleChangeSourcePosition();
 
         /// <summary>Can be applied only if there is morale to take. Otherwise the skill costs nothing.</summary>
@@ -56,7 +56,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
             base.OnDeactivate();
         }
 
-        /// <summary>Takes the stars, except for morale that another skill keeps fixed.</summary>
+        /// <summary>Takes the stars, and sends them to a random building of the caster.</summary>
         private void Steal()
         {
             var victim = points.First().owner.morale;
@@ -75,7 +75,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
         {
             public float timer;
 
-            /// <summary>The stars on their way.</summary>
+            /// <summary>How many stars have been taken.</summary>
             public float stars;
 
             /// <summary>The index of the building to which the stars fly, plus 1; 0 before they are taken.</summary>

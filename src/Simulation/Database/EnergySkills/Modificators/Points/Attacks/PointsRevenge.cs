@@ -45,7 +45,7 @@ public sealed class PointsRevenge : SkillPointModificatorInfoBase, IStandingObje
         {
             public float fallen;
 
-            /// <summary>How many of the units inside have already come back once.</summary>
+            /// <summary>How many units have come back and not fallen here again.</summary>
             public float returned;
         }
     }

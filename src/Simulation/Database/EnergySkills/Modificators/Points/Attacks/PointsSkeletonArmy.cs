@@ -10,7 +10,7 @@ public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
     public float distanceToPoint = 120;
     public int armyCount = 80;
 
-    /// <summary>The owner of the army.</summary>
+    /// <summary>Whether the army is neutral or belongs to the caster.</summary>
     public OwnerFilter ownerFilter;
 
     /// <summary>The look of the army; null for the usual skeletons.</summary>

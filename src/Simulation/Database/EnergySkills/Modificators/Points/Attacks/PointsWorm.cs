@@ -32,7 +32,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     public SkillUnitsFilter unitsFilter = new() { inRange = 0 };
     public Magnet magnetData = new();
 
-    /// <summary>The owners of the buildings that the eaten units attack, relative to the player who has cast the skill.</summary>
+    /// <summary>The possible owners of the building that the eaten units attack, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter targetPointsOwnerFilter;
 
     /// <summary>The distance from the attacked building at which the eaten units reappear.</summary>

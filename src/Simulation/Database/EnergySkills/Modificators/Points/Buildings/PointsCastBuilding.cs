@@ -20,7 +20,7 @@ public sealed class PointsCastBuilding
     public int targetCastLevel = -1;
     public int maxCastLevel = -1;
 
-    /// <summary>Whether a building with a higher level keeps that level.</summary>
+    /// <summary>Whether a building above <see cref="targetCastLevel"/> keeps its level.</summary>
     public bool castToMaxInsteadMin;
 
     /// <summary>
@@ -39,10 +39,10 @@ public sealed class PointsCastBuilding
     /// <summary>The value stored for each building is the id of the former building; 0 if the effect hasn't changed it.</summary>
     public sealed class Modificator(PointsCastBuilding info) : PointsModificatorBase(info)
     {
-        /// <summary>Pauses construction, which would go on with the wrong building.</summary>
+        /// <summary>Pauses construction while the building is in its temporary form.</summary>
         public override bool IsHoldingBuilders(PointInfo point) => ValueOf(point) > 0;
 
-        /// <summary>Whether the building will be a house again afterwards.</summary>
+        /// <summary>Whether the building was a village before the effect changed it.</summary>
         public bool IsSourceVillage(PointInfo point) => FindFormer(point) is { type: PointInfo.Type.House };
 
         public override bool Use() => !(info.castToType && info.castType == PointInfo.Type.None) && base.Use();

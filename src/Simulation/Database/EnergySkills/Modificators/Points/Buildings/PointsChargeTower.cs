@@ -46,7 +46,7 @@ public sealed class PointsChargeTower : SkillPointModificatorInfoBase, IModifiab
 
     public sealed class TargetBuildingFilter
     {
-        /// <summary>The owners of these buildings, relative to the owner of the tower.</summary>
+        /// <summary>The possible owners of the target, relative to the owner of the tower.</summary>
         public PlayersModule.PlayersFilter playersFilter;
         public PointInfo.Type typeFilter;
     }

@@ -9,7 +9,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
 {
-    /// <summary>Seconds between two log entries.</summary>
+    /// <summary>Seconds between two calculations.</summary>
     public float recalculateCooldown = 0.3f;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsFastConvert : SkillPointModificatorInfoBase, IModifiableEffectChance
 {
-    // The cost in whole units: for the owner's own building, and as a gift to an ally.
+    // How many units construction costs if the owner keeps the building, and if an ally gets it as a gift.
     public float modifyBuildingCost;
     public float giftCost;
 

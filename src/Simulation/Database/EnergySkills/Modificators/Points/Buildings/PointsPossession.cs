@@ -52,7 +52,7 @@ public sealed class PointsPossession : SkillPointModificatorInfoBase
 
         protected override void Apply(PointInfo point)
         {
-            if (point.cave != null) return; // joined caves have one owner
+            if (point.cave != null) return; // connected caves must have the same owner, so a single one can't be lent
             var former = (float)point.owner.index + 1;
             if (point.GetFirstOrDefaultModificator<Modificator>(other => other != this && other.ValueOf(point) > 0) is { } earlier)
             {

@@ -57,7 +57,7 @@ public sealed class PointsRedirectProduction : SkillPointModificatorInfoBase, IM
 
         protected override void Apply(PointInfo point) => owner.AddModificator(this);
 
-        /// <returns>How many units stay where they were produced.</returns>
+        /// <returns>The number of units that still appear in <paramref name="from"/>.</returns>
         internal float Redirect(PointInfo from, float made, float deltaTime)
         {
             if (points.FirstOrDefault() is not { } target || target == from) return made;

@@ -21,7 +21,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     /// <summary>Played each time the object that flies between the buildings arrives at one of them.</summary>
     public SoundId audioFlyingLinkVariants;
 
-    /// <summary>The height at which the object flies.</summary>
+    /// <summary>The maximum height of the flying object.</summary>
     public float effectVisualHeight = 150;
 
     /// <summary>Seconds in which the object flies to the other building and back.</summary>

@@ -8,7 +8,7 @@ public sealed class PointsCloseRows
     : SkillPointModificatorInfoBase, IModifiableUnitsSpeed, IModifiableUnitsCount, IModifiableIgnoreBattleCoefficients,
     IModifiableCustomFlag
 {
-    /// <summary>How many units the column has, whatever number the player sends; below 1 the player's number counts.</summary>
+    /// <summary>How many units leave if the building has enough; below 1 as many as the player sends.</summary>
     public int count = 100;
     public float rowDistance = 20;
     public float groupSpeedCoefficient = 1;

@@ -7,7 +7,7 @@ public sealed class PointsEnhanceWeapon : SkillPointModificatorInfoBase, IModifi
 {
     public int additionalWeapon;
 
-    /// <summary>The glow of these units.</summary>
+    /// <summary>The glow of the units that leave.</summary>
     public SkillEffectInfo.EffectType auraType;
 
     int IModifiableItemLevel.itemLevel { get => additionalWeapon; set => additionalWeapon = value; }

@@ -70,7 +70,6 @@ public sealed class PointsFreezeWave
     {
         public override bool IsReplacingUnitsMoveWithSomethingElse() => true;
 
-        /// <summary>Whether there is a route for the wave.</summary>
         public override bool CanReplaceSend(PointInfo from, PointInfo to) => values.isUsed && battle.routes.FindUnlocked(from, to, out _) != null;
 
         /// <summary>Releases the wave, and ends the effect, which the wave no longer needs.</summary>

@@ -15,7 +15,7 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
     /// <summary>The glow of the units that obey the caster.</summary>
     public SkillEffectInfo.EffectType illegibleAuraType;
 
-    /// <summary>Whether the units change sides for good.</summary>
+    /// <summary>Whether the units join the caster's army for good.</summary>
     public bool captureHypnotisedUnits;
 
     float IModifiableUnitsCount.effectUnitsCount { get => percent; set => percent = value; }

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>A garrison flees in several groups to the nearest buildings. Some of the groups become neutral.</summary>
+/// <summary>A garrison flees in several groups to the nearest buildings. The groups can become neutral.</summary>
 public sealed class PointsPanic : SkillPointModificatorInfoBase,
     IModifiableEffectChance, IModifiableUnitsCount, IModifiableEffectForce, IModifiableGroupGiveMorale, IModifiableUnitSpawnScale
 {
@@ -23,13 +23,13 @@ public sealed class PointsPanic : SkillPointModificatorInfoBase,
     public float chanceToNeutral;
     public float chanceToNeutralPerGroup = 1;
 
-    /// <summary>Whether groups that have become neutral look like skeletons.</summary>
+    /// <summary>Whether groups that become neutral turn into skeletons.</summary>
     public bool useSkeletonsInsteadOfNeutral = true;
 
-    /// <summary>Changes the attack of the groups when they arrive.</summary>
+    /// <summary>Changes the strength of the groups' attacks on buildings.</summary>
     public FloatValue attackCoefficient = new();
 
-    /// <summary>The displayed size of the units.</summary>
+    /// <summary>The factor for the displayed size of the units.</summary>
     public float spawnedUnitScale = 1;
 
     /// <summary>Whether an attack by these groups raises the morale of the attacked player.</summary>

@@ -11,10 +11,10 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {
-    /// <summary>How many attackers can vanish before the effect ends.</summary>
+    /// <summary>How many attackers can turn into spirits before the effect ends.</summary>
     public float unitsCount = 10;
 
-    /// <summary>The largest random distance between the middle of a building and the places where spirits start and land.</summary>
+    /// <summary>The largest random shift of the places where spirits start and land.</summary>
     public float offsetDispersion = 20;
 
     /// <summary>In seconds.</summary>
@@ -27,7 +27,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
     /// <summary>Where the spirits land, relative to the middle of the building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
-    /// <summary>The owners of the buildings that can be connected, relative to the player who gives the order.</summary>
+    /// <summary>The possible owners of the second building, relative to the owner of the first one.</summary>
     public PlayersModule.PlayersFilter targetOwner = PlayersModule.PlayersFilter.AllExceptAllies;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }

@@ -20,7 +20,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     /// <summary>The speed of the units underground, in map units per second; 0 if they need no time.</summary>
     public float waveVelocity;
 
-    /// <summary>How many trails are shown on the way, side by side.</summary>
+    /// <summary>The largest number of trails that are shown side by side on the way.</summary>
     public int splinesCount;
     public SoundId digWaveSound;
 
@@ -32,7 +32,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Seconds that units spend underground.</summary>
+    /// <summary>Seconds that the way underground takes.</summary>
     public float GetTravelTime(Route route) => waveVelocity > 0 ? route.spline.length / waveVelocity : 0;
 
     /// <summary>The effect is on the building that the units leave. While they come up at the target, it is on the target instead.</summary>
@@ -40,7 +40,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     {
         private const int MostTrails = 8;
 
-        /// <summary>How many seconds the skill lasts longer than the journey.</summary>
+        /// <summary>Seconds added to the time limit of the skill, so that it doesn't end before all units have arrived.</summary>
         private const float Reserve = 1;
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
@@ -186,10 +186,10 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         public int to;
         public int owner;
 
-        /// <summary>How many units still have to pass through the hole.</summary>
+        /// <summary>How many units still have to go down or come up in this phase.</summary>
         public int left;
 
-        /// <summary>How far the next unit has got through the hole, from 0 to 1.</summary>
+        /// <summary>How far the next unit has got on its way down or up, from 0 to 1.</summary>
         public float begun;
         public int underground;
 

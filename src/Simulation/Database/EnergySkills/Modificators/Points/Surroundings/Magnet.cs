@@ -20,7 +20,7 @@ public sealed class Magnet
     {
         var limit = maxVelocity > 0 ? maxVelocity : float.MaxValue;
         var start = float.Min(float.Max(startVelocity, minVelocity), limit);
-        if (start <= 0 && acceleration <= 0) return float.PositiveInfinity; // a unit must not hang in the air for ever
+        if (start <= 0 && acceleration <= 0) return float.PositiveInfinity; // a unit that can't move arrives at once, instead of never
         var speeding = start + acceleration * time <= limit ? time : (limit - start) / acceleration;
         return speeding * (start + acceleration * speeding / 2) + (time - speeding) * limit;
     }

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Ends the effects of other skills around the place: on units, on buildings, and on the place itself.</summary>
+/// <summary>Ends the effects of other skills near the place of the cast: on units, on buildings, and on places.</summary>
 public sealed class UnitsDespell2 : SkillUnitsModificatorInfoBase, IModifiableEffectRange
 {
     /// <summary>The highest slot index of the skills whose effects on buildings end.</summary>

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Shows a warning at the building to which the units are marching.</summary>
+/// <summary>Shows a warning at the building that the units are going to attack.</summary>
 public sealed class UnitsExploring : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableCustomFlag
 {
     /// <summary>Whether the warning also says how many units are coming.</summary>

@@ -17,7 +17,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
     /// <summary>The speed of the heads, in map units per second.</summary>
     public float walkerVelocity = 150;
 
-    /// <summary>How many units each head kills.</summary>
+    /// <summary>How many units each head kills, or the factor for its attack if <see cref="areSoldiers"/> is set.</summary>
     public float damageToPoints = 1;
 
     /// <summary>Whether the heads fight at the building like units of the caster, and can take it.</summary>

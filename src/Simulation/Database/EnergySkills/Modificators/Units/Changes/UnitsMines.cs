@@ -57,7 +57,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     }
 
     /// <summary>Kills units around a mine, except for flying ones.</summary>
-    /// <returns>How many were killed.</returns>
+    /// <returns>How many units were hit.</returns>
     private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
     {
         var (owner, place, killed) = (battle.players.GetByIndex(mine.common.owner)!, mine.common.position, 0);

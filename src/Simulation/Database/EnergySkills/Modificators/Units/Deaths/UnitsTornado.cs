@@ -78,7 +78,7 @@ public sealed class UnitsTornado : SkillUnitsModificatorInfoBase, IModifiableUni
             public float previousTime;
             public int killed;
 
-            /// <summary>Seconds until the whirlwind next pulls units out of buildings.</summary>
+            /// <summary>Seconds until the whirlwind next kills units in buildings.</summary>
             public float houseTimer;
         }
     }

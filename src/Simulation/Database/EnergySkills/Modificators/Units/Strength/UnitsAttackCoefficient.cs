@@ -8,7 +8,7 @@ public sealed class UnitsAttackCoefficient : SkillUnitsModificatorInfoBase, IMod
 {
     public FloatValue value = new();
 
-    /// <summary>Whether computer players ignore that the effect has helped the units.</summary>
+    /// <summary>Whether computer players ignore that the effect has helped or harmed the units.</summary>
     public bool ignoreAffectedCounter;
 
     float IModifiableEffectForce.effectForce { get => value.value; set => this.value.value = value; }

@@ -15,13 +15,13 @@ public sealed class UnitsKillAura : SkillUnitsModificatorInfoBase, IUnitMarker, 
     /// <summary>Whether the aura has no time limit until something would have killed the unit.</summary>
     public bool auraHasInfiniteDuration;
 
-    /// <summary>Seconds between two victims.</summary>
+    /// <summary>Seconds between two searches for a victim.</summary>
     public float killAuraCollisionCheckCooldown = 0.2f;
 
     /// <summary>When something would have killed a unit, its aura lasts for at most this many seconds more.</summary>
     public float killAuraAfterDamageCooldown = 0.5f;
 
-    /// <summary>The victims, relative to the owner of the unit.</summary>
+    /// <summary>The filter for the victims, seen from the owner of the unit that has the aura.</summary>
     public SkillUnitsFilter auraFilter = new();
 
     /// <summary>Changes the attack of the unit as long as it has the aura.</summary>

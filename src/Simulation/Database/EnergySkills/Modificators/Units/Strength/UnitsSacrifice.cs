@@ -6,7 +6,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Units raise the morale of their owner when they die on their way, or when they attack a building.</summary>
 public sealed class UnitsSacrifice : SkillUnitsModificatorInfoBase, IUnitMarker, IModifiableEffectForce
 {
-    /// <summary>The morale points for each fallen unit.</summary>
+    /// <summary>The morale points for each unit that dies or attacks a building.</summary>
     public float moralePointsPerUnits = 1;
 
     float IModifiableEffectForce.effectForce { get => moralePointsPerUnits; set => moralePointsPerUnits = value; }

@@ -21,7 +21,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>The mark stores how far the unit still has to fly, and for how long.</summary>
+    /// <summary>Moves the unit forward. The mark stores the distance and the time that are left.</summary>
     void IUnitMarker.AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         var step = mark.timer > deltaTime ? mark.value * deltaTime / mark.timer : mark.value;
@@ -41,7 +41,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
             (mark.value, mark.timer) = (way * (1 - info.rowOffsetScale), info.blastMoveDuration);
         }
 
-        /// <summary>The distance along the route at which the unit leaves the area.</summary>
+        /// <summary>The place towards which the unit is blown, as a distance along its route.</summary>
         private float FindExit(Unit unit)
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);

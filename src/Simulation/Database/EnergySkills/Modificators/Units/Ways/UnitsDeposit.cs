@@ -13,7 +13,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>The freeze time of units that lie down, so that they never get up by themselves.</summary>
     private const float Endless = float.MaxValue;
 
-    /// <summary>Seconds between two searches for units.</summary>
+    /// <summary>Seconds between two checks whether other units are near.</summary>
     private const float LookPeriod = 0.2f;
 
     /// <summary>The horizontal radius of the area that each unit watches.</summary>
@@ -22,7 +22,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
     /// <summary>The owners of the units that make a lying unit get up, relative to its owner.</summary>
     public PlayersModule.PlayersFilter detectedOwner;
 
-    /// <summary>Seconds at the beginning in which the units don't watch.</summary>
+    /// <summary>Seconds after lying down in which the units don't watch their surroundings.</summary>
     public float timeoutTillEnableDetector;
 
     /// <summary>Seconds in which the units become visible again.</summary>
@@ -39,7 +39,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
     public sealed class Modificator(UnitsDeposit info) : UnitsModificatorBase(info)
     {
-        /// <summary>Seconds until the next search for units.</summary>
+        /// <summary>Seconds until the next check whether other units are near.</summary>
         private ref float timer => ref Memory<float>();
 
         protected override void OnUsed() => timer = info.timeoutTillEnableDetector;

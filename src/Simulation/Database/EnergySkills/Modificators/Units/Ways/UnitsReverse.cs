@@ -24,7 +24,7 @@ public sealed class UnitsReverse : SkillUnitsModificatorInfoBase
 /// <summary>Units in the area flee from its centre. Those that walk towards the centre turn round, and the speed of each unit changes.</summary>
 public sealed class UnitsWormReverse : SkillUnitsModificatorInfoBase
 {
-    // The minimum and the maximum factor for the speed, chosen at random for each unit.
+    // The limits of the factor for the speed, which is chosen at random for each unit.
     public float unitsSpeedMin = 1;
     public float unitsSpeedMax = 1.2f;
 

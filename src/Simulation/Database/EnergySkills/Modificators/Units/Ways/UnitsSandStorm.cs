@@ -19,7 +19,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 
-    /// <summary>The sound of many units that march on when the storm is over.</summary>
+    /// <summary>Played when the storm releases many units.</summary>
     public SoundId runninUnitsSFX;
 
     /// <summary>The chance that an enemy's unit becomes neutral, from 0 to 1.</summary>

@@ -20,7 +20,7 @@ public sealed class UnitsSpeedCoefficient : SkillUnitsModificatorInfoBase, IUnit
 
     public override ModificatorBase Create() => new Modificator(this);
 
-    /// <summary>Starts the second stage, even if the skill ended long ago.</summary>
+    /// <summary>Starts the second stage when the first one is over, even if the skill has ended by then.</summary>
     public void AdvanceTick(Unit unit, ref UnitMark mark, float deltaTime)
     {
         if ((mark.timer -= deltaTime) > 0) return;

@@ -36,7 +36,7 @@ internal sealed class AI6DeferredSends(AI6 ai)
         foreach (ref var send in CollectionsMarshal.AsSpan(deferredSendInfos)) send.markedForDestroy |= send.batchId == batchId;
     }
 
-    /// <summary>Plans an attack. The group with the longest way is sent at once.</summary>
+    /// <summary>Plans an attack. The group with the longest route is sent without delay.</summary>
     public void Add(PointInfo target, List<AttackDefendSendInfo> sendInfos)
     {
         var farthest = 0f;

@@ -33,7 +33,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
     }
 }
 
-/// <summary>Keeps more units in domination points, the more of them the enemy holds.</summary>
+/// <summary>The more domination points the enemies hold, the more units stay in the player's own.</summary>
 public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Player player, AI6MapState mapState)
     : AI6Worker(ai, difficulty, player, mapState)
 {

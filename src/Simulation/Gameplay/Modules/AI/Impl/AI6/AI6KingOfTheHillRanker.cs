@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>The hill is worth more the longer the match lasts, and the larger the difference between the scores.</summary>
+/// <summary>The closer the players are to victory and the more their scores differ, the higher attacks on the hill rank.</summary>
 public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
 {
     private const float BonusPerPoint = 200;

@@ -101,7 +101,7 @@ public sealed class AI6MapState
         /// <summary>The number of units on their way, by team number.</summary>
         public readonly int[] teamUnitsOnTheWay = new int[point.battle.players.teams.Length + 1];
 
-        /// <summary>The units in the building that are available.</summary>
+        /// <summary>The number of units in the building that are neither leaving nor reserved.</summary>
         public float availableUnits { get; private set; }
 
         /// <summary>An enemy of the computer player with units on their way to attack the building; null if there is none.</summary>

@@ -76,7 +76,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         return rank >= 0 ? rank * aggression : rank / aggression;
     }
 
-    /// <summary>Ranks an attack of a player on a building. Also used for enemies who could attack an own building.</summary>
+    /// <summary>Ranks an attack of a player on a building. The player can also be an enemy of the computer player.</summary>
     public virtual Rank? GetAttackRank(Player player, PointInfo point)
     {
         var distance = attackNeed.GetAttackDistance(player, point);
@@ -128,7 +128,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     }
 
     /// <summary>A possible action at a building.</summary>
-    /// <param name="rank">The higher the better.</param>
+    /// <param name="rank">The higher the better. For relocations, the lower the better.</param>
     /// <param name="need">The number of units needed.</param>
     /// <param name="spare">How many of these units may be missing.</param>
     public readonly record struct Rank(RankType type, PointInfo point, float rank, int need, int spare = 0);

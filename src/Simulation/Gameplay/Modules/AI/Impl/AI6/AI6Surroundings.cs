@@ -24,7 +24,7 @@ public sealed class AI6Surroundings(AI6ComplexityInfo difficulty, AI6MapState ma
         return help < 0 ? 0 : float.Min(help, owner.values.army.currentUnitsCount - state.availableUnits - state.defenderUnitsOnTheWay);
     }
 
-    /// <summary>Whether reinforcements arrive in time, compared with those of the enemy.</summary>
+    /// <summary>Whether the player's units can reach the building soon enough, compared with the enemy's units.</summary>
     public bool CanDefendPoint(Player player, PointInfo point, Player enemy)
     {
         var distance = Distances.GetAvgDistanceToOwnPoints(point, player);

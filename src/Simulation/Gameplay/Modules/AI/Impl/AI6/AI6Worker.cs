@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Turns ranks into orders. It alternates between acting and moving units to the front.</summary>
+/// <summary>Turns ranks into orders. Every other time, it moves units to the front instead.</summary>
 public class AI6Worker
 {
     /// <summary>How many units may be missing for a defence.</summary>
@@ -46,7 +46,7 @@ public class AI6Worker
     /// <summary>Sends the groups of planned attacks that are due.</summary>
     public void Update(float elapsed) => deferredSends.Update(elapsed);
 
-    /// <returns>Whether anything was done.</returns>
+    /// <returns>Whether the player has tried to do anything.</returns>
     public bool Action(AI6Ranker ranker)
     {
         if (foresight.LeaveInTime()) return true;

@@ -49,7 +49,7 @@ public sealed class Neural
     }
 
     /// <summary>Calculates, after a forward pass, how much each neuron has contributed to the error.</summary>
-    /// <param name="error">The squared error of the output.</param>
+    /// <param name="error">Half of the squared error of the network's output.</param>
     public void Backward(Vector output, ref float error)
     {
         error = 0;
@@ -130,7 +130,7 @@ public sealed class Neural
     }
 }
 
-/// <summary>The input or output of a network.</summary>
+/// <summary>One value for each neuron of a layer.</summary>
 public readonly struct Vector(float[] values)
 {
     public readonly float[] v = values;

@@ -113,13 +113,13 @@ public sealed class AIQuorne : AIBase
     /// <summary>
     /// The seconds until an action is due. Hesitation adds a random delay, so that computer players don't all act at the same moment.
     /// </summary>
-    /// <param name="hesitation">The largest share of the period by which the pause can be longer.</param>
+    /// <param name="hesitation">The maximum random delay, as a share of the period.</param>
     private float GetPause(float period, float hesitation) => period * module.GetRandom(1, 1 + hesitation);
 
     /// <summary>A planned order to send units.</summary>
     /// <param name="length">The length of the route, which slow ground increases.</param>
     /// <param name="timeToIncome">The travel time in seconds.</param>
-    /// <param name="damageOnRoute">The expected losses to towers on the route.</param>
+    /// <param name="damageOnRoute">The number of units that are expected to die on the route.</param>
     public sealed record MoveUnitsData(PointData source, PointData target, int count, float length, float timeToIncome, int damageOnRoute);
 
     /// <summary>
@@ -174,6 +174,6 @@ public sealed class AIQuorne : AIBase
         public float freeValue => realValue - reservedCount;
     }
 
-    /// <param name="time">The travel time in seconds for units of the other building's owner.</param>
+    /// <param name="time">The travel time in seconds for units of the starting building's owner.</param>
     public readonly record struct Approach(PointData from, Route route, float time);
 }

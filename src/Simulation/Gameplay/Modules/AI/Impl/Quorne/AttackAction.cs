@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
-/// <summary>Attacks buildings of other players.</summary>
+/// <summary>Attacks enemy and neutral buildings.</summary>
 internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
 {
     private readonly Player player = board.player;
@@ -40,7 +40,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         return targets;
     }
 
-    /// <summary>Whether allies are attacking the target with too few units.</summary>
+    /// <summary>Whether the player should help allies whose attack on the target would fail.</summary>
     private bool WaitsForHelp(PointData target)
         => complexity.helpsFriends && target is { isUnderFriendsAttack: true, isUnderMyAttack: false, fullDefense: > 0 };
 

@@ -10,7 +10,7 @@ internal sealed class Board(Player player)
     /// <summary>All buildings, by their indexes.</summary>
     public readonly PointData[] allPointsData = [.. player.battle.gameplay.points.Select(point => new PointData(point))];
 
-    /// <summary>The buildings that the player may act on; the map's script can exclude some.</summary>
+    /// <summary>All buildings except those that the map's script tells the player to ignore.</summary>
     public readonly List<PointData> pointsData = [];
     public readonly List<PointData> myPoints = [];
 

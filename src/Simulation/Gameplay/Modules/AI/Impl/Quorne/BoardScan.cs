@@ -83,7 +83,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
 /// <summary>Groups a player's buildings into clusters that act together.</summary>
 internal sealed class ClusterFinder(Board board)
 {
-    /// <summary>The maximum share of units that towers may hit between neighbours.</summary>
+    /// <summary>Buildings are neighbours only if less than this share of the units would be lost on the way between them.</summary>
     private const float MostLosses = 0.5f;
 
     private readonly Routes.Module routes = board.player.battle.routes;

@@ -15,7 +15,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     public void IncreaseError(float deltaTime)
         => aiError = float.Min(1, aiError + complexity.additionalErrorPrecentPerSecond / 100 * deltaTime);
 
-    /// <summary>How many units a house will produce.</summary>
+    /// <summary>How many units a house will produce within this many seconds.</summary>
     /// <param name="useLimit">Whether the limits of the house and the army apply.</param>
     public float GetUnitsIncreaseCount(PointInfo point, float time, bool useLimit)
     {

@@ -8,7 +8,7 @@ public sealed class TaskQueue(AIQuorne bot)
     private readonly List<TaskBase> tasks = [];
 
     /// <summary>Adds a plan and reserves its units. The new plan replaces any other plan for the same target.</summary>
-    /// <returns>False when some of the units are no longer there.</returns>
+    /// <returns>False if there are no units to send, or if some of them aren't available.</returns>
     public bool AddTask(List<MoveUnitsData> sources, TaskBase.TaskType taskType)
     {
         if (sources.Count == 0 || !sources.TrueForAll(IsPossible)) return false;

@@ -13,7 +13,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
     /// </summary>
     private const float SafeToBuild = 1.2f;
 
-    /// <summary>From this ratio of possible defenders to possible attackers on, a building needs no tower.</summary>
+    /// <summary>From this ratio of possible defenders to possible attackers on, a tower can be turned into a house.</summary>
     private const float SafeWithoutTower = 2;
 
     public void DoUpgrade()
@@ -48,7 +48,7 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
         return (denied & PointInfo.Type.Tower) == 0 ? InputAction.UpgradeToNextLevel : null;
     }
 
-    /// <summary>The ratio of the building's possible defenders to its possible attackers. Distant units hardly count.</summary>
+    /// <summary>The ratio of the building's possible defenders to its possible attackers. The farther away units are, the less they count.</summary>
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);

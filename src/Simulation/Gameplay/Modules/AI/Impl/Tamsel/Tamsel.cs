@@ -18,7 +18,7 @@ public sealed class Tamsel : AIBase
     private readonly TamselTargets targets;
     private readonly TamselBuilder builder;
 
-    /// <summary>For each own building, the number of units missing for an upgrade or against an attack.</summary>
+    /// <summary>The number of units that each own building needs for an upgrade and against attackers, by building index.</summary>
     private readonly int[] needUnitsToUpgrade;
 
     public Tamsel(Module module, Player player) : base(module, player)
@@ -46,7 +46,7 @@ public sealed class Tamsel : AIBase
             if (point.owner == player && orders.enableUpgrade) builder.TryToUpgrade(point);
     }
 
-    /// <summary>Sends the smallest share that is enough.</summary>
+    /// <summary>Sends the smallest share of the garrisons that contains enough units.</summary>
     private bool TryToApply(PointInfo target, int minCountRequired)
     {
         var sources = targets.delegateTargets.FindAll(source => source.garrison.HasWayTo(target));
@@ -84,13 +84,13 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     /// <summary>For each building, the match time from which on it can be a target again.</summary>
     private readonly float[] restEnds = new float[ai.battle.gameplay.points.Count];
 
-    /// <summary>The buildings that can send units to the target.</summary>
+    /// <summary>The own buildings that can spare units.</summary>
     public List<PointInfo> delegateTargets { get; } = [];
 
-    /// <param name="minCountRequired">The number of units needed.</param>
+    /// <param name="minCountRequired">The minimum number of units to send.</param>
     public PointInfo? LookForTarget(out int minCountRequired) => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
 
-    /// <summary>Called when units have been sent to the building.</summary>
+    /// <summary>Keeps the building from being chosen as a target again for a few seconds.</summary>
     public void Rest(PointInfo target) => restEnds[target.index] = ai.battle.time.GetBattleTime() + TargetRest;
 
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];

@@ -41,7 +41,7 @@ public sealed class Worm : BossBase
 
     public ref Values values => ref module.values.worm;
 
-    /// <summary>Where the worm will emerge or release its army.</summary>
+    /// <summary>The position where the ground shakes before the worm comes up, or where its army climbs out.</summary>
     public Vector2 exit => values.isArmyNext ? values.army.position : body.start;
 
     public override void OnLoad()
@@ -146,16 +146,16 @@ public sealed class Worm : BossBase
     {
         public WormState currentState;
 
-        /// <summary>Seconds left in the current state.</summary>
+        /// <summary>Seconds planned for the rest of the stay underground, the warning or the crawl.</summary>
         public float timer;
 
-        /// <summary>The tick in which the current state began.</summary>
+        /// <summary>The tick in which the state last changed. Changes of the worm's mood while it crawls don't count.</summary>
         public int stateTick;
 
         /// <summary>The tick in which the worm last ate a unit.</summary>
         public int eatTick;
 
-        /// <summary>Whether the worm releases an army the next time, or is doing so now.</summary>
+        /// <summary>Whether the worm plans to release an army next instead of crawling, or is releasing one now.</summary>
         public bool isArmyNext;
 
         // How often a value was drawn from each list of intervals.
@@ -179,7 +179,7 @@ public enum WormState : byte
 {
     Underground,
 
-    /// <summary>The ground shakes where the worm will emerge.</summary>
+    /// <summary>The ground shakes before the worm emerges or releases an army.</summary>
     AwaitingExit,
 
     /// <summary>The worm is in its hole while its army climbs out.</summary>

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.Environment;
 /// </summary>
 public sealed class WormBody(Worm worm)
 {
-    /// <summary>The distance between the position where the head is completely underground again and the end of the path.</summary>
+    /// <summary>How far before the end of the path the worm's head must be underground again.</summary>
     private const float Reserve = 40;
 
     /// <summary>The maximum number of attempts to find a good position to emerge.</summary>
@@ -70,7 +70,7 @@ public sealed class WormBody(Worm worm)
     /// <summary>Adds evenly spaced positions along the body, after the worm has crawled this much further.</summary>
     internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
     {
-        var step = float.Max(2 * range, 1 + length / MostForeseen); // maps can define extremely thin worms
+        var step = float.Max(2 * range, 1 + length / MostForeseen); // otherwise an extremely thin worm would need too many positions
         for (var behind = 0f; behind <= length; behind += step)
             if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay))
                 places.Add((GetPlace(crawled), range));
@@ -136,7 +136,7 @@ public sealed class WormBody(Worm worm)
     private bool Swallow(Unit unit)
     {
         if (!Kill(unit)) return false;
-        unit.values.invisibleTimer = 0; // the body disappears
+        unit.values.invisibleTimer = 0; // removes the body, which the worm has swallowed
         worm.values.eatTick = (int)worm.battle.tick;
         return true;
     }
