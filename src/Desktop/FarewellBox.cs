@@ -24,7 +24,7 @@ public static unsafe class FarewellBox
             if (OperatingSystem.IsLinux()) NativeLibrary.Load("libXrandr.so.2"); // throws if the library is missing, without which SDL would crash
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Velmora", Describe(error, FindLanguage() == Russian), null);
         }
-        catch (DllNotFoundException) // SDL itself may be missing
+        catch (DllNotFoundException) // libXrandr or SDL itself is missing
         {
             var isRussian = Environment.GetEnvironmentVariable("LANG")?.StartsWith(Russian, StringComparison.Ordinal) == true;
             if (OperatingSystem.IsLinux()) ShowByDesktop(Describe(error, isRussian));

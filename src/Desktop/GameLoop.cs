@@ -51,7 +51,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>The errors already written to the log.</summary>
     private readonly HashSet<string> faults = [];
 
-    /// <summary>Set by signal handlers on another thread.</summary>
+    /// <summary>Volatile, because signal handlers set it on another thread.</summary>
     private volatile bool mustEnd;
 
     /// <param name="serverFolder">

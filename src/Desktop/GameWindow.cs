@@ -41,7 +41,7 @@ public sealed unsafe class GameWindow : IDisposable
     public GameWindow(string title, int width, int height)
     {
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0"); // otherwise some window managers deliver each click twice
-        SDL_SetHint("SDL_APP_NAME", title); // shown in the system's lists of programs and of sound sources
+        SDL_SetHint("SDL_APP_NAME", title); // shown in the system's volume settings, for example
         SDL_SetHint("SDL_APP_ID", title);
         X11Errors.Ignore();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException();
@@ -62,7 +62,7 @@ public sealed unsafe class GameWindow : IDisposable
             Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetRefusal() : trial.refusal)}");
             trial.End();
             if (window != null) SDL_DestroyWindow(window);
-            SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // or finished frames would go through the emulated graphics card
+            SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // otherwise SDL could still show the frames through the graphics card
             window = SDL_CreateWindow(title, width, height, flags);
             if (window == null) throw new NoWindowException();
             surface = new CpuSurface(window);
@@ -77,7 +77,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public IWindowSurface surface { get; }
 
-    /// <summary>Pixels per system unit for window positions.</summary>
+    /// <summary>Pixels per unit of the system's window coordinates.</summary>
     public float pixelDensity => SDL_GetWindowPixelDensity(window);
 
     /// <summary>The display's scale; 1 while there is no display, such as when its cable is pulled.</summary>

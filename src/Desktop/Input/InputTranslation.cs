@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Translates the system's events for mouse, fingers, wheel, keyboard and text input to events of the stage.</summary>
+/// <summary>Translates the system's input events, except those of gamepads, to events of the stage.</summary>
 public sealed unsafe class InputTranslation
 {
     /// <summary>
@@ -22,7 +22,7 @@ public sealed unsafe class InputTranslation
     /// <summary>Whether a mouse button is held, inside or outside the window.</summary>
     public Func<bool> isMouseHeld { get; init; } = () => SDL_GetGlobalMouseState(null, null) != 0;
 
-    /// <summary>Pixels per system unit.</summary>
+    /// <summary>Pixels per unit of the system's window coordinates.</summary>
     public float pixelDensity { get; set; } = 1;
 
     /// <summary>In pixels. Needed because finger positions are fractions of it.</summary>

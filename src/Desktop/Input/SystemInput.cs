@@ -25,7 +25,7 @@ internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, Fr
                 painter.Repaint();
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) close();
             else if (happened.Type is SDL_EventType.SDL_EVENT_DROP_FILE && happened.drop.GetData() is { } file)
-                Coroutines.RunNextFrame(() => Application.DropFile(file)); // by then the game knows where the mouse is
+                Coroutines.RunNextFrame(() => Application.DropFile(file)); // by then the game knows where the file was dropped
             else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
             else gamepads.Translate(happened, frames.Post);
         }

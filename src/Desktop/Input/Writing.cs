@@ -13,7 +13,7 @@ internal sealed unsafe class Writing(SDL_Window* window)
     /// <summary>
     /// Starts text input in a field with this area, in pixels. The system's suggestions don't cover the area. Null stops text input.
     /// </summary>
-    /// <param name="density">Pixels per system unit for window positions.</param>
+    /// <param name="density">Pixels per unit of the system's window coordinates.</param>
     public void SetPlace(Rect? pixels, float density)
     {
         if (pixels == shown) return;

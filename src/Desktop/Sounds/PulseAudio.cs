@@ -22,7 +22,7 @@ internal static unsafe partial class PulseAudio
     /// <summary>Whether the default device for output or input is missing; null until PulseAudio has answered.</summary>
     private static bool? answer;
 
-    /// <summary>Whether PulseAudio has no default device for output or input, or doesn't respond.</summary>
+    /// <summary>Whether PulseAudio hangs, or has no default device for output or input.</summary>
     public static bool lacksDevice
     {
         get

@@ -42,7 +42,7 @@ public static class LinkRegistration
         }
     }
 
-    /// <summary>The desktop entry. It is hidden from the desktop's menu.</summary>
+    /// <summary>Returns the text of the desktop entry, which is hidden from the desktop's menu.</summary>
     public static string WriteEntry(string program) => $"""
         [Desktop Entry]
         Type=Application

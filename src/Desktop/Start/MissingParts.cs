@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>Explains to players what is missing to start the game.</summary>
-/// <param name="isRussian">Whether to answer in Russian; otherwise in English.</param>
+/// <param name="isRussian">Whether to explain in Russian; otherwise in English.</param>
 internal sealed class MissingParts(bool isRussian)
 {
     /// <summary>The packages that the game needs on Debian and Ubuntu.</summary>
@@ -17,7 +17,7 @@ internal sealed class MissingParts(bool isRussian)
     private static readonly string[] encryption =
         ["libssl.so.3", "libssl.so.1.1", "libssl.so.1.0.2", "libssl.so.1.0.0", "libssl.so.10", "libssl.so"];
 
-    /// <exception cref="DllNotFoundException">A library needed to start is missing.</exception>
+    /// <exception cref="DllNotFoundException">OpenSSL is missing on Linux.</exception>
     public static void Check()
     {
         if (!OperatingSystem.IsLinux() || Array.Exists(encryption, library => NativeLibrary.TryLoad(library, out _))) return;

@@ -14,7 +14,7 @@ internal static class SecondStart
 
     /// <param name="folder">The player's data folder. Nothing in it may be read or created before this call.</param>
     /// <param name="link">The link that the player has followed, if any.</param>
-    /// <returns>Whether a running game has taken over.</returns>
+    /// <returns>Whether another process already runs the game, so that this one has to end.</returns>
     /// <exception cref="SilentGameException"/>
     public static bool IsTakenOver(string folder, string? link)
     {

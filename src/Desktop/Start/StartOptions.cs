@@ -34,7 +34,7 @@ public sealed record StartOptions
     /// <summary>The link to open first; null if the game was started without a link.</summary>
     public string? link { get; private init; }
 
-    /// <exception cref="ArgumentException">An unknown option.</exception>
+    /// <exception cref="ArgumentException">An argument is unknown or incomplete.</exception>
     public static StartOptions Read(params string[] arguments)
     {
         var options = new StartOptions();

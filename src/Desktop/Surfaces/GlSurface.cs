@@ -12,7 +12,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     private const int StencilBits = 8;
     private const uint Renderer = 0x1F01;
 
-    /// <summary>The names of software renderers on Linux, in browsers, on Windows and on macOS.</summary>
+    /// <summary>The names of software renderers.</summary>
     private static readonly string[] imitations = ["llvmpipe", "softpipe", "SwiftShader", "Microsoft Basic Render Driver", "Apple Software Renderer"];
 
     private readonly SDL_Window* window;

@@ -12,7 +12,7 @@ public sealed class Animator(Controller controller) : Node
 
     public State? state { get; private set; }
 
-    /// <summary>Progress within the state, from 0 to 1.</summary>
+    /// <summary>Progress within the state: 0 at its start, 1 at its end.</summary>
     public float time { get; private set; }
 
     /// <summary>Switches to the state at once.</summary>

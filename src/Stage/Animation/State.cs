@@ -7,7 +7,7 @@ namespace Stage.Animation;
 /// <param name="length">In seconds.</param>
 /// <param name="loop">Whether the state starts over instead of ending.</param>
 /// <param name="next">The name of the state that follows; null if none does.</param>
-/// <param name="pose">Sets the node's place, size or colour for a moment from 0 to 1.</param>
+/// <param name="pose">Puts the node into its pose at a progress from 0 to 1.</param>
 public sealed record State(string name, float length, bool loop = false, string? next = null, Action<Node, float>? pose = null)
 {
     public Action<Node>? onEnter { get; init; }

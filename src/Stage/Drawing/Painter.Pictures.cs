@@ -24,7 +24,7 @@ public sealed partial class Painter
     /// <summary>Erases what was drawn below the pictures. The more opaque a picture is, the more it erases.</summary>
     public void Erase(ReadOnlySpan<Quad> quads) => Put(quads, SKBlendMode.DstOut);
 
-    /// <summary>A vector drawing; see <see cref="IDrawing"/>.</summary>
+    /// <summary>A drawing in the rectangle, with its margin outside.</summary>
     /// <param name="closeness">The factor by which the view has zoomed in. The drawing is then stretched instead of being rendered again.</param>
     /// <param name="mirror">-1 for each axis that is mirrored, otherwise 1.</param>
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)

@@ -9,7 +9,7 @@ public sealed partial class Painter
 {
     private readonly Stack<(SKCanvas? pixels, Space space)> left = new();
 
-    /// <summary>Pixels per unit of the current space: the screen's, or the world's within a camera.</summary>
+    /// <summary>Pixels per unit of what is drawn on: the screen, a camera's world or a target.</summary>
     public float zoom => space.unit;
 
     /// <summary>

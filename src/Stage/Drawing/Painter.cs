@@ -38,7 +38,7 @@ public sealed partial class Painter
     /// <summary>A hash of the last frame without its patches. Frames with the same hash can only differ in their patches.</summary>
     public ulong look => canvas.notes;
 
-    /// <summary>Starts a frame. The scale is the display's, in pixels per unit.</summary>
+    /// <summary>Starts a frame. The scale is in pixels per stage unit.</summary>
     /// <param name="pixels">The canvas to draw on; null if only the frame's hash is needed.</param>
     public void Begin(SKCanvas? pixels, float pixelScale)
     {

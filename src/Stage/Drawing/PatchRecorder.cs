@@ -8,7 +8,7 @@ internal sealed class PatchRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
 
-    /// <summary>The patches of the last frame, in drawing order.</summary>
+    /// <summary>The patches drawn so far in this frame.</summary>
     public List<Patch> recorded { get; private set; } = [];
 
     public void BeginFrame()

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>An image captured from the screen.</summary>
+/// <summary>A copy of a <see cref="Target"/>'s image, to be shown or saved.</summary>
 public sealed class Photo : IDrawing
 {
     private readonly SKImage image;
@@ -15,7 +15,7 @@ public sealed class Photo : IDrawing
     public void Draw(SKCanvas canvas, Vector2 size)
         => canvas.DrawImage(image, SKRect.Create(size.x, size.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
 
-    /// <summary>Writes the image as a PNG file.</summary>
+    /// <summary>Returns the image as the content of a PNG file.</summary>
     public byte[] ToPng()
     {
         using var data = image.Encode(SKEncodedImageFormat.Png, quality: 100);

@@ -32,7 +32,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Errors in the pictures loaded so far, each with its file.</summary>
     public IReadOnlyList<string> Faults => faults;
 
-    /// <summary>The ids of the files loaded so far.</summary>
+    /// <summary>The ids of the pictures loaded so far, except those from a server.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
 
     /// <summary>The number of bytes that all cached pictures, drawings and targets take together.</summary>
@@ -64,7 +64,7 @@ public sealed class Pictures : IDisposable
         }
     }
 
-    /// <summary>The ids of all existing files.</summary>
+    /// <summary>The ids of all SVG files in the folder.</summary>
     public IEnumerable<PictureId> FindAll() => Directory.EnumerateFiles(folder, "*.svg", SearchOption.AllDirectories)
         .Select(file => new PictureId(Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/')))
         .OrderBy(id => id.name, StringComparer.Ordinal);
@@ -106,7 +106,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Frees all pages. Artworks stay until their last user is gone, since other threads may still paint with them.</summary>
     public void Dispose() => pages.Clear();
 
-    /// <summary>Starts a frame. If the device or the display's scale has changed, everything is redrawn.</summary>
+    /// <summary>Starts a frame. If the device or the scale has changed, everything is redrawn.</summary>
     internal void BeginFrame(GRRecordingContext? device, float pixelScale)
     {
         if (pixelScale != this.pixelScale) pages.Clear();

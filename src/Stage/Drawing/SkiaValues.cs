@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Converts our values to Skia's.</summary>
+/// <summary>Converts between the game's values and Skia's.</summary>
 public static class SkiaValues
 {
     public static SKColor ToSkia(this Color color, float alpha = 1)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Renders scenes without a window, for tests and tools.</summary>
+/// <summary>Renders into a bitmap instead of a window.</summary>
 public static class Snapshot
 {
     private const int GoodEnough = 85;

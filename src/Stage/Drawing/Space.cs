@@ -4,7 +4,7 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>The current state of a painter's stack: the transform to pixels, and the alpha of everything.</summary>
-/// <param name="unit">Pixels per unit of the screen, or of the world within a camera.</param>
+/// <param name="unit">Pixels per unit of what is drawn on: the screen, a camera's world or a target.</param>
 /// <param name="isYUp">Whether y grows upwards, as in a camera's world.</param>
 internal readonly record struct Space(Transform2D toPixels, float alpha, float unit, bool isYUp = false)
 {

@@ -34,7 +34,7 @@ public static class Composition
                 text = "";
                 break;
         }
-        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // the system may commit the taken word, too
+        return happened.kind == InputKind.Composing || (happened.kind == InputKind.Text && isTaken); // Take has already returned this word
     }
 
     /// <summary>Ends the composition and returns the unfinished word, without waiting for the system to commit it.</summary>

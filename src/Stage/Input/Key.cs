@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>Keyboard keys by their label in the common layout.</summary>
+/// <summary>Keyboard keys by their labels.</summary>
 public enum Key
 {
     None,

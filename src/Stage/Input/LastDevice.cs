@@ -49,7 +49,7 @@ public static class LastDevice
         {
             InputKind.KeyDown => InputDevice.Keyboard,
             InputKind.PadDown => InputDevice.Gamepad,
-            InputKind.PadStick when happened.position.magnitude > 0.5f => InputDevice.Gamepad, // smaller values come from a stick at rest
+            InputKind.PadStick when happened.position.magnitude > 0.5f => InputDevice.Gamepad, // a slight tilt may be accidental
             InputKind.Wheel => InputDevice.Mouse,
             _ when happened.isPointer => happened.pointer == 0 ? InputDevice.Mouse : InputDevice.Touch,
             _ => null,

@@ -75,7 +75,7 @@ public sealed class Pad
 
     public bool canBeFelt => motors?.isSupported == true;
 
-    /// <summary>The left stick's direction, with a length of up to 1 and y down.</summary>
+    /// <summary>The left stick's direction, with y down and a length of about 1 at full tilt.</summary>
     public Vector2 left { get; private set; }
 
     /// <summary>The labels on the buttons.</summary>
@@ -189,7 +189,7 @@ public sealed class Pad
                 break;
             case InputKind.PadGone:
                 motors = null;
-                pressed.Clear(); // a press means something else once the buttons held with it are released
+                pressed.Clear(); // otherwise, a press that was combined with a held button would now count alone
                 break;
             case InputKind.PadStick when !happened.rightStick:
                 isPushed |= left == Vector2.zero;

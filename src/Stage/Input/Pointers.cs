@@ -7,7 +7,7 @@ public enum TouchPhase { Began, Held, Ended, Cancelled }
 /// <summary>A finger on the screen. In the frame in which it is lifted, it is still in <see cref="Pointers.touches"/>.</summary>
 public readonly record struct Touch(int pointer, Vector2 position, TouchPhase phase);
 
-/// <summary>The current positions of the mouse and the fingers, in stage units.</summary>
+/// <summary>The state of the mouse and the fingers, with positions in stage units.</summary>
 public static class Pointers
 {
     private static readonly List<Touch> fingers = [];

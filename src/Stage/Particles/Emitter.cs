@@ -24,7 +24,7 @@ public sealed class Emitter(Spray spray) : Node
     /// <summary>The initial colours of the particles; the spray's own unless the effect is tinted.</summary>
     public StartColor startColor { get; set; } = spray.color;
 
-    /// <summary>The area in which particles appear; the spray's own by default.</summary>
+    /// <summary>The size of the area in which particles appear; the spray's own by default.</summary>
     public Vector2 box { get; set; } = spray.box;
 
     public Vector2 boxCenter { get; set; } = spray.boxCenter;

@@ -17,13 +17,13 @@ public class Camera : Node
     /// <summary>Half the height of the visible part of the world.</summary>
     public float orthographicSize { get; set; } = 360;
 
-    /// <summary>The current offset of the view from its centre, in world units.</summary>
+    /// <summary>The current offset of the view from <see cref="center"/>, in world units.</summary>
     public Vector2 shake { get; set; }
 
     /// <summary>Screen units per world unit.</summary>
     public float zoom => orthographicSize > 0 ? size.y / (2 * orthographicSize) : 0;
 
-    /// <summary>The part of the world in view.</summary>
+    /// <summary>The part of the world in view, not counting <see cref="shake"/>.</summary>
     public Rect view
     {
         get

@@ -55,7 +55,7 @@ public sealed class FrameLoop
     /// <summary>Called for errors in a frame, so that the game goes on. If this is null, errors are thrown to the caller.</summary>
     public Action<Exception>? onError { get; set; }
 
-    /// <summary>Fits the stage to a window of this size in pixels. A larger interface scale makes the stage smaller.</summary>
+    /// <summary>Fits the stage to a window of this size in pixels. With a larger interface scale, the stage has fewer units.</summary>
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
         pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);
@@ -64,7 +64,7 @@ public sealed class FrameLoop
 
     public void Post(InputEvent happened) => events.Enqueue(happened);
 
-    /// <summary>Runs everything in a frame except drawing.</summary>
+    /// <summary>Runs the part of a frame that comes before drawing.</summary>
     /// <inheritdoc cref="Frame.Advance"/>
     public void Step(float seconds, double? realSeconds = null)
     {

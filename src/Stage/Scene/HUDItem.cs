@@ -26,6 +26,6 @@ public class HUDItem : Node
         var shift = camera!.WorldToScreen(offset) - camera.WorldToScreen(Vector2.zero);
         var place = followed.worldTransform.Apply(Vector2.zero) + shift;
         place = parent?.worldTransform.Inverse().Apply(place) ?? place;
-        if (position != place) position = place; // the comparison ignores tiny differences
+        if (position != place) position = place; // rounding errors don't move the node, since != ignores tiny differences
     }
 }

@@ -29,7 +29,7 @@ public partial class Node : EngineObject
     /// <summary>The rotation in degrees, from the x axis towards the y axis.</summary>
     public float angle { get; set; }
 
-    /// <summary>The area for drawing and clicks; empty by default.</summary>
+    /// <summary>The width and height of the area for drawing and clicks. Zero by default.</summary>
     public Vector2 size { get; set; }
 
     /// <summary>
@@ -52,7 +52,7 @@ public partial class Node : EngineObject
     /// <summary>Converts from the node's own space to the root's.</summary>
     public Transform2D worldTransform => parent == null ? localTransform : parent.worldTransform.Of(localTransform);
 
-    /// <summary>The name shown in logs and in the list of leaks.</summary>
+    /// <summary>The name shown in the developer console.</summary>
     public override string ToString() => name == "" ? GetType().Name : $"{name} ({GetType().Name})";
 
     public T Add<T>(T child) where T : Node => Insert(children.Count, child);

@@ -3,7 +3,7 @@ using Stage.Drawing;
 
 namespace Stage.Scene;
 
-/// <summary>A band along a line, with a width and a colour at every point: arrows, lasers, trails, borders.</summary>
+/// <summary>A band along a line, with a width and a colour at every point, such as an arrow or a flash of lightning.</summary>
 public sealed class Ribbon : Node
 {
     /// <summary>Width of the faded edge on both sides, for antialiasing.</summary>

@@ -24,7 +24,7 @@ public class Sprite : Node, IGraphic
 
     public Color color { get; set; } = Color.white;
 
-    /// <summary>The owner's colour, for the picture's owner layer.</summary>
+    /// <summary>The owner's colour, in which some parts of the picture are painted.</summary>
     public Color owner { get; set; } = Color.white;
 
     public Look look { get; set; }

@@ -15,7 +15,7 @@ internal static class ContentFile
         Converters = { new JsonStringEnumConverter() },
     };
 
-    /// <summary>Throws <see cref="JsonException"/> when the content doesn't match.</summary>
+    /// <summary>Throws <see cref="JsonException"/> when the content doesn't match the type.</summary>
     public static T Read<T>(string file)
         => JsonSerializer.Deserialize<T>(File.ReadAllText(file), options) ?? throw new JsonException("The file is empty");
 }

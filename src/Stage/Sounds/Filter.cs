@@ -1,6 +1,6 @@
 namespace Stage.Sounds;
 
-/// <summary>A low-pass or high-pass filter with 12 dB per octave.</summary>
+/// <summary>A second-order filter (biquad), such as a low-pass or high-pass filter with 12 dB per octave.</summary>
 public sealed class Filter(float b0, float b1, float b2, float a1, float a2)
 {
     private float x1, x2, y1, y2;

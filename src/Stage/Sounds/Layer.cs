@@ -22,7 +22,7 @@ public sealed record Layer
     /// <summary>The volume relative to the other layers.</summary>
     public float volume { get; init; } = 1;
 
-    /// <summary>Seconds before the layer starts.</summary>
+    /// <summary>Seconds from the start of a note to the start of the layer.</summary>
     public float at { get; init; }
 
     /// <summary>Seconds from silence to full volume.</summary>

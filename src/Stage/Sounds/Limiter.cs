@@ -19,7 +19,7 @@ internal sealed class Limiter
         if (loudest * height > Ceiling) height = Ceiling / loudest;
         for (var i = 0; i < block.Length; i++)
         {
-            var passed = MathF.Min(1, 4f * i / block.Length); // a sudden change would click
+            var passed = MathF.Min(1, 4f * i / block.Length); // changes the volume over a quarter of the block, since a jump would click
             block[i] = Soften(block[i] * float.Lerp(before, height, passed));
         }
     }

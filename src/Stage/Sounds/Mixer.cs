@@ -24,7 +24,7 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Seconds from silence to the full volume when the player changes the volume.</summary>
     private const float Turning = 0.15f;
 
-    /// <summary>Samples mixed at once; volumes change from block to block.</summary>
+    /// <summary>Samples mixed in one step. Volumes change from step to step.</summary>
     private const int Block = 256;
 
     private readonly Lock gate = new(); // the sound device mixes on a thread of its own

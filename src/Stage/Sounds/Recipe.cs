@@ -20,7 +20,7 @@ public sealed record Recipe
     /// <summary>Whether a repeat that comes too soon is delayed instead of skipped. Many soldiers then sound like a crowd.</summary>
     public bool isCrowd { get; init; }
 
-    /// <summary>The number of slightly different versions of the sound. None is played twice in a row.</summary>
+    /// <summary>The number of slightly different versions of the sound. If there are several, none is played twice in a row.</summary>
     public int takes { get; init; } = 1;
 
     /// <summary>If the sound is repeated within this many seconds, it plays twice as fast.</summary>
@@ -43,7 +43,7 @@ public sealed record Recipe
     /// <summary>The notes of every version of the sound.</summary>
     internal Note[][] variants => tunes.Length > 0 ? tunes : [.. Enumerable.Repeat(notes, takes)];
 
-    /// <summary>Throws <see cref="JsonException"/> when the file holds no recipe.</summary>
+    /// <summary>Throws <see cref="JsonException"/> when the file holds no valid recipe.</summary>
     public static Recipe Read(string file)
     {
         var recipe = ContentFile.Read<Recipe>(file);

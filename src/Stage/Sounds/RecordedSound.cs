@@ -5,7 +5,7 @@ namespace Stage.Sounds;
 /// <summary>A sound ready to be played: its recipe and the samples of all its versions.</summary>
 internal sealed class RecordedSound
 {
-    private readonly Random chance = new(); // not shared, since music is played on the sound device's thread
+    private readonly Random chance = new(); // used only under the mixer's lock, since Random isn't thread-safe
     private readonly float[][] takes;
     private readonly float[][] hurried = [];
     private int last = -1;

@@ -45,7 +45,7 @@ public sealed record Score
     internal Section[] sections
         => field ??= [.. SplitNames(form).Select(name => new Section(name, Chord.ParseAll(chords.GetValueOrDefault(name, ""))))];
 
-    /// <summary>Throws <see cref="JsonException"/> when the file holds no music.</summary>
+    /// <summary>Throws <see cref="JsonException"/> when the file holds no valid score.</summary>
     public static Score Read(string file)
     {
         var score = ContentFile.Read<Score>(file);

@@ -12,7 +12,7 @@ public static class Speech
 /// <summary>A microphone and an output for other players' voices. Both are open only during a voice call.</summary>
 public interface ISpeechDevice
 {
-    /// <returns>Whether there is a microphone.</returns>
+    /// <returns>Whether the microphone was opened.</returns>
     bool Open();
 
     void Close();

@@ -17,7 +17,7 @@ public static class Synthesizer
     public static float[] Render(Recipe recipe) => Render(recipe, 0, pace: 1);
 
     /// <param name="variant">The index of the version or tune.</param>
-    /// <param name="pace">The speed; 2 renders the sound in half the time.</param>
+    /// <param name="pace">The speed. At 2 the sound lasts half as long.</param>
     /// <param name="isPure">Whether peaks stay uncompressed, as for instruments.</param>
     internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
     {

@@ -45,12 +45,12 @@ public sealed partial class Driver
         Release(to);
     }
 
-    /// <summary>Puts a finger on the screen; 1 is the first.</summary>
+    /// <summary>Puts a finger on the screen. Finger 1 is the first.</summary>
     public void Touch(Vector2 place, int finger = 1) => Send(new(InputKind.PointerDown) { position = place, pointer = finger });
     public void Slide(Vector2 place, int finger = 1) => Send(new(InputKind.PointerMoved) { position = place, pointer = finger });
     public void Lift(Vector2 place, int finger = 1) => Send(new(InputKind.PointerUp) { position = place, pointer = finger });
 
-    /// <summary>Turns the wheel over a part; positive is away from the user.</summary>
+    /// <summary>Turns the mouse wheel over a part. Positive values turn it away from the user.</summary>
     public void Scroll(string what, float turns)
     {
         Move(Find(what).placeOnStage.center);
@@ -86,7 +86,7 @@ public sealed partial class Driver
     public void LetGoPad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
 
     /// <summary>Pushes the left stick fully in a direction, then releases it. A positive y is down.</summary>
-    /// <param name="seconds">How long it is held; the default is a flick.</param>
+    /// <param name="seconds">How long the stick is held. The default is a flick.</param>
     public void PushStick(Vector2 way, float seconds = 0.05f, int pad = 0)
     {
         Send(new(InputKind.PadStick) { position = way.normalized, pad = pad });

@@ -32,7 +32,7 @@ public sealed partial class Driver
     /// <summary>The size of the screen in pixels.</summary>
     public Vector2 pixels { get; private set; }
 
-    /// <summary>Changes the size of the screen; windows stay open.</summary>
+    /// <summary>Changes the size of the screen. Windows stay open.</summary>
     public void Resize(int width, int height, float interfaceScale)
     {
         pixels = new(width, height);

@@ -68,7 +68,7 @@ public sealed class DriverClock : TimeProvider
     {
         private TimeSpan period;
 
-        /// <summary>When it fires, in <see cref="Frame.RealTime"/>.</summary>
+        /// <summary>When the timer fires, in <see cref="Frame.RealTime"/>.</summary>
         public double time { get; private set; }
 
         public bool Change(TimeSpan dueTime, TimeSpan period)

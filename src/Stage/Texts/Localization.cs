@@ -41,7 +41,7 @@ public static class Localization
     public static IReadOnlyList<string> Faults => faults;
 
     /// <summary>Loads all languages from a folder and selects one. Reports keys that are missing in some languages.</summary>
-    /// <param name="server">The player's server, whose texts replace or extend the game's.</param>
+    /// <param name="server">A server's own content, whose texts replace or extend the game's.</param>
     public static void Load(string folder, string language = "en", ServerContent? server = null)
     {
         faults.Clear();

@@ -24,8 +24,8 @@ internal sealed class TextTable(string file, Dictionary<string, string> texts)
         NumberGroupSeparator = texts.GetValueOrDefault("Number|Thousands", ","),
     };
 
-    /// <summary>Reads a JSON object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file can't be read.</summary>
-    /// <param name="server">The player's server, whose texts replace or extend the game's.</param>
+    /// <summary>Reads a JSON object of keys and texts. Throws <see cref="System.Text.Json.JsonException"/> when the file isn't valid JSON.</summary>
+    /// <param name="server">A server's own content, whose texts replace or extend the game's.</param>
     /// <param name="known">Tables loaded before. Without a server, the table of an unchanged file is reused.</param>
     public static TextTable Read(string file, ServerContent? server, List<TextTable> known)
     {

@@ -3,7 +3,7 @@ namespace Stage.Texts;
 /// <summary>Formats durations for players.</summary>
 public static class TimeText
 {
-    /// <summary>A thousand years: servers can send any value.</summary>
+    /// <summary>A thousand years. Servers can send values that are too large for a <see cref="TimeSpan"/>.</summary>
     private const double Longest = 1000 * 365.0 * 24 * 3600;
 
     /// <summary>Formats a duration. From one day on, minutes are left out.</summary>

@@ -6,13 +6,13 @@ namespace Stage.Windows;
 public enum Align { Start, Center, End, Stretch }
 
 /// <summary>The layout properties of an element, which its container reads.</summary>
-/// <param name="onResized">Called when the element wants another size than before.</param>
+/// <param name="onResized">Called when a property changes that can affect the element's size.</param>
 public sealed class Box(Action onResized)
 {
-    /// <summary>The fixed width; NaN if the content decides.</summary>
+    /// <summary>The fixed width; NaN for none.</summary>
     public float width { get; set => Change(ref field, value); } = float.NaN;
 
-    /// <summary>The fixed height; NaN if the content decides.</summary>
+    /// <summary>The fixed height; NaN for none.</summary>
     public float height { get; set => Change(ref field, value); } = float.NaN;
 
     public Vector2 minimum { get; set => Change(ref field, value); }
@@ -22,7 +22,7 @@ public sealed class Box(Action onResized)
     /// <summary>The element's share of the free space along a row or column. With 0 the element gets only the space that it needs.</summary>
     public float grow { get; set => Change(ref field, value); }
 
-    /// <summary>The alignment across a row or column, or on both axes of a stack.</summary>
+    /// <summary>The alignment across a row or column. In a stack or grid it applies to both axes.</summary>
     public Align align { get; set; } = Align.Stretch;
 
     /// <summary>The vertical alignment, if it differs from <see cref="align"/>.</summary>

@@ -46,7 +46,7 @@ internal sealed class ExplanationWindow : TipWindow
     /// Called when the explained element is pressed again by key or gamepad. Presses the button in the explanation. A link is only selected, because
     /// the player doesn't know yet that a press would follow it.
     /// </summary>
-    /// <returns>False if the explanation has no button or link.</returns>
+    /// <returns>False if this neither pressed a button nor selected a link.</returns>
     public bool GoOn()
     {
         if (!isOnScreen || !LastDevice.isSelecting) return false;

@@ -51,7 +51,7 @@ public abstract partial class LayoutWindow
         else if (state != WindowState.Hiding) BeginHide();
     }
 
-    /// <summary>Hides the window without any movement.</summary>
+    /// <summary>Hides the window without animation.</summary>
     public void HideAtOnce(Action? onHidden = null)
     {
         Hide(onHidden);
@@ -108,7 +108,7 @@ public abstract partial class LayoutWindow
         {
             if (state == WindowState.Shown && !letsPointerThrough) litSince = Frame.RealTime;
             OnWindowActive();
-            if (activeState != ActiveState.Active || isWritingAbove) return; // the callback may have opened a window that has the selection now
+            if (activeState != ActiveState.Active || isWritingAbove) return; // OnWindowActive may have opened a window that has the selection now
             var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
             WindowInput.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }

@@ -46,7 +46,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>Whether the window covers everything below it once it is fully visible.</summary>
     private bool isFull => Children is [WindowComponent { isOpaque: true, active: true, motion.isPlain: true }, ..];
 
-    /// <summary>Called with the window's result when it ends.</summary>
+    /// <summary>Called with the window's result, if it reports one.</summary>
     internal Action<int>? onEnd { get; set; }
 
     /// <summary>Whether the back key does anything in this window.</summary>
@@ -69,11 +69,11 @@ public abstract partial class LayoutWindow : WindowObject
     /// </summary>
     public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
 
-    /// <summary>Called when a gamepad's button is pressed.</summary>
+    /// <summary>Called when a gamepad button is pressed while the window is active.</summary>
     /// <returns>True if the button must not also move the selection, confirm or go back.</returns>
     public virtual bool OnPadButton(PadButton button) => false;
 
-    /// <summary>Whether the back key may close the window at the moment.</summary>
+    /// <summary>Whether the window accepts the back key at the moment.</summary>
     public virtual bool CanMoveBack() => true;
 
     /// <summary>The part that keys and gamepads select first; null for the main button, if the window has one.</summary>

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-/// <summary>Covers everything while the program waits for a response.</summary>
+/// <summary>Blocks input while the program waits, for example for the server.</summary>
 public static class Loader
 {
     private static LayoutWindow? shown, fading;
@@ -12,7 +12,7 @@ public static class Loader
     /// <summary>Whether the loader is open or still fading out. Meanwhile all parts ignore input.</summary>
     public static bool isShown => shown != null || fading is { state: WindowState.Hiding };
 
-    /// <summary>Blocks everything until <see cref="Hide"/>. The callback runs once the loader window is open.</summary>
+    /// <summary>Blocks input until <see cref="Hide"/>. The callback runs once the loader window is open.</summary>
     public static LayoutWindow? Show(Action? onShown = null)
     {
         if (shown == null)
@@ -35,7 +35,7 @@ public static class Loader
         onHidden?.Invoke();
     }
 
-    /// <summary>Called when the window is gone, for whatever reason.</summary>
+    /// <summary>Called when a loader window is gone, for whatever reason.</summary>
     internal static void Forget(LayoutWindow gone)
     {
         if (shown == gone) shown = null;

@@ -1,4 +1,4 @@
 namespace Stage.Windows;
 
-/// <summary>The direction of an arrow key or gamepad input.</summary>
+/// <summary>A direction in which the selection can move or a view can scroll.</summary>
 public enum NavigationSide { None, Left, Right, Up, Down }

@@ -2,6 +2,6 @@ using KX;
 
 namespace Stage.Windows;
 
-/// <summary>A press, move or release of the mouse or a finger, in stage coordinates. See <see cref="WindowObject.ToLocal"/>.</summary>
+/// <summary>A mouse or finger event. <see cref="WindowObject.ToLocal"/> converts its position from the stage to an object's own space.</summary>
 /// <param name="pointer">0 for the mouse, above 0 for a finger.</param>
 public readonly record struct PointerEvent(int pointer, int button, Vector2 position);

@@ -2,7 +2,7 @@ using KX.Content;
 
 namespace Stage.Windows;
 
-// Movement and sound: short and springy, at rest within a quarter of a second.
+// Movements, timings and sounds.
 public static partial class Theme
 {
     public static float stiffness { get; set; } = 900;
@@ -13,7 +13,7 @@ public static partial class Theme
     public static float pressedScale { get; set; } = 0.95f;
     public static float releasePush { get; set; } = 1.6f;
 
-    /// <summary>How far a card rises towards the pointer.</summary>
+    /// <summary>How far a card rises while the mouse points at it.</summary>
     public static float cardLift { get; set; } = 5;
 
     public static float hopPush { get; set; } = 260;
@@ -22,7 +22,7 @@ public static partial class Theme
 
     public static float scrollStiffness { get; set; } = 300;
 
-    /// <summary>How far a turn of the wheel scrolls.</summary>
+    /// <summary>How far one notch of the wheel scrolls.</summary>
     public static float wheelStep { get; set; } = 110;
 
     /// <summary>Seconds in which a number counts up, or a bar fills.</summary>

@@ -23,7 +23,7 @@ public static partial class Theme
     /// <summary>The title on the page of an event.</summary>
     public static TextStyle banner { get; set; } = new(56, TextWeight.Black) { outline = 6, outlineColor = outline };
 
-    /// <summary>Counters on buttons, and the names of small things.</summary>
+    /// <summary>Short texts with an outline, such as counters on buttons.</summary>
     public static TextStyle badge { get; set; } = new(20, TextWeight.Black) { outline = 3, outlineColor = outline };
 
     /// <summary>Text on progress bars, small enough to leave the filling visible above and below.</summary>

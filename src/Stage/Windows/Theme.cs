@@ -8,7 +8,7 @@ namespace Stage.Windows;
 /// </summary>
 public static partial class Theme
 {
-    /// <summary>The dark warm line around everything.</summary>
+    /// <summary>The dark, warm colour of outlines and shadows.</summary>
     public static Color outline { get; set; } = Color.Parse("#3d2a1e");
 
     public static Color wood { get; set; } = Color.Parse("#a9683a");

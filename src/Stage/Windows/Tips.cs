@@ -15,7 +15,7 @@ public static class Tips
         return WindowSystem.Open(tip, onParametersPass) ? tip : null;
     }
 
-    /// <summary>Shows a short explanation beside an element until the next press.</summary>
+    /// <summary>Shows a short explanation beside an element.</summary>
     public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
         => Explain(element, TipPriority.Down, text, parameters);
 

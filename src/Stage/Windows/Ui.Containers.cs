@@ -34,7 +34,7 @@ public sealed partial class Ui
     public PanelComponent Panel(PanelKind kind, params WindowObject[] parts)
         => Fill(new PanelComponent(kind) { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 }, parts);
 
-    /// <summary>Buttons in one group share a font size.</summary>
+    /// <summary>If all parts are buttons, they share a font size.</summary>
     private static Group Group(ILayout layout, params WindowObject[] parts)
     {
         if (parts.Length > 1 && parts.All(part => part is ButtonComponent)) AlikeTexts.Join(parts);

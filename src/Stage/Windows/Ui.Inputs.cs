@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Controls for settings.
+// Checkboxes, input fields and other controls.
 public sealed partial class Ui
 {
     /// <summary>The most lines for a setting's name. Servers can set longer names, which would push the settings below out of reach.</summary>
@@ -49,7 +49,7 @@ public sealed partial class Ui
         return field;
     }
 
-    /// <summary>A row of a settings page: the name and its control.</summary>
+    /// <summary>A setting: its name and its control.</summary>
     public Group Setting(LocalizationKey key, WindowObject part) => Setting(Text(key), part);
 
     public Group Setting(TextComponent label, WindowObject part)

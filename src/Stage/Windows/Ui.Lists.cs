@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace Stage.Windows;
 
-// Lists, and the parts they show.
+// Scroll views, lists, tabs, cards and progress bars.
 public sealed partial class Ui
 {
     /// <summary>Scrolls vertically if there is too little space.</summary>
@@ -14,7 +14,7 @@ public sealed partial class Ui
     public Group Sheet(float widest, params WindowObject[] rows)
         => Stack(Panel(new ScrollComponent(Content(rows)) { makesFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
 
-    /// <summary>Scrolls from left to right.</summary>
+    /// <summary>A row that scrolls horizontally.</summary>
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), horizontal: true, vertical: false);
 
     /// <summary>Parts made from a template, in as many columns as fit.</summary>

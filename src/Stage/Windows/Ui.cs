@@ -18,7 +18,7 @@ public sealed partial class Ui(LayoutWindow window)
     /// <summary>A panel in the middle of the screen with its parts in a column.</summary>
     public PopupComponent Popup(float width, params WindowObject[] parts) => window.Add(new PopupComponent(width, Content(parts)));
 
-    /// <summary>Anything else as the window's content.</summary>
+    /// <summary>Adds a part directly to the window, without a page or popup around it.</summary>
     public T Root<T>(T part) where T : WindowObject => window.Add(part);
 
     /// <summary>Adds a feature to the window.</summary>

@@ -6,7 +6,7 @@ using Stage.Windows.Routing;
 
 namespace Stage.Windows;
 
-/// <summary>Distributes input to the windows. Listeners may be added and removed during an event.</summary>
+/// <summary>Distributes input to the windows.</summary>
 public static class WindowInput
 {
     private static PointerRouter pointers = new();

@@ -14,7 +14,7 @@ public abstract partial class WindowObject
     /// <summary>Whether the pointer can hit its parts.</summary>
     protected virtual bool partsTakePointer => true;
 
-    /// <summary>Whether parts are clipped to its rectangle, for drawing and for clicks.</summary>
+    /// <summary>Whether clicks reach its parts only within its rectangle.</summary>
     public virtual bool clipsParts => false;
 
     /// <summary>Whether a click on it gives it the keyboard focus.</summary>
@@ -59,7 +59,7 @@ public abstract partial class WindowObject
     public virtual void OnDragged(PointerEvent move) { }
     public virtual void OnDragEnd(PointerEvent release) { }
 
-    /// <summary>Called for the wheel. A positive y turns away from the user.</summary>
+    /// <summary>Called to scroll by wheel, keys or gamepad. A positive y means up.</summary>
     public virtual bool OnScrolled(PointerEvent at, Vector2 turns) => false;
 
     /// <summary>

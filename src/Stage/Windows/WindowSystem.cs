@@ -61,7 +61,7 @@ public static class WindowSystem
     /// <summary>The topmost open window of this class.</summary>
     public static T? Find<T>() where T : LayoutWindow
     {
-        for (var i = root.Children.Count - 1; i >= 0; i--) // called several times per frame
+        for (var i = root.Children.Count - 1; i >= 0; i--) // called several times per frame, so it avoids allocations
             if (root.Children[i] is T { isOnScreen: true } window) return window;
         return null;
     }
@@ -137,7 +137,7 @@ public static class WindowSystem
         }
         catch
         {
-            window.DestroyNow(); // or it would be invisible and block everything below
+            window.DestroyNow(); // a window that failed to open must not stay
             throw;
         }
         return true;

@@ -12,7 +12,7 @@ public sealed class WordsWindow : TipWindow
 
     public void OnParametersPass(LocalizationKey text) => this.text = text;
 
-    /// <param name="title">The name of the thing, which stands above the words.</param>
+    /// <param name="title">A heading above the text.</param>
     public void OnParametersPass(LocalizationKey title, LocalizationKey text) => (this.title, this.text) = (title, text);
 
     protected override void BuildLayout(Ui ui)

@@ -32,6 +32,6 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
 }
 
 /// <param name="isOwners">Whether the layer is painted in the owner's colour.</param>
-/// <param name="isMoving">Whether the layer is left out in a match, where an animated part replaces it.</param>
+/// <param name="isMoving">Whether the layer shows a moving part, which lies above any cover of the picture.</param>
 /// <param name="limb">The index of the limb to which the layer belongs, or -1.</param>
 internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false, int limb = -1);

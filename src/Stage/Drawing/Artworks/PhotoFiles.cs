@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 /// <summary>Bitmap pictures that aren't part of the game, such as photos that players put on their maps. They are found by their ids.</summary>
 public static class PhotoFiles
 {
-    /// <summary>The maximum number of pixels to decode from a photo. Scaling down more would take too long.</summary>
+    /// <summary>The maximum number of pixels to decode from a photo. More would take too long.</summary>
     private const int MostPoints = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];

@@ -1,6 +1,6 @@
 namespace Stage.Drawing;
 
-/// <summary>Spreads work that can wait over several frames.</summary>
+/// <summary>Limits the amount of work in each frame. Further work waits for the next frames.</summary>
 internal sealed class FrameBudget(Pages pages, int most)
 {
     private int frame;

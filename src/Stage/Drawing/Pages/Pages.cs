@@ -18,7 +18,7 @@ internal sealed class Pages
     private readonly List<Page> pages = [];
     private GRRecordingContext? context;
 
-    /// <summary>The frame number, to tell which pages were shown lately.</summary>
+    /// <summary>The number of the current frame.</summary>
     public int frame { get; private set; }
 
     /// <summary>Whether there is no graphics card, so that the processor copies every pixel.</summary>

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Draws a print centred at the place's origin.</summary>
-    /// <param name="space">The coordinate space of the print.</param>
+    /// <param name="space">The painter's current space. The place is already converted to pixels.</param>
     /// <param name="isOfMany">Whether the print is one of many, which aren't checked for being at rest.</param>
     public void Draw(Print print, in Transform2D place, in Space space, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
     {

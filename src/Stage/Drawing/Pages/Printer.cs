@@ -6,7 +6,7 @@ namespace Stage.Drawing;
 /// <summary>The way in which a picture is rendered.</summary>
 internal readonly record struct PrintKind(float scale, bool isMirrored, Look look, SKColor owner);
 
-/// <summary>Renders artworks, once for each scale, look and owner, into the pages of an atlas.</summary>
+/// <summary>Renders artworks into the pages of an atlas.</summary>
 internal sealed class Printer(Pages pages)
 {
     internal static readonly SKColorFilter Grey = SKColorFilter.CreateColorMatrix(

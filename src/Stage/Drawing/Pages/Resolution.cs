@@ -17,7 +17,7 @@ internal static class Resolution
     /// <summary>
     /// The scale of a drawing's image, in steps by a factor of 2: drawings are expensive, and rarely shown at another size than their own.
     /// </summary>
-    /// <param name="closeness">The factor by which the drawing is enlarged for a moment.</param>
+    /// <param name="closeness">The factor by which the view has zoomed in. It doesn't raise the resolution.</param>
     public static float ForDrawing(in Transform2D place, float pixelScale, float closeness = 1)
         => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / closeness / pixelScale)));
 

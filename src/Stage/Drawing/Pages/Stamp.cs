@@ -96,7 +96,7 @@ internal static unsafe class Stamp
         return (faded + (((below.AsUInt16() & low) * through >> 8) | ((below.AsUInt16() >> 8) * through & ~low))).AsUInt32();
     }
 
-    /// <summary>Blends one colour over another, with 16 bits per channel.</summary>
+    /// <summary>Blends one colour over another.</summary>
     private static uint Lay(Vector128<ushort> color, uint below)
     {
         var through = Vector128.Create((ushort)(256 - color[3]));
@@ -116,7 +116,7 @@ internal static unsafe class Stamp
         return shares + Vector128.Shuffle(shares.AsUInt64(), Vector128.Create(1ul, 1)).AsUInt16() >> 8;
     }
 
-    /// <summary>The factor for each channel of a tint, in 1/256, in the order of our pixels.</summary>
+    /// <summary>The factors by which a tint multiplies the channels of a pixel, in 1/256.</summary>
     private static Vector128<ushort> FindDye(SKColor tint)
     {
         var alpha = tint.Alpha + 1;

@@ -13,7 +13,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     /// <summary>Whether the text was cut because it didn't fit.</summary>
     public bool isCut { get; private set; }
 
-    /// <summary>Whether a word without a hyphen is longer than a line and was broken.</summary>
+    /// <summary>Whether a word longer than a line was broken elsewhere than after a hyphen.</summary>
     public bool tearsWord { get; private set; }
 
     public IReadOnlyList<TextLine> Break(string text)

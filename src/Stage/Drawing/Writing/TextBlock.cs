@@ -26,7 +26,7 @@ public sealed class TextBlock
     /// <summary>Whether the text was cut because it didn't fit.</summary>
     public bool isCut { get; internal init; }
 
-    /// <summary>Whether a word was broken across lines.</summary>
+    /// <summary>Whether a word longer than a line was broken elsewhere than after a hyphen.</summary>
     public bool tearsWord { get; internal init; }
 
     /// <summary>All glyphs in their places; null if there are no glyphs.</summary>

@@ -40,7 +40,7 @@ internal sealed class TextLine
         if (isLineReversed) Reverse(0, words.Count);
     }
 
-    /// <summary>Reverses the order of some words; the gaps between them stay in place.</summary>
+    /// <summary>Reverses the order of some words. Each gap stays between the same two words.</summary>
     private void Reverse(int start, int count)
     {
         var before = words[start].gap;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Stage.Drawing;
 
-/// <summary>Positions the glyphs of all lines.</summary>
+/// <summary>Positions the glyphs of a text.</summary>
 internal static class Typesetter
 {
     private static readonly SKTextBlobBuilder builder = new();

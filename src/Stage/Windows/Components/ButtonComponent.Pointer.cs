@@ -55,7 +55,7 @@ public partial class ButtonComponent
     public override void OnPointerEntered(PointerEvent move)
     {
         isPointedAt = true;
-        if (kind == ButtonKind.Card && interactable) motion.LiftTo(Theme.cardLift); // a brighter colour would hardly be visible on parchment
+        if (kind == ButtonKind.Card && interactable) motion.LiftTo(Theme.cardLift); // a brighter colour alone would hardly be visible on parchment
         PointerEnter?.Invoke();
     }
 

@@ -101,7 +101,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// </summary>
     public virtual bool isPaid => false;
 
-    /// <summary>The name by which tutorials in the menus find the button.</summary>
+    /// <summary>The name by which tutorials find the button.</summary>
     public string? tutorialTag { get; set; }
 
     public bool interactable { get; private set; } = true;
@@ -149,7 +149,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.active = !picture.isEmpty;
     }
 
-    /// <summary>Shows the number of things behind the button in a badge.</summary>
+    /// <summary>Shows a number in a badge on the button. Below 1 the badge is hidden.</summary>
     public void SetCount(int count) => badge.count = count;
 
     public void SetEnabled() => SetEnabledState(true);

@@ -104,7 +104,7 @@ public class CarouselComponent : WindowComponent
 
     public override bool OnScrolled(PointerEvent at, Vector2 turns)
     {
-        MoveBy(-wheel.Take(Math.Clamp(turns.x + turns.y, -1, 1))); // some systems send larger values the faster the wheel turns
+        MoveBy(-wheel.Take(Math.Clamp(turns.x + turns.y, -1, 1))); // on some systems a fast turn sends larger values, which would skip parts
         return true;
     }
 

@@ -2,7 +2,7 @@ using KX;
 
 namespace Stage.Windows.Components;
 
-/// <summary>Something being dragged between two slots: it follows the pointer, above everything else in the window.</summary>
+/// <summary>A part being dragged. It follows the pointer, above everything else in the window.</summary>
 public sealed class CarriedComponent : WindowComponent
 {
     public const float Scale = 1.15f;
@@ -18,7 +18,7 @@ public sealed class CarriedComponent : WindowComponent
         thing.motion.ScaleTo(Scale);
     }
 
-    /// <summary>The pointer must find the slot below the dragged thing.</summary>
+    /// <summary>The dragged part is ignored, so that the pointer finds the slot below it.</summary>
     protected override bool partsTakePointer => false;
 
     public void Follow(PointerEvent pointer)

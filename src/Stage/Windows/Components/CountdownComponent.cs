@@ -41,7 +41,7 @@ public class CountdownComponent : TextComponent
         if (hasEnded) onEnd?.Invoke();
     }
 
-    /// <summary>Shows the remaining time. Some countdowns have other texts for the end, or when nothing is running.</summary>
+    /// <summary>Shows the remaining time. Override this to show other texts, for example at the end.</summary>
     protected virtual void Write(long seconds)
     {
         if (seconds < 0) SetValue("");

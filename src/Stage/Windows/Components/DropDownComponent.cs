@@ -14,7 +14,7 @@ public class DropDownComponent : ButtonComponent
     public DropDownComponent()
     {
         SetIcon("icon/down");
-        Add(icon); // moves it behind the text
+        Add(icon); // moves the icon to the right of the text
         layout = LineLayout.Row(Theme.smallGap);
         label.textAlign = TextAlign.Left;
         label.Grow();
@@ -58,7 +58,7 @@ public class DropDownComponent : ButtonComponent
         return true;
     }
 
-    /// <summary>Shows the selection on the button.</summary>
+    /// <summary>Shows on the button what is selected.</summary>
     protected virtual void ShowChosen() => SetValue(items.ElementAtOrDefault(value));
 
     protected string GetItem(int index) => items[index];

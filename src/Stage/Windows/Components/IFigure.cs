@@ -5,6 +5,6 @@ namespace Stage.Windows.Components;
 /// <summary>A person or thing on a page, in front of the page's landscape.</summary>
 public interface IFigure
 {
-    /// <summary>The opaque part of its area.</summary>
+    /// <summary>The opaque part of the figure's area.</summary>
     Rect body { get; }
 }

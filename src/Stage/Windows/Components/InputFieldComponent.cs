@@ -52,10 +52,10 @@ public partial class InputFieldComponent : WindowComponent
     /// <summary>Raised after each change by the player.</summary>
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the player has finished: with Enter, or by leaving the field.</summary>
+    /// <summary>Raised when the player submits the text and when the field loses the focus.</summary>
     public event Action<string>? EndEdit;
 
-    /// <summary>Raised when the player presses Enter.</summary>
+    /// <summary>Raised when the player submits the text, usually with Enter.</summary>
     public event Action? Submitted;
 
     public override bool takesPointer => true;
@@ -64,7 +64,7 @@ public partial class InputFieldComponent : WindowComponent
     public override bool staysInView => true;
     public override string? description => $"input \"{(seen.Length > 0 ? seen : placeholder)}\"";
 
-    /// <summary>The word being composed here.</summary>
+    /// <summary>The unfinished word from an input method, if this field has the focus.</summary>
     private string word => hasFocus ? Composition.text : "";
 
     /// <summary>The text as shown. It includes a word that the player is still composing with an input method.</summary>
@@ -152,7 +152,7 @@ public partial class InputFieldComponent : WindowComponent
 
     private float WidthOf(int letters) => letters == 0 ? 0 : Fonts.Layout(seen[..letters], Theme.body).size.x;
 
-    /// <summary>The place between two letters that is nearest to the pointer.</summary>
+    /// <summary>The caret position that is nearest to the pointer.</summary>
     private int PlaceAt(PointerEvent at)
     {
         var x = ToLocal(at.position).x - padding.left + scrolled;

@@ -34,7 +34,7 @@ public class ListViewComponent : ScrollComponent
 
     public int Count { get; private set; }
 
-    /// <summary>The rows that exist right now.</summary>
+    /// <summary>The indices of the visible rows.</summary>
     public IEnumerable<int> visibleRows => shown.Keys.Order();
 
     /// <summary>If no visible row contains anything that can be selected, the list itself can be selected, so that keys can scroll it.</summary>
@@ -82,7 +82,7 @@ public class ListViewComponent : ScrollComponent
         return WindowInput.Selected == this && OnScrolled(default, new(0, turns));
     }
 
-    /// <summary>Scrolls smoothly until the row is in the middle.</summary>
+    /// <summary>Scrolls the row to the middle, or as close to it as the ends of the list allow.</summary>
     public void MoveToRow(int row, bool atOnce = false)
     {
         var (top, longest) = (heights.Before(row) + GetRowHeight(row) / 2 - size.y / 2, heights.total - size.y);
@@ -159,6 +159,6 @@ public class ListViewComponent : ScrollComponent
         var pushed = next < Count && isPinned!(next) ? heights.Before(next) - offset.y - GetRowHeight(row) : 0;
         PlaceRow(row, MathF.Max(heights.Before(row) - offset.y, MathF.Min(0, pushed)));
         pinned = shown[row];
-        if (Children[^1] != pinned) Add(pinned); // above the rows that scroll past
+        if (Children[^1] != pinned) Add(pinned); // in front of the rows that scroll past
     }
 }

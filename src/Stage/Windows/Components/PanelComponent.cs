@@ -25,7 +25,7 @@ public class PanelComponent(PanelKind kind = PanelKind.Parchment) : WindowCompon
 
     public Color ink => kind == PanelKind.Parchment ? Theme.ink : Theme.chalk;
 
-    /// <summary>The colour of less important text. Wood and painted panels are too light for anything paler than chalk.</summary>
+    /// <summary>The colour of less important text. On wood, anything with less contrast than chalk would be hard to read.</summary>
     public Color paleInk => kind == PanelKind.Parchment ? Theme.paleInk : Theme.chalk;
 
     protected override void Draw(Painter painter)

@@ -64,7 +64,7 @@ internal struct ScrollAxis
     /// <summary>Ends a movement at its target.</summary>
     public void Rest() => spring.Rest();
 
-    /// <summary>Scrolls by a turn of the wheel. Quick turns add up.</summary>
+    /// <summary>Scrolls smoothly by this distance. Quick turns of the wheel add up.</summary>
     public void Push(float distance) => MoveTo(spring.target + distance);
 
     public void Step(float seconds)

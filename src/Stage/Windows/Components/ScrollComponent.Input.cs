@@ -25,7 +25,7 @@ public partial class ScrollComponent
     /// <summary>The area of the part and a little around it.</summary>
     protected virtual Rect FindSurroundings(WindowObject part) => PlaceOf(part).Inset(-Theme.buttonHeight);
 
-    /// <summary>A touch stops the gliding.</summary>
+    /// <summary>A press stops the scrolling.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         Stop();

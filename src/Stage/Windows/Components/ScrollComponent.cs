@@ -10,7 +10,7 @@ namespace Stage.Windows.Components;
 /// </summary>
 public partial class ScrollComponent : WindowComponent
 {
-    /// <summary>Extra space outside the clip, at right angles to the scroll direction, for shadows and animations.</summary>
+    /// <summary>How far the clip extends beyond the view in a direction that doesn't scroll, for shadows and animations.</summary>
     private const float Bleed = 20;
 
     private const float ShrinkStep = 0.05f;

@@ -7,10 +7,10 @@ using Stage.Windows.Surfaces;
 
 namespace Stage.Windows.Components;
 
-/// <summary>A text: a key from the language files, a literal, or a number.</summary>
+/// <summary>Shows a text or a number.</summary>
 public class TextComponent : WindowComponent
 {
-    /// <summary>A dash between two numbers, without a line break, or in place of a missing number.</summary>
+    /// <summary>A dash with non-breaking spaces, between two numbers or in place of a missing one.</summary>
     public const string Hyphen = "\u202f–\u202f";
 
     /// <summary>The format for progress towards a goal.</summary>
@@ -109,7 +109,7 @@ public class TextComponent : WindowComponent
     /// <summary>Whether the text is crossed out, such as an old price.</summary>
     public bool isCrossedOut { get; set; }
 
-    /// <summary>The format of a number set as the value.</summary>
+    /// <summary>The format of a number set with <c>SetValue</c>.</summary>
     public ValueFormat valueFormat { get; set; }
 
     /// <summary>

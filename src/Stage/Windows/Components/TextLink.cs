@@ -11,7 +11,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
 {
     private const float MarkAlpha = 0.4f, PointedAlpha = 0.8f;
 
-    /// <summary>Extra space for fingers, which are wider than words.</summary>
+    /// <summary>Extra width at both ends of a link, so that fingers can hit short words.</summary>
     private const float FingerMargin = 6;
 
     public string target { get; } = target;
@@ -51,7 +51,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
         Arrange(new(corner.x + place.x - FingerMargin, corner.y + place.y, place.width + 2 * FingerMargin, place.height));
     }
 
-    /// <summary>Highlights the link with a brush stroke below its letters.</summary>
+    /// <summary>Highlights the link with a brush stroke behind the lower part of its letters.</summary>
     internal void DrawMark(Painter painter)
     {
         if (!isActive) return;

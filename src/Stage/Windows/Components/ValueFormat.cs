@@ -1,6 +1,6 @@
 namespace Stage.Windows.Components;
 
-/// <summary>The format of a number set as the value of a text.</summary>
+/// <summary>How a <see cref="TextComponent"/> writes a number.</summary>
 public enum ValueFormat
 {
     Number,

@@ -13,7 +13,7 @@ public class VariantsComponent : WindowComponent, ISurface
 {
     private const float Height = 54, ArrowWidth = 48;
 
-    /// <summary>The opacity of an arrow at the end of the list.</summary>
+    /// <summary>The opacity of an arrow that has no further item in its direction.</summary>
     private const float EndAlpha = 0.3f;
 
     private ButtonSurface? board;
@@ -59,7 +59,7 @@ public class VariantsComponent : WindowComponent, ISurface
         }
     }
 
-    /// <summary>Played at each change.</summary>
+    /// <summary>The sound for selecting an item.</summary>
     public SoundId sfxOnClick { get; set; } = Theme.pressSound;
 
     public TextComponent text { get; }

@@ -3,7 +3,7 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>Places a disc in the middle and icons at its edge. The icons stay close to the disc, however wide the space is.</summary>
-/// <param name="beyond">How far beside the disc icons may be placed, if the space is wide enough.</param>
+/// <param name="beyond">How far the icons may lie beside the disc, if there is enough space.</param>
 public sealed class DiscLayout(float beyond) : ILayout
 {
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => StackLayout.instance.Measure(parts, available);

@@ -63,7 +63,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
         return most;
     }
 
-    /// <summary>Distributes the remaining height over the rows. No cell gets higher than it is wide.</summary>
+    /// <summary>Distributes the remaining height over the rows. No cell is stretched beyond a square.</summary>
     private void Stretch(float[] heights, float available, float width)
     {
         var share = (available - Total(heights)) / heights.Length;

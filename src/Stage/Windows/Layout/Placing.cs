@@ -54,7 +54,6 @@ public static class Placing
         return part;
     }
 
-    /// <summary>The horizontal and vertical alignment within a stack.</summary>
     public static T Align<T>(this T part, Align horizontal, Align vertical) where T : WindowObject
     {
         part.box.align = horizontal;

@@ -50,7 +50,7 @@ internal sealed class Haste
                 if (!happened.repeated) Press();
                 break;
             case InputKind.KeyDown or InputKind.PadDown or InputKind.Wheel:
-            case InputKind.PadStick when happened.position.magnitude > 0.5f: // smaller values come from a stick at rest
+            case InputKind.PadStick when happened.position.magnitude > 0.5f: // ignores a slight tilt of the stick
                 End();
                 break;
         }

@@ -67,7 +67,7 @@ internal sealed class KeyRouter
         else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
     }
 
-    /// <summary>Call this once per frame; repeats held gamepad buttons.</summary>
+    /// <summary>Repeats held gamepad directions, and deselects a part that has disappeared. Call this once per frame.</summary>
     public void Step()
     {
         if (selected is { isActiveInTree: false }) Select(null);

@@ -64,7 +64,7 @@ internal static class Navigation
     private static WindowObject? FindDefault(LayoutWindow window)
         => window.GetNavigationDefault() is { isActiveInTree: true } wanted and not ButtonComponent { isPaid: true } ? wanted : null;
 
-    /// <summary>The main button.</summary>
+    /// <summary>The main button, if it is enabled and costs nothing.</summary>
     private static WindowObject? FindNext(LayoutWindow window)
         => Usable(window).FirstOrDefault(part => part is ButtonComponent { kind: ButtonKind.Next });
 

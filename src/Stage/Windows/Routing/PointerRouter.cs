@@ -76,7 +76,7 @@ internal sealed class PointerRouter
 
     private void Begin(PointerEvent at)
     {
-        TakeOut(at)?.Cancel(); // the release of an earlier press got lost
+        TakeOut(at)?.Cancel(); // if the release of an earlier press got lost
         reader.Press(at);
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;

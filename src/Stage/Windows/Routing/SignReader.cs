@@ -31,7 +31,7 @@ internal sealed class SignReader
     /// <summary>The last press of a finger, while it is held or its tip is shown.</summary>
     private PointerEvent? finger;
 
-    /// <summary>Call this once per frame.</summary>
+    /// <summary>Shows and hides the tip. Call this once per frame.</summary>
     /// <param name="hovered">The parts under the mouse, the innermost first.</param>
     /// <returns>The press of a finger that has just opened a tip, and so no longer counts as a click; null otherwise.</returns>
     public PointerEvent? Step(List<WindowObject> hovered)
@@ -49,7 +49,7 @@ internal sealed class SignReader
         restedFor += Frame.UnscaledDeltaTime;
         if (restedFor <= Patience) return null;
         var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
-        var beside = sign.FindUp<ButtonComponent>() ?? sign; // a tip about a price must not cover the button
+        var beside = sign.FindUp<ButtonComponent>() ?? sign; // the tip for an icon on a button must not cover the button
         if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // only one explanation at a time
         words = Tips.Show<WordsWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;

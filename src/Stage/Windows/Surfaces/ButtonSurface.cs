@@ -4,7 +4,7 @@ using Stage.Drawing;
 
 namespace Stage.Windows.Surfaces;
 
-/// <summary>A thick button with a lit face and a dark edge below, which almost disappears when the button is pressed.</summary>
+/// <summary>A thick button with a lit face and a dark lower edge, which gets thinner when the button is pressed.</summary>
 public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDrawing
 {
     /// <summary>The height of the lower edge.</summary>
@@ -27,7 +27,7 @@ public sealed record ButtonSurface(Color color, float radius, bool isDown) : IDr
         DrawLight(canvas, face);
     }
 
-    /// <summary>Two tones: a shaded lower edge, and a highlight at the upper left.</summary>
+    /// <summary>Shades the lower and right edges, and adds a highlight at the upper left.</summary>
     private void DrawLight(SKCanvas canvas, Rect face)
     {
         var inner = radius - Theme.line;

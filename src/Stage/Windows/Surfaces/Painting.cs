@@ -35,7 +35,7 @@ internal static class Painting
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>A soft shadow to the lower right, for something lying on the ground.</summary>
+    /// <summary>A soft shadow to the lower right.</summary>
     public static void ContactShadow(this SKCanvas canvas, Rect rect, float radius, float height)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, height * 0.6f);
