@@ -36,7 +36,7 @@ public sealed partial class GameplayComponent : WindowComponent
         (this.pictures, this.link) = (pictures, link);
         var land = setup.map.Dress(setup.mapHeader, setup.startParameters);
         camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
-        camera.world.Add(new Outskirts(camera)); // darkens the area outside the map at night, too
+        camera.world.Add(new Outskirts(camera)); // added before the layers, so that the night darkens it, too
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
         battle = new Battle(setup, new MatchHost(this).Describe(link)); // this also creates modules that add their views to the layers
         perception = new(battle);
@@ -73,7 +73,7 @@ public sealed partial class GameplayComponent : WindowComponent
             Add(new Farewells(this));
         }
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
-        if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // above the others
+        if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // last, to capture all
     }
 
     public Pictures pictures { get; }
@@ -97,7 +97,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public RaidsView raids { get; }
 
-    /// <summary>Makes the music more tense when the player is in danger; null in matches without sound.</summary>
+    /// <summary>Adapts the music to the match; null in matches without sound.</summary>
     internal BattleMood? mood { get; }
 
     /// <summary>Takes screenshots of the best moments; null if nobody plays at this machine.</summary>

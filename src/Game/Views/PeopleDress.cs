@@ -10,7 +10,7 @@ public static class PeopleDress
 {
     extension(RaceInfo people)
     {
-        /// <param name="leader">The hero who leads the race; null for the default look.</param>
+        /// <param name="leader">The player's chosen hero and skins; null for the default look.</param>
         public SkinInfo GetSoldiers(Matching.HeroChoice? leader)
         {
             var hero = leader == null ? 0 : people.IsLedBy(leader) ? leader.clientId : people.FindHero()?.clientId ?? 0;
@@ -21,7 +21,7 @@ public static class PeopleDress
         public PictureId GetPicture(BuildingInfo building, Matching.HeroChoice? leader)
         {
             var look = people.Find(leader).skinBuildingIndex;
-            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // the skins are stored for heroes of the building's race
+            var hero = look == 0 ? 0 : people.FindHero()?.clientId ?? 0; // skins belong to heroes of this race, and the leader can be from another
             return building.parameters!.skinsInfo!.GetSkin(hero, look)!.data!.viewResource;
         }
 

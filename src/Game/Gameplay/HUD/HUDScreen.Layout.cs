@@ -18,7 +18,7 @@ public sealed partial class HUDScreen
     private (float scale, float width, float above, float below, float speech) placedFor;
     private float usuallyBelowPlayers;
 
-    /// <summary>The height that the description of a selected card leaves free for the card's key prompt.</summary>
+    /// <summary>The height that the tip about a selected card leaves free for the card's key prompt.</summary>
     internal const float KeyHeight = 24;
 
     /// <summary>
@@ -162,7 +162,7 @@ public sealed partial class HUDScreen
         finger = ui.Root(new FingerComponent(this));
     }
 
-    /// <param name="time">The controls for the time of the match.</param>
+    /// <param name="time">The component that shows the time of the match.</param>
     /// <param name="findEnd">Returns the finished match; null while it goes on.</param>
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
@@ -220,7 +220,7 @@ public sealed partial class HUDScreen
         return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
     }
 
-    /// <summary>The distance of building menus from an edge with panels. In a low window they cover the gamepad prompts.</summary>
+    /// <summary>The least distance of building menus from an edge with panels. In a low window, the menus may cover the gamepad prompts.</summary>
     private float FindMenuEdge(Align edge) => WindowSystem.isLow ? Strip : FindTaken(edge);
 
     private void KeepPlaced(Action place)
@@ -241,7 +241,7 @@ public sealed partial class HUDScreen
     /// <summary>Whether a row over the map currently shows what the buttons of this player's gamepad do.</summary>
     internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padHints, hints => hints.person == person && hints.row != null);
 
-    /// <summary>The height of the panels at an edge of the screen, with the rows of gamepad prompts next to them.</summary>
+    /// <summary>The height of the panels at an edge of the screen, plus the room that a row of gamepad prompts needs.</summary>
     private float FindTaken(Align edge)
     {
         var reach = 0f;

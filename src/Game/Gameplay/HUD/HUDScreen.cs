@@ -48,13 +48,13 @@ public sealed partial class HUDScreen : Container
     /// <summary>Lines of text with information that the players need at the moment.</summary>
     public HintComponent hints { get; private set; } = null!;
 
-    /// <summary>Raised when a player opens the menu of the match. The player is null in replays and for spectators.</summary>
+    /// <summary>Raised to open the menu of the match. The player is null in replays and for spectators.</summary>
     public event Action<PlayerInput?>? onMenu;
 
     /// <summary>Raised when a player uses a key for the menu, to restart or to give up.</summary>
     public event Action<PlayerInput, InputAction>? onAsked;
 
-    /// <summary>Raised when a spectator leaves the match.</summary>
+    /// <summary>Raised to leave the match.</summary>
     public event Action? onLeft;
 
     public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
@@ -78,13 +78,13 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // in a battle royale the view is small anyway
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a battle royale shows little of the map even without zoom
     }
 
-    /// <summary>Places notifications in the corner that the panels leave free.</summary>
+    /// <summary>Places notifications in the upper left corner.</summary>
     public override Vector2? FindPlaceForNotice(Vector2 size) => new(beside + Theme.smallGap, Theme.smallGap);
 
-    /// <summary>The mouse wheel changes the share of units to send, wherever the mouse is.</summary>
+    /// <summary>The mouse wheel changes the share of units to send, even over most panels.</summary>
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>
@@ -186,7 +186,7 @@ public sealed partial class HUDScreen : Container
     public bool TryToHideBuildingMenu(Player actor) => menus.TryToHide(actor);
 
     /// <summary>Lets a defeated player watch the others.</summary>
-    /// <param name="onLeft">Called when the player leaves.</param>
+    /// <param name="onLeft">Called when the player wants to stop watching.</param>
     /// <returns>Whether the player now watches the others.</returns>
     public bool LookOn(Action onLeft)
     {
@@ -213,7 +213,7 @@ public sealed partial class HUDScreen : Container
     internal void OnGamepadLost(PlayerInput person)
     {
         OnBackAction(person);
-        if (WindowSystem.Current is { } menu && menu != this) // if no menu has opened, the match is over
+        if (WindowSystem.Current is { } menu && menu != this) // after the end of the match no menu opens, and there is nothing to pause
             WindowSystem.Show<LostGamepadsScreen>(box => box.OnParametersPass(lostGamepads, menu));
     }
 

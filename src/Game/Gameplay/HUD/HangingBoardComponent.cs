@@ -6,10 +6,10 @@ using VL2.Gameplay.Modules.Input;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A wooden panel over the map. Presses on it don't reach the match.</summary>
+/// <summary>A wooden panel over the map.</summary>
 public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
 {
-    /// <summary>How far the panel extends beyond the edge of the screen.</summary>
+    /// <summary>How far panels at the edge of the screen extend beyond it.</summary>
     public const float Hidden = 30;
 
     /// <summary>
@@ -35,7 +35,7 @@ public class HangingBoardComponent() : PanelComponent(PanelKind.Wood)
         return button;
     }
 
-    /// <summary>Gives a button the common size and layout of buttons on these panels.</summary>
+    /// <summary>Gives a button the usual height and layout of buttons on these panels.</summary>
     protected static T Place<T>(T button, float width) where T : ButtonComponent
     {
         (button.layout, button.padding) = (StackLayout.instance, (6, 4, 8, 12));

@@ -61,7 +61,7 @@ internal sealed class NetworkConnection : WindowComponent
     {
         base.Update(elapsed);
         var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
-        // a lost connection stays lost when the player then switches to another program
+        // the client also reconnects when the player returns from another program, but then the connection wasn't lost
         var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
         if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
         time += elapsed;

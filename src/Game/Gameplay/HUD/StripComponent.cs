@@ -14,7 +14,7 @@ internal sealed class StripComponent : WindowComponent
     private readonly HUDScreen hud;
     private readonly MatchBoard board;
 
-    // Null for replays and spectators.
+    // Null if nobody at this machine can give orders.
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 

@@ -23,7 +23,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         foreach (var person in root.input?.people ?? []) person.Feel(shakeInfo);
     }
 
-    /// <summary>When a replay jumps, particles of the previous moment are removed.</summary>
+    /// <summary>Removes sparks, dust and smoke when the match jumps to another time.</summary>
     public override void OnLoadEnd() => battle.network.onRewindStarted += _ =>
     {
         foreach (var emitter in FindEmitters())
@@ -46,7 +46,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
         souls.UpdateVisual();
     }
 
-    /// <summary>The camera shakes when the player captures or loses a building, and for spectators at each capture.</summary>
+    /// <summary>Shakes the camera when a local player captures or loses a building. For spectators, every capture shakes it.</summary>
     public void OnPointCaught(Player oldOwner, Player newOwner)
     {
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;

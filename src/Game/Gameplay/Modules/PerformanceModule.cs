@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules;
 /// </summary>
 public sealed class PerformanceModule(Battle battle, Pictures pictures) : ModuleBase(battle)
 {
-    /// <summary>The frame rate on which the values in the records are based.</summary>
+    /// <summary>The value in the parameters that stands for the expected frame rate.</summary>
     private const float UsualFrameRate = 60;
 
     private readonly BattleParametersInfo.Performance parameters = battle.parameters.performance;

@@ -11,10 +11,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
     private const int MostPictures = 3;
 
-    // Seconds between two checks, and between two screenshots.
+    // Seconds between two checks, and the minimum between two screenshots that are kept.
     private const float Interval = 0.5f, Distance = 12;
 
-    /// <summary>How many times higher than a stored moment a new moment has to score to replace it.</summary>
+    /// <summary>The factor by which a new moment has to beat the score of a stored one to replace it.</summary>
     private const float Better = 1.15f;
 
     /// <summary>The minimum score of a moment that is worth a screenshot.</summary>

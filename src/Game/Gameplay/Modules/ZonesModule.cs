@@ -54,7 +54,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
         new BorderVisualizerComponent(root.camera.ground.land, LinesSegmentator.GetLines(zone, BorderOffset),
             FindColor(battle.players.allPlayers[zone.color])))));
 
-    /// <summary>The edges of all owned cells, by the index of the player.</summary>
+    /// <summary>The edges of the areas around owned buildings, by the index of the owner.</summary>
     private OrderedDictionary<int, List<Line>> FindLines()
     {
         var lines = new OrderedDictionary<int, List<Line>>();

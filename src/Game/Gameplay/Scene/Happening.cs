@@ -15,7 +15,7 @@ internal struct Happening
     /// <param name="tick">The tick of the last event; 0 if there was none.</param>
     public bool IsNew(Battle battle, int tick)
     {
-        shownTick = int.Min(shownTick, (int)battle.tick); // a replay can jump back
+        shownTick = int.Min(shownTick, (int)battle.tick); // after a jump back in a replay, later events are shown again
         var isNew = tick > shownTick && battle.tick - tick < FreshTicks;
         shownTick = int.Max(shownTick, tick);
         return isNew;

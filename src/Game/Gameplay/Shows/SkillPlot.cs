@@ -29,7 +29,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>A small map without towers, which is created quickly.</summary>
     private const string Map = "maps/valley/goose-green";
 
-    /// <summary>The numbers of two neighbouring buildings on the map.</summary>
+    /// <summary>The indexes of two neighbouring buildings on the map.</summary>
     private const int Own = 0, Foreign = 1;
     private const int Army = 50, Garrison = 30;
 
@@ -39,7 +39,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     /// <summary>The energy of the caster: more than any skill costs.</summary>
     private const int Energy = 1000;
 
-    /// <summary>Skills whose effect is only visible when enemies attack.</summary>
+    /// <summary>Skills that are shown while enemies attack the caster's building.</summary>
     private static readonly SkillType[] forDefence
         = [SkillType.EvilSouls, SkillType.Invulnerability, SkillType.GrimHarvest, SkillType.ChargeTowers, SkillType.CastTower, SkillType.Magnet,
             SkillType.SpiritedAway, SkillType.Wind, SkillType.IncreaseSpeedArea];
@@ -48,7 +48,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
     private readonly Player caster = battle.players.players[0], enemy = battle.players.players[1];
     private readonly PointInfo own = battle.gameplay.points[Own], foreign = battle.gameplay.points[Foreign];
 
-    /// <summary>The position where the skill was cast, or null.</summary>
+    /// <summary>The position where the skill was cast; null before the cast.</summary>
     public Vector2? place { get; private set; }
 
     public Vector2 middle => (own.position + foreign.position) / 2;
@@ -67,7 +67,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
 
     private bool isForPoints => filter is SkillPointsFilterBase;
 
-    /// <summary>Whether the effect of the skill is only visible when enemies attack the caster's building.</summary>
+    /// <summary>Whether the skill is shown while enemies attack the caster's building.</summary>
     private bool isForAttackers => forDefence.Contains(skill.botSkill)
         || (skill.affectType == AffectType.Negative && filter is SkillPointsFilterBase { ownerFilter: PlayersFilter.Me });
 
@@ -97,10 +97,10 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         if (isForPoints) return;
         var isHelp = skill.affectType == AffectType.Positive;
         if (isHelp) Send(own, foreign);
-        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // something to shoot at
+        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // the skill needs an enemy army
     }
 
-    /// <returns>Whether the skill was cast.</returns>
+    /// <returns>Whether the skill was cast between <paramref name="from"/> and <paramref name="to"/>.</returns>
     public bool Advance(float from, float to)
     {
         if (IsDue(castTime + Pause)) SendOn();

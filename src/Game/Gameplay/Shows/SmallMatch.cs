@@ -26,7 +26,7 @@ public sealed class SmallMatch : WindowComponent
     /// <summary>How fast the view follows what happens.</summary>
     private const float Speed = 8;
 
-    /// <summary>The height below which everything is scaled down, including numbers, and the smallest scale.</summary>
+    /// <summary>The height below which the whole match is scaled down, and the smallest scale.</summary>
     private const float LeastHeight = 440, Smallest = 0.6f;
 
     private static readonly Vector2 lift = new(0, 40);
@@ -113,7 +113,7 @@ public sealed class SmallMatch : WindowComponent
         }
     }
 
-    /// <summary>The camera zooms in, and moves to where something happens.</summary>
+    /// <summary>Moves the camera to the position of the plot's main event.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -137,7 +137,7 @@ public sealed class SmallMatch : WindowComponent
         battle.AdvanceTick(); // stores the first state, so that the match can be rewound to it
     }
 
-    /// <summary>Starts the plot again. Everything from the previous round is undone.</summary>
+    /// <summary>Starts a round of the plot. Everything from the previous round is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);
@@ -162,10 +162,10 @@ public interface IPlot
     /// <summary>The sound of the main event.</summary>
     SoundId sound { get; }
 
-    /// <summary>Called in the first tick of the match.</summary>
+    /// <summary>Called in the first tick of each round.</summary>
     void Begin();
 
     /// <summary>Does everything that is due between two times, in seconds of the match.</summary>
-    /// <returns>Whether the main event has happened.</returns>
+    /// <returns>Whether the main event has happened between these times.</returns>
     bool Advance(float from, float to);
 }

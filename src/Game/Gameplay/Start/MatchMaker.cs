@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 /// <summary>Creates matches from the maps, heroes and rules that the game has loaded.</summary>
 public static class MatchMaker
 {
-    /// <param name="result">The players and their rules.</param>
+    /// <param name="result">The players and the rules of the match.</param>
     public static BattleSetup Create(MapHeader map, Matching.Result result, Matching.Parameters parameters)
     {
         DatabaseManager.instance.packs.Remember(map);

@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>A chart of a match: the sizes of all armies over time.</summary>
+/// <summary>A chart of how each side's share of all units changes during a match.</summary>
 internal sealed class ArmyChartComponent : WindowComponent
 {
     /// <summary>Seconds in which the chart grows to its whole width.</summary>

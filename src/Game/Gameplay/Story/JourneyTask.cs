@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Story;
 /// <summary>The current task on a map where the battle moves from screen to screen.</summary>
 public static class JourneyTask
 {
-    /// <summary>The text when the battle is about to move on, and soldiers can still be sent ahead.</summary>
+    /// <summary>The key of the text that tells the players to send soldiers ahead before the battle moves on.</summary>
     public const string Leave = "Sight|Journey";
 
     /// <returns>The key of the text; null if there is no task besides the goal of the whole match.</returns>

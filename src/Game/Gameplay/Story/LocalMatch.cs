@@ -65,7 +65,7 @@ public sealed class ArmyChronicle(Battle battle)
     /// <summary>The number of the player's buildings; after the match has ended for them, the last number before that.</summary>
     public int CountBuildings(Player player) => buildings[player.index];
 
-    /// <summary>Has to be called once for each frame.</summary>
+    /// <summary>Has to be called regularly during the match.</summary>
     public void Update()
     {
         var second = (int)battle.time.GetBattleTime();

@@ -46,7 +46,7 @@ public sealed class PlayedMatch
     /// <summary>Everything that a match on this machine was created from, without the commands.</summary>
     public MatchScript? script;
 
-    /// <summary>The path of the match's files on this machine, without the extension. Players may have renamed the files.</summary>
+    /// <summary>The path of the match's files, without the extension; null if the match wasn't loaded from a file.</summary>
     [JsonIgnore] public string? path;
 
     /// <summary>The result that was shown to the local players. The match may have continued without them.</summary>
@@ -105,7 +105,7 @@ public sealed class PlayedMatch
         return SideColors.GetPlayerPalette(side, own?.FindSide(), ally?.FindSide());
     }
 
-    /// <summary>Sorts the players by rank. Players who lasted longer come first, and teams stay together.</summary>
+    /// <summary>Sorts the players by their results, and sets missing ranks.</summary>
     public void Rank()
     {
         players = [.. players.OrderByDescending(player => player.win).ThenBy(player => mode == Mode.COOP ? player.playerInfo.team : default)
@@ -133,7 +133,7 @@ public sealed class PlayedMatch
         /// <summary>Whether the player has deleted their account.</summary>
         public bool hasLeft;
 
-        /// <summary>The public look of the player; null for players without a name.</summary>
+        /// <summary>The public look of the player; null if they have none.</summary>
         public FighterLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
@@ -157,7 +157,7 @@ public sealed class PlayedMatch
         public int customRulesId;
         public bool win;
 
-        /// <summary>The player's rank, starting with 1; 0 in matches without ranks.</summary>
+        /// <summary>The player's rank, starting with 1; 0 if they have none.</summary>
         public int position;
 
         /// <summary>The reason for the player's defeat.</summary>
@@ -170,7 +170,7 @@ public sealed class PlayedMatch
         public int rating;
         public int ratingChange;
 
-        // Not stored: recalculated when a recorded match is played again.
+        // Local matches don't store the values, because a replay calculates them again.
         [JsonIgnore] public StatisticValues values;
 
         /// <summary>The number of the player's buildings when the match was over for them.</summary>
@@ -203,7 +203,7 @@ public sealed class PlayedMatch
 
         public HeroInfo FindHero() => HeroesManager.GetInfo(heroClientId)!;
 
-        /// <summary>The player's hero with the skin of that time.</summary>
+        /// <summary>The skin that the player's hero wore.</summary>
         public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
 
         /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>

@@ -30,7 +30,7 @@ public sealed class Replay
         run = Task.Run(RunAhead);
     }
 
-    /// <summary>The length of the match in ticks.</summary>
+    /// <summary>The length of the playback in ticks.</summary>
     public long length => battle.network.maxReplayTick;
 
     /// <summary>The tick that is shown, or will be in a moment.</summary>
@@ -46,7 +46,7 @@ public sealed class Replay
 
     /// <summary>Creates the component for a recorded match, whose <see cref="GameplayComponent.replay"/> controls the playback.</summary>
     /// <param name="from">The tick at which the playback starts.</param>
-    /// <param name="friend">The id of a player to watch, or 0.</param>
+    /// <param name="friend">The id of the player whose view of a battle royal is shown first, or 0.</param>
     public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
     {
         var setup = MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };
@@ -59,7 +59,7 @@ public sealed class Replay
     /// <summary>Jumps to a tick as soon as the copy that runs ahead has reached it. If the playback had ended, it continues from that tick.</summary>
     public void GoTo(long tick) => wantedTick = long.Clamp(tick, 0, length);
 
-    /// <summary>Continues the playback, or starts again at the end.</summary>
+    /// <summary>Continues the playback, or starts it again if it has ended.</summary>
     public void Play()
     {
         if (isAtEnd) GoTo(0);

@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Gameplay.Story;
 
-/// <summary>The portrait of one player of a match. Winners have a crown, and the player's ally a heart.</summary>
+/// <summary>The portrait of one player of a match. Winners have a crown, and the local player's ally has a heart.</summary>
 internal sealed class SidePortrait : WindowComponent
 {
     private const float UsualSize = 56;

@@ -16,7 +16,7 @@ public sealed class WinModeInfo : DatabaseItemInfo<WinModeInfo>
     /// <summary>The goal of the maps that this record describes.</summary>
     public MapHeader.Goal goal;
 
-    /// <summary>Explains the scores, and other details.</summary>
+    /// <summary>More about the goal, such as how to read the scores.</summary>
     public LocalizationKey details;
 
     /// <summary>Whether the match has a score panel that needs an explanation.</summary>

@@ -17,7 +17,7 @@ public sealed class Gaze(MapCamera camera)
     /// <summary>The position on the map to which the camera is led; null if it isn't led anywhere.</summary>
     public Vector2? place { get; private set; }
 
-    /// <summary>The highlighted positions on the land.</summary>
+    /// <summary>The positions to highlight on the map.</summary>
     public IReadOnlyList<Vector2> lit { get; set; } = [];
 
     /// <summary>The rate of a movement with a fixed duration; null for the default rate.</summary>
@@ -57,7 +57,7 @@ public sealed class Gaze(MapCamera camera)
     {
         var rate = pace ?? Calm;
         secondsLeft -= elapsed;
-        if (!isMoving) return; // otherwise something else may control the view
+        if (!isMoving) return; // the zoom is already normal
         camera.closeness += (closeness - camera.closeness) * float.Min(1, rate * elapsed);
         if (place != null || MathF.Abs(camera.closeness - 1) > Rest) return;
         (camera.closeness, isMoving) = (1, false);

@@ -15,7 +15,7 @@ public sealed class Layers(MapCamera camera, Node signs)
     /// <summary>Everything on the ground, such as shadows, marks and tracks.</summary>
     public Node flat { get; } = camera.ground.flat;
 
-    /// <summary>Buildings, units and trees. Those further down on the screen are in front.</summary>
+    /// <summary>Everything that stands on the ground, such as buildings, units and trees. Things further down on the screen are in front.</summary>
     public Swarm standing { get; } = camera.ground.standing;
 
     /// <summary>Everything that covers the land and the things on it, such as fog.</summary>

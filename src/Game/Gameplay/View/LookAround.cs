@@ -87,7 +87,7 @@ public sealed class LookAround(GameplayComponent root)
     /// <returns>-1 at the left or upper edge of the window, 1 at the right or lower edge, and 0 between them.</returns>
     private static int FindSide(float mouse, float length) => mouse <= Edge ? -1 : mouse >= length - Edge ? 1 : 0;
 
-    /// <summary>Moves the view with the cursor of a gamepad. The further outside the cursor is, the faster.</summary>
+    /// <summary>Moves the view when the cursor of a gamepad is near an edge. The closer to the edge, the faster.</summary>
     private Vector2 FollowCursor(Vector2 cursor)
     {
         var view = root.camera.view;

@@ -18,10 +18,8 @@ public sealed class Perception(Battle battle)
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 
-    /// <summary>Whether a position is visible, and not in the fog.</summary>
     public bool IsVisible(Vector2 place) => frame.Contains(place) && fogOfWar?.IsVisible(place) != false;
 
-    /// <summary>Whether any part of a building is visible.</summary>
     public bool IsVisible(PointInfo point)
     {
         if (!frame.Contains(point.position)) return false;
@@ -43,7 +41,7 @@ public sealed class Perception(Battle battle)
     public bool IsNoticed(SkillItem skill, Vector2 place)
         => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
-    /// <summary>Whether a player is on the side of the local players, or is being watched by a defeated local player.</summary>
+    /// <summary>Whether a player is on the side of the local players, or is the one whose view of a battle royal is shown.</summary>
     public bool IsOurs(Player owner)
         => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
 

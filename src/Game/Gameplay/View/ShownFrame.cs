@@ -30,7 +30,7 @@ public sealed class ShownFrame(Battle battle)
     /// <summary>The player whose frame is on the screen; null outside of a battle royal.</summary>
     public Player? owner { get; private set; }
 
-    /// <summary>The player to be watched. The <see cref="owner"/> follows after the fade.</summary>
+    /// <summary>The player whose frame should be on the screen. The <see cref="owner"/> follows after the fade.</summary>
     public Player? chosen { get; private set; }
 
     /// <summary>The centre and size of the visible part of the map; null if the whole map is visible.</summary>
@@ -67,7 +67,7 @@ public sealed class ShownFrame(Battle battle)
         if (choice.Length > 0) chosen = choice[(Array.IndexOf(choice, chosen) + direction + choice.Length) % choice.Length];
     }
 
-    /// <summary>Starts with a player whom the spectator wants to see.</summary>
+    /// <summary>Starts with the frame of this player.</summary>
     public void Begin(Player player)
     {
         (owner, chosen) = (player, player);

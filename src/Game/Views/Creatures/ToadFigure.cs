@@ -23,7 +23,7 @@ internal sealed class ToadFigure : Node
     private Spring girth = new(Leanest), height = new(1), glanceX, glanceY;
     private float time = GlobalRandom.Range(0, BreathTime), untilBlink = 2, untilIdle, swallowing = SwallowTime, croaking = CroakTime;
 
-    /// <param name="idleTime">Seconds between two idle animations.</param>
+    /// <param name="idleTime">Seconds between two croaks, on average.</param>
     public ToadFigure(Pictures pictures, float idleTime)
     {
         this.idleTime = untilIdle = idleTime;

@@ -11,7 +11,7 @@ namespace VL2.Views;
 /// <summary>An animated hero. Only the hero's area is redrawn, and not in every frame.</summary>
 internal sealed class HeroFigure : WindowComponent, IFigure
 {
-    /// <summary>Seconds between two frames of the animation.</summary>
+    /// <summary>The minimum number of seconds between two frames of the animation.</summary>
     public const float StepTime = 1 / 12f;
 
     /// <summary>Seconds after which a pointer that doesn't move no longer attracts the hero's attention.</summary>
@@ -43,7 +43,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// <summary>The direction in which the hero looks, with coordinates from -1 to 1; null to look at the pointer.</summary>
     public Vector2? interest { get; set; }
 
-    /// <summary>The area of the head and chest. The land is visible between hat and shoulders.</summary>
+    /// <summary>The area that the head and chest cover. Beside it, the land is visible.</summary>
     public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
     /// <inheritdoc cref="HeroLife.isAtWork"/>

@@ -39,7 +39,6 @@ internal sealed class HeroLife
     public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && attention.seemsStill
         && brows.seemsStill && grief.seemsStill && swing.seemsStill;
 
-    /// <summary>Plays a greeting.</summary>
     public void Greet() => (greeting, isSad) = (0, false);
 
     public void Rejoice()
@@ -108,7 +107,7 @@ internal sealed class HeroLife
         if (gesture != null) puppet.Do(gesture, gestureTime / gesture.seconds);
     }
 
-    /// <summary>How far the eyes are closed, from 0 to 1.</summary>
+    /// <summary>How far a blink closes the eyes, from 0 to 1.</summary>
     private float FindBlink() => untilBlink < 0 ? MathF.Sin(MathF.PI * float.Clamp(-untilBlink / BlinkTime, 0, 1)) : 0;
 }
 
@@ -119,7 +118,7 @@ internal sealed class Attention
     private Vector2 interest;
     private float left = 3;
 
-    /// <summary>The direction of the eyes. The limits are -1 and 1.</summary>
+    /// <summary>The direction of the eyes, with coordinates from -1 to 1.</summary>
     public Vector2 eyes => new(eyesX.value, eyesY.value);
     public Vector2 head => new(headX.value, headY.value);
 

@@ -3,7 +3,7 @@ using VL2.Views.Ground.Layers;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The areas where nobody can walk: water, chasms, cliffs and solid earth.</summary>
+/// <summary>Finds the barriers on a map: water, chasms, cliffs and solid earth.</summary>
 internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)

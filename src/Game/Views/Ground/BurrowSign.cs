@@ -19,7 +19,7 @@ public static class BurrowSign
         "nature/sign-carrot", "nature/sign-cheese", "nature/sign-mushroom", "nature/sign-moon", "nature/sign-leaf", "nature/sign-drop",
     ];
 
-    /// <summary>The position of the sign relative to the entrance, in units of its picture.</summary>
+    /// <summary>The position of the sign relative to the entrance, in units of the entrance's picture.</summary>
     private static readonly Vector2 place = new(74, -2);
 
     /// <param name="burrow">The index of the burrow on the map.</param>

@@ -12,14 +12,14 @@ internal sealed class FreeLand
 {
     private const float Cell = 35;
 
-    /// <summary>The radius of the bare ground around a building.</summary>
+    /// <summary>Half the width of the bare ground around a building.</summary>
     private const float YardRadius = 90;
 
     private readonly Vector2 corner;
     private readonly int columns, rows;
     private readonly float[,] distances;
 
-    /// <summary>The area of water, fields, tall grass and cliffs.</summary>
+    /// <summary>The area that is unsuitable for plants, such as water, cliffs, fields and tall grass.</summary>
     private readonly SKPath taken;
     private readonly Rect[] pictures;
 

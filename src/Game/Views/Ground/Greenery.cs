@@ -5,7 +5,7 @@ using VL2.Database.Map;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Places trees and small plants away from the roads, in groups with clearings between them.</summary>
+/// <summary>Places trees and small plants on the land of a map, away from its roads.</summary>
 internal sealed class Greenery
 {
     private const float TreeFromArmies = 105;
@@ -70,7 +70,7 @@ internal sealed class Greenery
     /// <summary>Whether a tree at this position would hide armies behind its crown.</summary>
     private bool HidesArmies(Vector2 place) => land.GetDistance(place + new Vector2(0, treeSize.y)) < CrownFromArmies;
 
-    /// <summary>Whether the position is in a wood. Woods get denser towards the edges of the map.</summary>
+    /// <summary>Whether the position is in a wood. Woods are larger towards the edges of the map.</summary>
     private bool IsWood(Vector2 place)
     {
         var inside = GroundFrame.ToUsual(area, place);
@@ -81,7 +81,7 @@ internal sealed class Greenery
     private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)
         => new() { picture = kinds[spot.luck.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.luck.NextSingle() };
 
-    /// <summary>Distributes positions for plants irregularly, but without any crowding.</summary>
+    /// <summary>Returns irregular positions for plants: one at a random place in each cell of a grid.</summary>
     private IEnumerable<Spot> Scatter(Vector2 spacing)
     {
         for (var y = area.yMin; y < area.yMax; y += spacing.y)

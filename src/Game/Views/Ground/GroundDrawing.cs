@@ -8,7 +8,7 @@ namespace VL2.Views.Ground;
 /// <summary>The picture of a map's ground, with its hills, roads, water and bridges.</summary>
 internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
-    /// <summary>The width of the transition between two regions.</summary>
+    /// <summary>The strength of the blur at the border between two regions.</summary>
     private const float Border = 60;
 
     public float margin => 0;

@@ -8,7 +8,7 @@ namespace VL2.Views.Ground;
 /// <summary>Converts between the world and the picture of its ground, in which y points down.</summary>
 internal static class GroundFrame
 {
-    /// <summary>The painted land of a map with a single screen, which is larger than the visible part.</summary>
+    /// <summary>The painted land of a map of the usual size. It extends beyond the map on all sides.</summary>
     private static readonly Rect usual = new(-1750, -980, 3500, 1960);
 
     /// <summary>A circle on the ground is drawn with this height relative to its width, because the land is seen from above at an angle.</summary>
@@ -46,7 +46,7 @@ internal static class GroundFrame
         return line;
     }
 
-    /// <summary>The area of a shape.</summary>
+    /// <summary>The outline of a shape.</summary>
     public static SKPath ToPath(MapScenery.Shape shape)
     {
         if (shape.width == 0) return Smooth(shape.points, closed: true);

@@ -10,7 +10,7 @@ namespace VL2.Views.Ground;
 /// card.
 /// </summary>
 /// <param name="place">The part of the world that the image covers.</param>
-/// <param name="detail">The resolution relative to the screen. A full resolution is copied fastest.</param>
+/// <param name="detail">The resolution relative to the screen. At 1, the image needn't be scaled, which is fastest.</param>
 public abstract class GroundImage(Rect place, float detail = 1) : Node
 {
     private const int FramesBetween = 4;

@@ -33,7 +33,7 @@ public sealed class GroundStyle : DataAsset
     /// <summary>The plants of the woods. A plant that is listed twice is twice as frequent.</summary>
     public PictureId[] trees = [];
 
-    /// <summary>Small plants between the trees.</summary>
+    /// <summary>Bushes, rocks and the like, which stand where nobody walks.</summary>
     public PictureId[] undergrowth = [];
 
     /// <summary>Plants that also grow where armies walk.</summary>

@@ -19,10 +19,10 @@ public sealed class GroundView : Node
     /// <summary>The part of a picture's height that lies below its position.</summary>
     private const float Foot = 0.14f;
 
-    /// <summary>The size of the light around a lamp, relative to its picture.</summary>
+    /// <summary>The horizontal scale of the picture that shows the light around a lamp.</summary>
     private const float GlowSize = 2.4f;
 
-    /// <summary>The minimum height of a landmark, in units of the map: that of a house.</summary>
+    /// <summary>The minimum height of a landmark, in units of the map: about that of a house.</summary>
     private const float LandmarkHeight = 160;
 
     /// <summary>Things that occur more often than this on a map aren't landmarks.</summary>
@@ -73,7 +73,7 @@ public sealed class GroundView : Node
     /// <summary>Everything that stands on the ground, sorted so that things further down on the map are in front.</summary>
     public Swarm standing { get; }
 
-    /// <summary>The things that were placed by hand, in the order of the scenery.</summary>
+    /// <summary>The sprites of the scenery's things, in the same order.</summary>
     public Sprite[] things { get; private set; }
 
     /// <summary>Extends the land if this view reaches beyond its edges.</summary>

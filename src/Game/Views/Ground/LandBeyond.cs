@@ -7,7 +7,7 @@ namespace VL2.Views.Ground;
 /// <summary>Extends the land beyond its edges by mirroring it, for screens that show more than is painted.</summary>
 internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Node
 {
-    /// <summary>How much of the mirrored land is shown on each side. More would show parts of the battlefield.</summary>
+    /// <summary>How much of the mirrored land is shown on each side. More would mirror too much of the battlefield.</summary>
     private const float Beside = 800, AboveAndBelow = 500;
 
     /// <summary>How far the land is extended beyond the view, so that small movements of the view don't need an update.</summary>

@@ -27,7 +27,7 @@ internal static class LandFountain
     /// <summary>Seconds for which an emitter is simulated before it is shown.</summary>
     private const float Before = 4;
 
-    /// <param name="light">The light on the land at this position.</param>
+    /// <param name="light">The light on the particles.</param>
     public static void Add(Pictures pictures, Sprite thing, LandSpray spray, Color light)
     {
         foreach (var layer in spray.layers)

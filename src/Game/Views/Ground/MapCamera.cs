@@ -30,7 +30,7 @@ public class MapCamera : Camera
     /// <summary>The height of the interface at the lower edge. The battlefield is shown above it.</summary>
     public float covered { get; set; }
 
-    /// <summary>The height of the interface at the upper edge. The roofs are shown below it.</summary>
+    /// <summary>The height of the interface at the upper edge. Buildings are shown below it.</summary>
     public float coveredAbove { get; set; }
 
     /// <summary>The part of the screen that the interface at the upper and lower edges leaves free.</summary>
@@ -42,10 +42,10 @@ public class MapCamera : Camera
     /// <summary>The centre of the area that has to be visible, for a <see cref="shift"/> of 0.</summary>
     public Vector2 middle => outlook.wanted.center;
 
-    /// <summary>The offset of the view from the centre of the map.</summary>
+    /// <summary>The offset of the view from <see cref="middle"/>.</summary>
     public Vector2 shift { get; set; }
 
-    /// <summary>The zoom factor. Above 1 the view zooms in on the middle of the battlefield.</summary>
+    /// <summary>The zoom factor, relative to the zoom at which the battlefield fits into the view.</summary>
     public float closeness { get; set; } = 1;
 
     /// <summary>
@@ -54,7 +54,7 @@ public class MapCamera : Camera
     /// </summary>
     public bool isFramed { get; set; }
 
-    /// <summary>Fits the whole battlefield into a view of this size.</summary>
+    /// <summary>Fits the battlefield into a view of this size.</summary>
     public void Fit(Vector2 size)
     {
         this.size = size;

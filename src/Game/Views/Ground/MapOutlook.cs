@@ -21,7 +21,7 @@ public sealed class MapOutlook
     /// <summary>The minimum distance from the centre to the edges of the visible area, on maps where players can move the view.</summary>
     private static readonly Vector2 usual = new(950, 480);
 
-    /// <summary>Half the width of the giant's picture, and its height. No panel covers him.</summary>
+    /// <summary>The area that has to be visible around the giant: half its width without the margins, and its height.</summary>
     private static readonly Vector2 giant = new(130, 530);
 
     /// <param name="isWhole">Whether to show the whole map instead of a single screen.</param>

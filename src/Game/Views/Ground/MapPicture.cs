@@ -37,7 +37,7 @@ public sealed class MapPicture : MapCamera
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));
             if (gorvak.cage is { } cage) ground.standing.Add(GroundView.Stand(pictures.Get("nature/goose-cage"), cage));
-            // the giant may be outside of the screen where the player begins
+            // shows the giant, who may be outside of the first screen
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
@@ -98,7 +98,7 @@ internal sealed class SideSigns(
     /// <summary>The size of a shield relative to the visible width.</summary>
     private const float Width = 0.028f, Height = 0.032f;
 
-    /// <summary>The height of a shield above the roof, in units of the map.</summary>
+    /// <summary>The height of a shield above the position of its building, in units of the map.</summary>
     private const float Roof = 110;
 
     protected override void Draw(Painter painter)

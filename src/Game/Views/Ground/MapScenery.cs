@@ -48,7 +48,7 @@ public sealed class MapScenery : DataAsset
     /// <summary>Positions that have to be visible although no building stands there, such as a landmark or the sea.</summary>
     public Vector2[] sights = [];
 
-    /// <summary>The random seed for the generated plants.</summary>
+    /// <summary>The random seed for everything that is generated, such as plants.</summary>
     public int seed;
 
     /// <summary>The density of trees, from 0 to 1.</summary>

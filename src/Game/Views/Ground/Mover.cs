@@ -43,7 +43,7 @@ public sealed class Mover
     /// </summary>
     public string? trigger;
 
-    /// <param name="seconds">Seconds since the thing appeared.</param>
+    /// <param name="seconds">Seconds since the thing began to move.</param>
     /// <returns>The position at that time, and whether the thing moves to the left.</returns>
     public (Vector2 place, bool isLeft) Find(float seconds)
     {

@@ -72,7 +72,7 @@ internal sealed class Carried(Spray spray) : Node
     /// <summary>Restarts the particles, and shows them as they are after some seconds.</summary>
     public void Begin(float seconds) => emitter.Simulate(seconds, restart: true);
 
-    /// <summary>Lets the particles sink.</summary>
+    /// <summary>Lets the particles sink slowly. Has to be called in each frame.</summary>
     public void Sink(float elapsed)
     {
         if (LastDevice.isIdle) return;

@@ -132,7 +132,7 @@ public sealed class Countryside : Node
     private void Unfold()
     {
         var first = dressed;
-        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // a single picture has no later frames
+        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // a single picture has no later frames for the rest
         unfolded = int.Max(unfolded, dressed);
         DressThings(first);
         Populate();

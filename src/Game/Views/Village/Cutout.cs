@@ -21,7 +21,7 @@ internal sealed class Cutout(PictureId picture, bool isStill = false) : Node
 
     public Color light { get; set; } = Color.white;
 
-    /// <summary>How much of the haze covers the picture, from 0 to 1.</summary>
+    /// <summary>How much the haze hides the picture, from 0 to 1.</summary>
     public float haze { get; init; }
 
     /// <summary>Sets the size to that of the picture.</summary>

@@ -22,7 +22,7 @@ internal sealed class Dusk : Node
 
     private static SKColor[] Colors(params string[] names) => Array.ConvertAll(names, SKColor.Parse);
 
-    /// <summary>The remaining colours of the day, from the top of the sky down.</summary>
+    /// <summary>The colours with which the evening tints the landscape, from top to bottom.</summary>
     private sealed record EveningAir : IDrawing
     {
         private static readonly SKColor[] colors = Colors("#38438f", "#7f6bb6", "#d98f86", "#86699a", "#4c4780");

@@ -9,13 +9,13 @@ namespace VL2.Views;
 /// <summary>
 /// Paints a fold of land, such as a hill. It looks like the land of battles, but from a lower angle, so that it has a visible ridge.
 /// </summary>
-/// <param name="isPlain">Whether to leave out everything that is slow to paint.</param>
+/// <param name="isPlain">Whether to fill the ground with a plain colour, which is faster than painting it.</param>
 /// <param name="isThere">Returns whether a thing is present. Only then are its yard, shadow and light painted on the ground.</param>
 internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePlan.Thing, bool> isThere)
 {
     private const float LampReach = 150;
 
-    /// <summary>The light below which lamps are lit.</summary>
+    /// <summary>Lamps are lit if the light is darker than this.</summary>
     private const float Evening = 0.8f;
 
     /// <summary>The size of a tree's shadow, relative to that on the lands of battles.</summary>
@@ -83,7 +83,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         });
     }
 
-    /// <summary>Paints a shadow on the land behind the ridge, which is lower.</summary>
+    /// <summary>Paints a shadow along the ridge, on the land behind it.</summary>
     private void PaintShade(SKCanvas canvas, SKPath ridge) => PaintSoftly(canvas, ridge, Color.Lerp(style.mark, dusk, 0.5f), 76, 0.45f);
 
     /// <summary>Paints a soft line with translucent strokes of increasing width, which is faster than a blur.</summary>

@@ -7,7 +7,7 @@ namespace VL2.Views;
 /// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGround
 {
-    /// <summary>The smallest height at which the whole land is shown. In a lower frame the land is enlarged.</summary>
+    /// <summary>The height below which the texture of the ground doesn't shrink any further.</summary>
     private const float LeastHeight = 320;
 
     private static readonly VillagePlan.Fold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];

@@ -10,7 +10,7 @@ internal static class VillageDistance
 {
     private static readonly Color sun = Color.Parse("#fff3d6");
 
-    /// <param name="above">The height of the sky that is added above the sky of a village, relative to the picture's height.</param>
+    /// <param name="above">How far the sky extends above y = 0, relative to the height of <paramref name="size"/>.</param>
     public static void Paint(SKCanvas canvas, Vector2 size, SeasonLand land, float above = 0)
     {
         var random = new Random(7);

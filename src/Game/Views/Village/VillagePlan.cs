@@ -92,7 +92,6 @@ internal static class VillagePlan
     /// <param name="ridge">The line at which the fold ends and the land behind it begins.</param>
     /// <param name="ways">The roads on the fold.</param>
     /// <param name="patches">Fields and flowers, each with its outline.</param>
-    /// <param name="things">The things on the fold.</param>
     public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
         Thing[] things);
 
@@ -105,7 +104,7 @@ internal static class VillagePlan
 
         public bool isTree => picture.name is "nature/tree" or "nature/pine";
 
-        /// <summary>Whether the thing has a different picture in each season.</summary>
+        /// <summary>Whether the season's <see cref="SeasonLand.thing"/> is shown here.</summary>
         public bool isSeasonal => picture.name == "nature/haystack";
 
         public bool isHouse => picture.name!.StartsWith("building/");

@@ -33,7 +33,7 @@ public sealed class AttackPanelData
     }
 }
 
-/// <summary>What the player knows about an attack. Damage and defence are factors: 1.2 means 20% stronger.</summary>
+/// <summary>The numbers on which the forecast of an attack depends. Damage and defence are factors: 1.2 means 20% stronger.</summary>
 public readonly record struct GameplayContext(int unitsSent, int targetUnits, decimal damage, decimal defense);
 
 /// <summary>A condition that holds while a percentage is within its limits.</summary>

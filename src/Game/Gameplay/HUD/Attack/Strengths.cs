@@ -26,7 +26,7 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
     public decimal total => (bySmithies * byMorale * byBuild + (byPassiveSkills - 1)) * byRules;
 
     /// <param name="owner">The owner as far as the attacker knows. In the fog, the building may already have another owner.</param>
-    /// <param name="attacker">The player who reads the numbers.</param>
+    /// <param name="attacker">The player to whom the forecast is shown.</param>
     /// <param name="isSeen">Whether the attacker sees the building, and therefore knows the strength of its walls.</param>
     public static Defense Of(PointInfo point, Player owner, Player attacker, bool isSeen) => new(
         Factor.Round(owner.values.strength.shieldPercentBySmithies),

@@ -21,7 +21,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
 
     private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
 
-    /// <summary>How far the centre of the menu is below the centre of its building.</summary>
+    /// <summary>For a single player, how far the centre of the menu is below the centre of the building.</summary>
     private const float Lower = 10;
 
     /// <summary>The height of a building's centre above its position, and its extent to each side, in map units.</summary>
@@ -60,7 +60,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
     /// <summary>The building for which the menu was last opened.</summary>
     public PointInfo selectedPoint { get; private set; } = null!;
 
-    /// <summary>Whether the player can turn the building into anything now.</summary>
+    /// <summary>Whether the player can use any item of the menu now.</summary>
     public bool hasChoice => Array.Exists(items, item => item is { active: true, interactable: true });
 
     /// <summary>Ignores clicks while the menu fades out, so that a double click doesn't give a second order.</summary>
@@ -91,7 +91,7 @@ internal sealed class BuildingMenuComponent : HangingBoardComponent
         (room, view) = (place, camera.view);
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
-        var height = Measure(new(width, float.PositiveInfinity)).y; // with less room its parts would be squeezed
+        var height = Measure(new(width, float.PositiveInfinity)).y; // the full height, so that the parts aren't squeezed in a low window
         if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);

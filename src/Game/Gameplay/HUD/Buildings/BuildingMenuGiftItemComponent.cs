@@ -15,7 +15,7 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
 {
     private const float PressTime = 2, ShownPart = 0.3f;
 
-    /// <summary>How long the button has been held, as a share of the necessary time.</summary>
+    /// <summary>The progress of the long press, from 0 to 1.</summary>
     private float pressTimer;
 
     public override bool OnPointerClicked(PointerEvent click) => interactable || base.OnPointerClicked(click);

@@ -107,7 +107,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;
     }
 
-    /// <summary>Shows the progress bar in place of the note.</summary>
+    /// <summary>Shows either the progress bar or the note.</summary>
     protected void ShowProgress(bool isShown) => (note.active, upgradingProgress.active) = (!isShown && note.text.Length > 0, isShown);
 
     private void ShowWork(bool isBuilt)

@@ -10,7 +10,7 @@ internal sealed class BuildingMenus(HUDScreen hud)
     /// <summary>Whether the player can use the menu of this building now. Some skills prevent upgrades, and with them the menu.</summary>
     public static bool HasMenu(Player actor, PointInfo point) => IsForBuilders(actor, point) && !point.isHoldingBuilders;
 
-    /// <summary>Whether builders can turn this building into another. Special buildings have no upgrades.</summary>
+    /// <summary>Whether this is a building of the player that can generally be upgraded or converted.</summary>
     public static bool IsForBuilders(Player actor, PointInfo point)
         => point.owner == actor && point.HasAllowFlag(PointInfo.AllowType.ShowUpgradeMenu)
         && point.parameters.upgrades is { Length: > 0 };

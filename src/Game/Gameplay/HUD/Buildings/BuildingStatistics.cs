@@ -7,7 +7,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="unit">The text around the number; empty if the number alone is clear.</param>
 internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
 {
-    /// <summary>Whether the value is the normal defence of 100%, which needs no mention.</summary>
+    /// <summary>Whether the value is the normal defence of 100%.</summary>
     public bool isUsual => icon == "icon/shield" && value == Percentage.Of(1);
 }
 
@@ -62,7 +62,7 @@ internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinu
         var army = village.owner.army;
         if (army.GetPace() <= 0) return new("Building|AllBedsTaken");
         if (village.houseModule.isFull) return new("Building|VillageFull");
-        if (!village.houseModule.CanIncreaseCount()) return default; // frozen or being turned into a tower, which the player sees anyway
+        if (!village.houseModule.CanIncreaseCount()) return default; // for example frozen or being converted, which the player sees anyway
         var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
         return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
             ? new("Building|FewBeds", perMinute)

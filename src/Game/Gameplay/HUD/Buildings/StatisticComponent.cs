@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A value of a building, and how much the next level would add to it.</summary>
+/// <summary>A value with an icon. For buildings, it also shows how much the next level would add.</summary>
 internal sealed class StatisticComponent : WindowComponent
 {
     /// <summary>The colour of gains. It is darker than in other places, because it must also be readable on disabled buttons.</summary>

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A button that shows an emotion: in shops, among rewards and in the slots of a hero.</summary>
+/// <summary>A button that shows an emotion.</summary>
 public sealed class EmotionPreview : ButtonComponent
 {
     private readonly EmotionView view = new();

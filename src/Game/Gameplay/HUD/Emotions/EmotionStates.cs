@@ -137,7 +137,7 @@ internal static class EmotionPoses
     public static void Lean(Node figure, float time)
         => Place(figure, x: 3 * Swell(time), angle: 11 * Swell(time), squash: 0.04f * MathF.Abs(Wave(time * 2)) * Swell(time));
 
-    /// <summary>The face beats like a heart: twice quickly, then a pause.</summary>
+    /// <summary>The face beats like a heart.</summary>
     public static void Beat(Node figure, float time)
     {
         var beat = time * 3 % 1;

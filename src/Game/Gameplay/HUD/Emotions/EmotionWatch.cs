@@ -25,7 +25,7 @@ internal sealed class EmotionWatch(Player player)
     /// <returns>The emotion that the player has begun to show since the last call; null if there is none, or if the settings hide it.</returns>
     public EmotionInfo? TakeNew()
     {
-        if (player.battle.tick < seenTick) seenTick = 0; // the replay has jumped back
+        if (player.battle.tick < seenTick) seenTick = 0; // the match has jumped back in time, so its emotions are new again
         if (player.values.lastEmotionTick <= seenTick) return null;
         seenTick = player.values.lastEmotionTick;
         return player.isLocalNotBot || UsersManager.instance.settings.showEmotions ? Find(player) : null;
@@ -43,7 +43,7 @@ internal sealed class EmotionBubble : HUDItem
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (13, 13, 13, 24) };
     private readonly EmotionView view = new();
 
-    /// <summary>The free area over the building for the bubble.</summary>
+    /// <summary>Finds room for the bubble at the building.</summary>
     private RoofRoom free;
 
     public EmotionBubble(GameplayComponent root, Player player)

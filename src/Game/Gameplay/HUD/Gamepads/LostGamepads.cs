@@ -33,7 +33,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// </summary>
     public List<PlayerInput> people { get; } = [];
 
-    /// <summary>The players without a gamepad for whom the match is paused.</summary>
+    /// <summary>The players for whose gamepads the match waits, if it can be paused.</summary>
     public List<PlayerInput> awaited { get; } = [];
 
     /// <summary>Whether several people play at this machine.</summary>
@@ -91,7 +91,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
         if (LastDevice.current == InputDevice.Gamepad)
         {
             var canTake = !isLost && (!isShared || next == first);
-            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // a taken gamepad belongs to a guest, who has used a menu
+            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // after a guest has used a menu, the last gamepad is the guest's
         }
         else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))
         {

@@ -42,7 +42,7 @@ internal sealed class GoalBoard : PanelComponent
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // other players need to see the map
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // a shared screen has no room for a larger panel
         spot = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;
@@ -58,7 +58,7 @@ internal sealed class GoalBoard : PanelComponent
         if (counter == null) Sound.Play("match/intro");
     }
 
-    /// <summary>Opens the panel on the player's request, or closes it.</summary>
+    /// <summary>Opens the panel with all details, or closes it again.</summary>
     public void Toggle()
     {
         var isShown = !isAskedFor || !isVisible;

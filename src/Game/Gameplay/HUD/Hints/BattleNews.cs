@@ -56,7 +56,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
     }
 }
 
-/// <summary>Repeats the special rules of the map during the match, in case a player has forgotten them.</summary>
+/// <summary>Repeats the special rules for all players during the match, in case somebody has forgotten them.</summary>
 internal sealed class RuleNews(HUDScreen hud) : Node
 {
     private const float ReadingTime = 10;

@@ -36,7 +36,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so nobody would read a new one.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
-    /// <summary>Whether the battle is about to move on to the next screen, and the player has soldiers to send there.</summary>
+    /// <summary>Whether the match is about to move on to the next screen.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
     /// <summary>Whether the player is being shown how to do something. Meanwhile only vital explanations appear.</summary>
@@ -101,7 +101,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         }
         if (!task.isSeen)
         {
-            unknown.Add(task); // the battle has moved on to another screen
+            unknown.Add(task); // the task isn't possible now, so it is explained again later
             EndTask();
             return;
         }
@@ -115,7 +115,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
         });
     }
 
-    /// <summary>Whether the player has sent units to a place of the task.</summary>
+    /// <summary>Whether units of the player are on their way to a building of the task.</summary>
     private bool IsOnTheWay(Sight task)
     {
         var places = task.places;

@@ -15,7 +15,7 @@ internal sealed class Gates(GameplayComponent gameplay)
 
     public bool isClosed => standing.Any();
 
-    /// <summary>Whether a tower of the player shoots at one of the walls.</summary>
+    /// <summary>Whether a tower of the player has one of the walls in range.</summary>
     public bool isUnderFire => near.Any(IsUnderFire);
 
     private IEnumerable<DestructibleObjectInfo> standing => battle.walls.objects.Where(wall => wall.isStanding);
@@ -59,7 +59,7 @@ internal sealed class Gates(GameplayComponent gameplay)
         => IsUnderFire(wall) ? "Order|WallBreaks"
             : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
             : wall.isAbleForAttack ? "Order|WallInReach"
-            : "Order|WallOpensLater"; // the map's script says when
+            : "Order|WallOpensLater"; // by the map's script, or when certain buildings are captured
 
     private bool IsUnderFire(DestructibleObjectInfo wall) => towers.Exists(tower => tower.owner == gameplay.actor && IsInReach(wall, tower));
 

@@ -20,7 +20,7 @@ public sealed partial class HintComponent
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
         private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
 
-        /// <summary>A new line hops to draw attention.</summary>
+        /// <summary>A new line grows for a moment to draw attention.</summary>
         private static readonly Curve loopScale = new(new(0, 1), new(0.12f, 1.1f), new(0.3f, 1));
 
         private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;

@@ -51,7 +51,7 @@ public sealed partial class HintComponent : WindowComponent
         }
     }
 
-    /// <summary>Whether a lesson waits for the player to do what the lines say.</summary>
+    /// <summary>Whether the player is being shown what to do or where to look.</summary>
     private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Adds a line, or changes the text of an existing one.</summary>

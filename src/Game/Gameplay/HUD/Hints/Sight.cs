@@ -146,7 +146,7 @@ internal sealed class BuildingSights(GameplayComponent gameplay)
 {
     private readonly Battle battle = gameplay.battle;
 
-    /// <summary>Whether the player's recruits came at full speed earlier in this battle.</summary>
+    /// <summary>Whether the recruits of all players at this machine came at full speed earlier in this battle.</summary>
     private bool hadRoom;
 
     public IEnumerable<Sight> FindAll() =>

@@ -96,7 +96,7 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
 /// <summary>Warns while an opponent has enough soldiers on their way to capture a building that decides the match.</summary>
 internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
-    /// <summary>Seconds for which the warning stays between two waves of an army.</summary>
+    /// <summary>Seconds for which the warning stays after the threat has ended.</summary>
     private const float WarningTime = 2;
 
     private static readonly SoundId alarm = "march/threat";
@@ -136,7 +136,6 @@ internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameMode
 {
     private int persistentTextId;
 
-    /// <summary>Whether the player has any building, even an empty tower.</summary>
     private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
 
     public void Update()

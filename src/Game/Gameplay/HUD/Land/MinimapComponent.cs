@@ -20,7 +20,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
 
-    /// <summary>How fast the minimap shrinks when the players bar gets wider.</summary>
+    /// <summary>How fast the minimap changes its size when the width of the players bar changes.</summary>
     private const float Glide = 4;
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.45f);
@@ -105,7 +105,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
 
-    /// <summary>Draws a building. Goals of the match are larger, and any building under attack pulses.</summary>
+    /// <summary>Draws a building. Goals of the match are larger, and buildings with an attack alarm pulse.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
         var place = FindPlace(point.info.position);

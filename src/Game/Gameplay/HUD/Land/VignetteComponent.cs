@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Darkens the edges of the map, to draw attention to the middle.</summary>
+/// <summary>Darkens the map towards the edges of the screen, to draw attention to the middle.</summary>
 internal sealed class VignetteComponent : WindowComponent
 {
     private readonly VignetteSurface surface = new(Theme.outline.WithAlpha(0.42f));

@@ -64,7 +64,7 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (person.pointWithMenu != menu) Rest(0); // the next move is at another position
+        if (person.pointWithMenu != menu) Rest(0); // a menu has opened or closed, so the current move no longer fits
         menu = person.pointWithMenu;
         if (wanted != last)
         {

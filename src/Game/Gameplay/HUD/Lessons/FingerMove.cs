@@ -33,7 +33,7 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
 
     public bool isDoublePress { get; private init; }
 
-    /// <summary>Whether the hand shows a press of the right mouse button.</summary>
+    /// <summary>Whether players with a mouse press the right button for this move.</summary>
     public bool isOtherButton { get; private init; }
 
     /// <returns>The move to show; null if there is nothing to show now.</returns>

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Highlights the ground around the buildings that a lesson or a hint is about.</summary>
+/// <summary>Highlights the places on the map that a lesson or a hint is about.</summary>
 internal sealed class HighlightView(GameplayComponent gameplay) : Node
 {
     private const float Size = 1.5f, Pulse = 0.15f, PulseTime = 1.2f;

@@ -59,7 +59,7 @@ public sealed class Homework(HUDScreen hud) : Node
 
     private Player player => hud.controls!.player;
 
-    /// <summary>Whether something else is being explained or highlighted on the map.</summary>
+    /// <summary>Whether there is a temporary hint, or something is highlighted on the map.</summary>
     private bool isTelling => hud.hints.isTelling || hud.gameplay.gaze.lit.Count > 0;
 
     /// <summary>Whether this class has to teach a task. In a match with a lesson, it teaches only to send a part of the units.</summary>
@@ -119,7 +119,7 @@ public sealed class Homework(HUDScreen hud) : Node
         else wait = TimeToLookAgain;
     }
 
-    /// <summary>Shows an explanation at once when the player has lost a village by sending all units away.</summary>
+    /// <summary>Ends the pause before the next explanation if the player has just lost a village by sending all units away.</summary>
     private void NoticeLostVillage()
     {
         if (!openTasks.Exists(item => item.tip.task == FingerTask.SendPart)) return;
@@ -141,7 +141,7 @@ public sealed class Homework(HUDScreen hud) : Node
             if (++villageLessons == MostVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
         }
         if (tip.task != FingerTask.Convert) return;
-        openTasks.RemoveAll(item => item.tip == tip); // optional, so once per battle is enough
+        openTasks.RemoveAll(item => item.tip == tip); // towers are optional, so one explanation per battle is enough
         PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
     }
 

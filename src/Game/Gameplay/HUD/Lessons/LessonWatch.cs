@@ -98,7 +98,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
         AnalyticsManager.SendEvent("tutorial_gameplay", ("id", $"{player.battle.setup.mapHeader.mapId}"), ("step", $"{now}"));
     }
 
-    /// <summary>Closes the menu that the lesson kept open, once the player has chosen. The next step is somewhere else.</summary>
+    /// <summary>Closes the building menu that the lesson has kept open, once the player has made their choice.</summary>
     private void CloseMenu(bool isAwaited)
     {
         if (isChoiceAwaited && !isAwaited) hud.TryToHideBuildingMenu(player);

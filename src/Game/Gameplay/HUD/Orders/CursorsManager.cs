@@ -13,7 +13,7 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
     {
         MouseCursor.picture = FindPicture();
         MouseCursor.sign = FindShare();
-        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // the selection frame shows what a press does
+        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // a gamepad doesn't move the mouse cursor
     }
 
     private static PictureId FindPicture()

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 /// Shows what the buttons of a gamepad do at the moment. The prompts are between the panels, or over the map if there is no room. Over the map, they
 /// appear only until the player has sent soldiers and cast cards a few times.
 /// </summary>
-/// <param name="side">The side of the screen with the player's panel.</param>
+/// <param name="side">Whether the player's panel is on the left, on the right or in the middle of the screen.</param>
 /// <param name="edge">The edge of the screen at which this panel is.</param>
 internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
@@ -55,7 +55,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
 
     private bool isOverLand => person is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
 
-    /// <summary>Whether there is room between the panels.</summary>
+    /// <summary>Whether the prompts fit between the panels.</summary>
     private bool hasRoom => longest.line <= size.x;
 
     private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
@@ -104,7 +104,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
 
-    /// <summary>The width available for a row, without the panels in the middle of the screen.</summary>
+    /// <summary>The width available for a row on the left or right of the panels in the middle of the screen.</summary>
     private float FindRoom()
     {
         var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;

@@ -18,7 +18,7 @@ internal sealed class PercentChooser : HangingBoardComponent
     private readonly PlayerInput controls;
     private readonly ButtonComponent[] buttons;
 
-    /// <summary>The locks on buttons that special rules forbid.</summary>
+    /// <summary>One lock for each button, visible while special rules forbid the button.</summary>
     private readonly ImageComponent[] locks;
     private readonly AlikeTexts alike = new();
     private (int lit, Color side) shown;

@@ -74,7 +74,7 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     }
 }
 
-/// <summary>Hangs from another player's part of the players bar and shows their hero and cards.</summary>
+/// <summary>Hangs from a player's part of the players bar and shows their hero and cards.</summary>
 internal sealed class PlayerSkillsComponent : PendantComponent
 {
     private const float Gap = 3, LargestIcon = 26;

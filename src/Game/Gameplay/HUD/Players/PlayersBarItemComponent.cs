@@ -23,7 +23,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private const float Line = 3, Radius = 12, Emblem = 24, EmblemGap = 5, Link = 24, Snail = 24, Key = 17;
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
-    /// <summary>The smallest scale of a long name, and the greatest width that is reserved for a name.</summary>
+    /// <summary>The width reserved for a name: its full width multiplied by the first value, and at most the second value.</summary>
     private const float SmallestName = 0.75f, MostForName = 150;
 
     /// <summary>The largest scale of the small texts if the player has chosen a larger interface.</summary>
@@ -118,7 +118,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     protected override void ArrangeParts()
     {
         var growth = WindowSystem.GrowText(LargestWords);
-        var room = size.x - Link / 2; // half of the icon for allies may cover the edge
+        var room = size.x - Link / 2; // the icon between allies can cover the right edge
         var roomForMax = room - label.width - EmblemGap - Emblem;
         maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
         var roomForCount = room - maxLabel.width * maxLabel.scale.x;
@@ -130,7 +130,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
-        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the name below stays visible
+        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the face must not cover the name below
     }
 
     protected override void Update(float elapsed)

@@ -35,7 +35,7 @@ internal sealed class LookOnComponent : HangingBoardComponent
             .Width(StepWidth));
     }
 
-    /// <summary>Raised when the player wants to leave.</summary>
+    /// <summary>Raised when the player wants to see the result instead of watching.</summary>
     public event Action? left;
 
     /// <summary>Shows the panel with the rank of the player who has just been defeated.</summary>

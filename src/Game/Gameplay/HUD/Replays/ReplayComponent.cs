@@ -64,7 +64,7 @@ internal sealed class ReplayComponent : WindowComponent
     }
 }
 
-/// <summary>The playback speed of a replay.</summary>
+/// <summary>Buttons for the playback speed of a replay.</summary>
 internal sealed class ReplaySpeedComponent : WindowComponent
 {
     private const float ButtonWidth = 56;

@@ -111,7 +111,7 @@ internal sealed class ReplayViewersComponent : WindowComponent
 
     private sealed class FaceComponent : ReplayButton
     {
-        /// <summary>Wide enough for the names of heroes.</summary>
+        /// <summary>Wide enough for the names of heroes, which are shown for players without a name.</summary>
         private const float Width = 124;
 
         public readonly Player player;

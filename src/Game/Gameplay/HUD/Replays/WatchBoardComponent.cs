@@ -16,7 +16,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
     private readonly ReplayButton back, arrows, rules;
     private readonly ReplayViewersComponent viewers;
 
-    /// <param name="time">The controls for the time of the match.</param>
+    /// <param name="time">The clocks of the match, with the playback controls in a replay.</param>
     public WatchBoardComponent(HUDScreen hud, WindowComponent time)
     {
         battle = hud.gameplay.battle;
@@ -41,7 +41,7 @@ internal sealed class WatchBoardComponent : HangingBoardComponent
         return all with { x = time.box.grow > 0 ? available.x : MathF.Min(available.x, all.x) };
     }
 
-    /// <summary>Handles the keys of the panel, wherever the player has clicked last.</summary>
+    /// <summary>Handles the keys of the panel, even if no part of it is selected.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (time.OnKey(key, repeated)) return true;

@@ -53,7 +53,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     /// <summary>Whether the panel hides a road with soldiers, or the hand that shows the player what to do.</summary>
     public bool hidesFight => Hides(things.FindFight());
 
-    /// <summary>Whether a player who draws an order has reached the panel, or a building below it.</summary>
+    /// <summary>Whether a player presses or drags over the panel, or draws an order to a building that it hides.</summary>
     public bool hidesAim => hud.people.Any(person => person.gesture is { } gesture
         && (place.Contains(person.hand) || (gesture is WayDrawing { target: { } target } && Hides(target))));
 

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>The requirements of a panel for its position.</summary>
-/// <param name="measure">Returns the size of the panel on the screen for a width in its own units and a scale.</param>
+/// <param name="measure">Returns the size of the panel on the screen for an unscaled width and a scale.</param>
 /// <param name="home">Returns the preferred centre of a panel with this scale; null for a position below the players bar.</param>
 /// <param name="area">The part of the screen in which the panel is placed; null for the free area between the players' panels.</param>
 /// <param name="subject">The building that the panel is about and should not hide; null if there is none.</param>
@@ -19,7 +19,7 @@ internal sealed class ClearPlace
 
     private const float Step = 12;
 
-    /// <summary>The cost of covering forbidden areas, multiplied by the square root of the covered area.</summary>
+    /// <summary>The cost of covering forbidden areas is this value multiplied by the square root of the covered area.</summary>
     private const float ForbiddenCost = 1000;
 
     private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210, 185, 165];

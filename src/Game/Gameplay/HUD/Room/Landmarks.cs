@@ -7,7 +7,7 @@ internal sealed class Landmarks
 {
     private static readonly Rect toad = new(-110, -30, 220, 180), wall = new(-35, -20, 70, 90);
 
-    /// <summary>The giant with his goose, and his speech bubble beside his head.</summary>
+    /// <summary>The giant with his goose, and the space for his speech bubble on either side of his head.</summary>
     private static readonly Rect giant = new(-330, -60, 660, 600), speech = new(-600, 320, 1200, 160);
 
     public Landmarks(GameplayComponent gameplay)

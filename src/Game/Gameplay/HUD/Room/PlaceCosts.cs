@@ -31,7 +31,7 @@ internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home
 
     private readonly HiddenArea own = new(hud.size, (things.FindOwn(), 1));
 
-    /// <summary>The preferred position of the panel's centre, or of the centre of its upper edge.</summary>
+    /// <summary>The preferred position of the panel's centre or, if <c>home</c> is null, of the centre of its upper edge.</summary>
     private readonly Vector2 goal = home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
 
     /// <summary>The lowest possible cost of a panel at this y, for any x.</summary>

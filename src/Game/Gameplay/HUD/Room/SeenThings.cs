@@ -42,10 +42,10 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
             new(0, land.y - Far, Far, Far), new(0, land.yMax, Far, Far)];
     }
 
-    /// <summary>The roads with soldiers, and the areas where the hand shows the player what to do.</summary>
+    /// <summary>The visible parts of the roads with soldiers, and the areas through which the hand of <see cref="FingerComponent"/> moves.</summary>
     public IEnumerable<Rect> FindFight() => [.. hud.roads.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
 
-    /// <summary>All roads, with soldiers or without.</summary>
+    /// <summary>The visible parts of all roads, with soldiers or without.</summary>
     public IEnumerable<Rect> FindRoads() => hud.roads.all.Where(IsSeen).Select(FindRoad);
 
     /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
@@ -107,7 +107,7 @@ internal sealed class SeenThings(HUDScreen hud, WindowObject board)
 
     private IEnumerable<Rect> FindBoards(WindowObject from)
     {
-        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // or is closing
+        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // no closing panels
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
         if (from is PadHints hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindBoards);

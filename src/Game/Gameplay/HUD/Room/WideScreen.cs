@@ -10,7 +10,7 @@ internal static class WideScreen
     /// <summary>The aspect ratio of a usual screen, and the aspect ratio from which the panels leave the corners.</summary>
     private const float OneScreen = 16f / 9, TooWide = 2.6f;
 
-    /// <summary>The distance between the panels and both sides of the screen.</summary>
+    /// <summary>How far the panels move away from both sides of the screen.</summary>
     public static float Beside
     {
         get

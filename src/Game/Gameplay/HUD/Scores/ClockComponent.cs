@@ -48,7 +48,7 @@ internal sealed class ClockComponent : WindowComponent
         box.minimum = new(Side + SpeedWidth, Side);
     }
 
-    /// <summary>The colour of the player who is winning at the moment.</summary>
+    /// <summary>The background of the clock: the colour of the leading side; null if no side leads.</summary>
     public Color? background { get; set; }
 
     public override string description => $"clock \"{seconds}\"";
@@ -88,7 +88,7 @@ internal sealed class ClockComponent : WindowComponent
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    /// <summary>The tooltip of the clock lists the speeds still to come.</summary>
+    /// <summary>Shows the current speed of the match, and lists the speeds still to come in the tooltip.</summary>
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;

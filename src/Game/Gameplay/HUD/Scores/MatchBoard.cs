@@ -57,7 +57,7 @@ internal sealed class MatchBoard : HangingBoardComponent
     /// <summary>The seconds that a special rule counts down for the first player at this machine; null while there is no such countdown.</summary>
     private float? ownTime => battle.players.firstLocalPlayer?.customRules.sight.GetClock();
 
-    /// <summary>Shows the buttons for the current input device. Nothing moves while a finger touches the screen.</summary>
+    /// <summary>Shows the buttons for the current input device. Does nothing while a finger touches the screen.</summary>
     /// <param name="hasClock">Whether to show anything besides the menu button.</param>
     public void ShowParts(bool hasClock = true)
     {

@@ -42,7 +42,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
             for (var i = 0; i < Children.Count; i++) // in each frame, so without allocations
             {
                 if (Children[i] is not WindowComponent { active: true, isVisible: true, placeOnStage: var one }) continue;
-                var (above, top) = (all ?? one, (all ?? one).y); // they are stacked and centred
+                var (above, top) = (all ?? one, (all ?? one).y); // the panels are stacked and centred, so the widest one sets the sides
                 all = (above.width > one.width ? above : one) with { y = top, height = one.yMax - top };
             }
             return all;
@@ -62,7 +62,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
             foreach (var side in battle.players.teams)
                 if (Array.Find(side, people.Contains) is { } one)
                     warnings.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
-        if (hud.people is not [{ player: var player }]) return; // with several players it wouldn't be clear who is meant
+        if (hud.people is not [{ player: var player }]) return; // with several players, it wouldn't be clear whose ally is meant
         if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyWarning(hud.hints, player));
     }
 

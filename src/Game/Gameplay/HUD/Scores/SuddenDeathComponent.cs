@@ -15,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Announces how a match that has lasted too long will end. It also shows the countdowns before and during sudden death.</summary>
 internal sealed class SuddenDeathComponent : WindowComponent
 {
-    /// <summary>The last seconds of the pause, with an audible countdown.</summary>
+    /// <summary>The last seconds of the announcement, which are counted down.</summary>
     private const float LastOfPause = 3;
 
     /// <summary>The smallest width of the panel. With this width, the countdown fits beside a village.</summary>

@@ -76,7 +76,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
 
     internal CountMood mood { get; } = new();
 
-    /// <summary>Whether the number of units is hidden from the players at this machine.</summary>
+    /// <summary>Whether a "?" is shown instead of the number of units.</summary>
     public bool isSecret => shown == null && alpha > 0;
 
     /// <summary>Whether the mark that warns of attackers is shown.</summary>

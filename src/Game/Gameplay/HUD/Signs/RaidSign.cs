@@ -46,7 +46,7 @@ internal sealed class RaidSign : Node
     /// <summary>How much of the time between the warning and the army's departure has passed, from 0 to 1.</summary>
     public float progress { get; set; }
 
-    /// <summary>Removes the mark, because the army has set out.</summary>
+    /// <summary>Makes the mark shrink and disappear.</summary>
     public void Leave() => growth.target = 0;
 
     protected override void LateUpdate(float elapsed)

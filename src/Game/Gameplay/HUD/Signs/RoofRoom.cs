@@ -34,7 +34,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         return float.Clamp((foot.y + Overlap - FindCeiling(foot, largest * size)) / size.y, WindowSystem.usualScale, largest);
     }
 
-    /// <param name="roof">The preferred position of the centre of the lower edge.</param>
+    /// <param name="roof">The preferred position for the centre of the thing's lower edge.</param>
     /// <param name="beside">The horizontal distance from the centre of the building at which no part of the building is hidden.</param>
     /// <param name="said">The area of a panel that is over the roof and must stay visible; null if there is none.</param>
     /// <returns>If possible, a free position: over the roof, or else beside the building.</returns>

@@ -26,7 +26,7 @@ internal static class SignRoom
     private static float FindMost(GameplayComponent root, Point point, Point other, Rect sign)
     {
         var (zoom, way) = (root.camera.zoom, other.position - point.position - point.hud.offset);
-        if (way.y > 0) return 1; // it lies above
+        if (way.y > 0) return 1; // the HUD can't hide a building above it
         var below = -(way.y + other.visual.view.top) * zoom / sign.yMax;
         var right = (way.x - Walls) * zoom / sign.xMax;
         var left = (way.x + Walls) * zoom / sign.xMin;

@@ -28,7 +28,7 @@ internal sealed class DragTipComponent : PanelComponent
         (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
-        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // other players need to see the map
+        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // a larger panel would hide the map from the other players
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
@@ -39,7 +39,7 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Places the panel over the player's part of the map, where it hides little.</summary>
     public override void Arrange(Rect place)
     {
-        var height = WindowSystem.screen.height / scale.y; // in a narrow area the panel gets higher than measured
+        var height = WindowSystem.screen.height / scale.y; // not place.height, because the text needs more lines in a narrow area
         var key = new Vector2(0, HUDScreen.KeyHeight);
         var middle = place.position + scale * place.size / 2;
         var found = spot.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2, hud.FindPart(controls)));

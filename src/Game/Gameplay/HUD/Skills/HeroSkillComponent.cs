@@ -173,7 +173,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
         cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
-        countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // over the price it would look like a fraction
+        countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // in the middle of the space above the price
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
         motion.LiftTo(isSelected ? forward : 0);

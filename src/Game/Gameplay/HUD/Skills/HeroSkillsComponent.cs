@@ -85,7 +85,7 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         foreach (var skill in ShownSkill.FindAll(player))
         {
             if (skill != null) AddSkill(skill);
-            else if (!battle.setup.isLesson) Add(new EmptySlot()); // the first battles stay simple
+            else if (!battle.setup.isLesson) Add(new EmptySlot()); // lessons hide empty slots, to stay simple
         }
     }
 

@@ -15,7 +15,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>Seconds for which a cast is shown.</summary>
     public const float FreshTime = 0.5f;
 
-    /// <summary>The glow behind a card that is ready.</summary>
+    /// <summary>The colour behind the picture of a card that is ready.</summary>
     public static readonly Color ready = Color.Parse("#ffd257");
 
     public readonly Player owner = owner;
@@ -54,7 +54,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>Whether the players at this machine must not notice when the skill is cast. If so, its cooldown is hidden, too.</summary>
     public bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
-    /// <summary>The available share of the skill's price, from 0 to 1.</summary>
+    /// <summary>The available share of the skill's price, in energy or time. It can be outside the range from 0 to 1.</summary>
     public float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
     /// <summary>The skill of another player that prevents this skill from being cast; null if there is none.</summary>

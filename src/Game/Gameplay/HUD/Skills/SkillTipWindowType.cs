@@ -21,7 +21,7 @@ public sealed class SkillTipWindowType : TipWindow
     private SlotSkillInfo info = null!;
     private ArtifactInfo? artifact;
 
-    /// <summary>The lines about the other forms of a talent.</summary>
+    /// <summary>A line for each form that the talent can take; empty for other skills.</summary>
     private Line[] forms = [];
 
     /// <param name="artifact">The artifact that changes the effect of the skill; null if there is none.</param>

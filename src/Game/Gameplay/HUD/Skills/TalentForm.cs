@@ -9,7 +9,7 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A form that a hero's talent takes once the army has fought enough.</summary>
+/// <summary>A form that a hero's talent takes once the player has killed enough enemy soldiers.</summary>
 /// <param name="progress">The progress towards this form, from 0 to 1.</param>
 internal readonly record struct TalentForm(SlotSkillInfo? skill, int kills, int neededKills, float progress, bool isLocked)
 {

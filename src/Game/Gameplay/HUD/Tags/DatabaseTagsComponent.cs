@@ -105,7 +105,7 @@ public sealed class BuildingTags(PointInfo building)
 /// <summary>The debug values of a player.</summary>
 public sealed class PlayerTags(Player player)
 {
-    /// <summary>The record that controls a computer player.</summary>
+    /// <summary>The name of the settings that control a computer player.</summary>
     [TagBind("AI")]
     public string mind => player.aiComplexityInfo?.name ?? "-";
 

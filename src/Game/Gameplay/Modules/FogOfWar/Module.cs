@@ -18,7 +18,7 @@ public sealed class Module : ModuleBase
     /// <summary>How far the fog extends beyond the painted land, because some screens also show the area around it.</summary>
     private const float Beyond = 400;
 
-    /// <summary>The heights between the giant's feet and his head at which the land around him is revealed.</summary>
+    /// <summary>The heights above the giant's feet around which the fog is removed, so that his whole figure can be seen.</summary>
     private static readonly float[] giantHeights = [0, 250, 500];
 
     private readonly GameplayComponent root;
@@ -38,7 +38,7 @@ public sealed class Module : ModuleBase
     /// <summary>Whether the player sees what happens at a position on the map.</summary>
     public bool IsVisible(Vector2 position) => sight.IsVisible(position);
 
-    /// <summary>Reveals the area around a position, if the owner is on the player's side.</summary>
+    /// <summary>Reveals the area around a building or a skill effect if its owner is on the player's side.</summary>
     public void Reveal(Player owner, Vector2 position, float radius)
     {
         if (root.perception.IsOurs(owner)) Draw(position, radius);

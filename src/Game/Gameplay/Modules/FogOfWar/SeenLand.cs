@@ -11,12 +11,12 @@ public sealed class SeenLand
 {
     private const float CellWidth = 60, CellHeight = CellWidth * GroundFrame.Tilt;
 
-    /// <summary>The lowest visibility at which enemies can be recognised.</summary>
+    /// <summary>The lowest visibility at which a position counts as visible.</summary>
     private const float Recognisable = 0.4f;
 
     private const float AppearTime = 0.2f;
 
-    /// <summary>The width of the soft edge, in cells.</summary>
+    /// <summary>The width of the soft edge of a revealed area, in cells.</summary>
     private const float Edge = 1.5f;
 
     private readonly float fadeTime;

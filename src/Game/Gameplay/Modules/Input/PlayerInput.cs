@@ -73,7 +73,7 @@ public sealed class PlayerInput
 
     /// <summary>The device that the player is using at the moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
-        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // a gamepad of another player
+        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // somebody else used a gamepad
         : LastDevice.current;
 
     /// <summary>Whether the player has given any command in this match.</summary>
@@ -102,10 +102,10 @@ public sealed class PlayerInput
 
     internal Hotkeys hotkeys { get; }
 
-    /// <summary>The position of the held pointer on the screen.</summary>
+    /// <summary>The position of the player's gesture on the screen.</summary>
     internal Vector2 hand { get; set; }
 
-    /// <summary>The position below the held pointer on the map. It changes when the view moves.</summary>
+    /// <summary>The position of the player's gesture on the map. It changes when the view moves.</summary>
     internal Vector2 pointer => root.ScreenToWorld(hand);
 
     /// <summary>Returns the handler for a pointer. The mouse is ignored while fingers touch the screen.</summary>
@@ -162,7 +162,7 @@ public sealed class PlayerInput
         => player.battle.gameplay.GetNearestPoint(place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
             point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
-    /// <summary>Whether a drag from this position sends soldiers of the player.</summary>
+    /// <summary>Whether a building that obeys the player is at the position of this press.</summary>
     internal bool CanSendFrom(PointerEvent press)
         => FindPoint(root.ScreenToWorld(press.position), player.battle.parameters.input.clickNearestThreshold)?.Obeys(player) == true;
 
@@ -195,9 +195,9 @@ public sealed class PlayerInput
 
     private void HearPad(float elapsed)
     {
-        if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the press that brings a gamepad back is no order
+        if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the button press that brings back a gamepad gives no order
         joystick.Update(elapsed);
-        if (!isGuest && root.hud?.keepsLandFree != true) return; // then the windows handle the buttons below
+        if (!isGuest && root.hud?.keepsLandFree != true) return; // the windows handle Start and East for this player
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }

@@ -12,7 +12,7 @@ public sealed class PointOrders(PlayerInput person)
     /// <summary>The text for an action that special rules forbid to the player.</summary>
     public static readonly LocalizationKey AgainstRules = "Order|AgainstRules";
 
-    /// <summary>The text while a skill prevents upgrades of the building.</summary>
+    /// <summary>The text for a building whose upgrades a skill prevents.</summary>
     private static readonly LocalizationKey BuildersWait = "Order|BuildersWait";
 
     private readonly Player player = person.player;
@@ -21,7 +21,7 @@ public sealed class PointOrders(PlayerInput person)
     internal static bool CanReach(Player player, PointInfo from, PointInfo target)
         => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
 
-    /// <summary>Sends units from all selected buildings.</summary>
+    /// <summary>Sends units to the target from every selected building that can send them there. If none can, explains why.</summary>
     internal void Send(PointInfo target)
     {
         var selected = person.selection.points;
@@ -57,7 +57,7 @@ public sealed class PointOrders(PlayerInput person)
         if (new Gates(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
     }
 
-    /// <summary>Opens the menu with everything that a building can become.</summary>
+    /// <summary>Opens the menu of a building, or closes the menu that the player has open.</summary>
     internal void OpenMenu(PointInfo point)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");

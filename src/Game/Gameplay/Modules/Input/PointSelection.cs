@@ -24,7 +24,7 @@ public sealed class PointSelection(PlayerInput person)
     /// <summary>
     /// Selects the pressed building. If it is already selected, the others stay selected, too, because the player may drag units out of all of them.
     /// </summary>
-    /// <param name="toggles">Whether the selection is extended instead of replaced.</param>
+    /// <param name="toggles">Whether to add the building to the selection or remove it, instead of replacing the selection.</param>
     internal void Select(PointInfo? point, bool toggles)
     {
         if (point?.Obeys(player) == false) return;
@@ -44,7 +44,7 @@ public sealed class PointSelection(PlayerInput person)
         Select(point, toggles: false);
     }
 
-    /// <summary>Selects a building only for the current action.</summary>
+    /// <summary>Selects a building and marks it as <see cref="borrowed"/>.</summary>
     internal void Borrow(PointInfo? point)
     {
         Select(point, toggles: false);

@@ -86,16 +86,16 @@ public sealed class BuildingEffects(Node ground, Node air)
         sparkles.Emit(1, place);
     }
 
-    /// <summary>Letters for the snoring from an inactive building.</summary>
+    /// <summary>A letter Z that rises from a snoring building.</summary>
     public void Snore(Vector2 place) => letters.Emit(1, place);
 
     /// <summary>Splinters when the ice around a building breaks.</summary>
     public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
 
-    /// <summary>A cloud while the picture of a building is replaced.</summary>
+    /// <summary>A cloud of dust, for example while the picture of a building is replaced.</summary>
     public void Change(Vector2 place) => clouds.Emit(16, place);
 
-    /// <summary>Sparks when an upgrade is complete.</summary>
+    /// <summary>Sparks when a building has changed but kept its owner.</summary>
     public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
 
     /// <summary>A ring and confetti when a building gets a new owner.</summary>

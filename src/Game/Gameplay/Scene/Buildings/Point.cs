@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene;
 /// <summary>A building on the land, with its HUD and marks.</summary>
 public sealed class Point : Node
 {
-    /// <summary>Seconds at the start of a match in which allies and the goal are marked.</summary>
+    /// <summary>Seconds for which the allies' buildings and the goals are marked at the start of a match.</summary>
     private const float IntroductionTime = 3;
 
     /// <summary>Seconds after a capture for which the mark of a goal is hidden, so that it doesn't cover the confetti.</summary>

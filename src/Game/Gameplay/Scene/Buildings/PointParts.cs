@@ -63,7 +63,7 @@ internal sealed class RoofEmblem : Sprite
         (position, active) = (Vector2.Lerp(from, to, 0.5f), false);
     }
 
-    /// <param name="emblem">The emblem of the owner; empty if the colour is enough.</param>
+    /// <param name="emblem">The owner's emblem; empty to show none.</param>
     public void Show(PictureId emblem)
     {
         active = !emblem.isEmpty;
@@ -128,7 +128,7 @@ internal sealed class Scaffolding : Sprite
     protected override void Update(float elapsed)
     {
         height.Step(elapsed, 260, 0.5f);
-        if (height is { target: 0, value: < 0.05f }) (active, height) = (false, default); // any lower, it would look like a line on the ground
+        if (height is { target: 0, value: < 0.05f }) (active, height) = (false, default); // hides the scaffolding before it looks like a line
         scale = new(fullSize, fullSize * height.value);
     }
 }

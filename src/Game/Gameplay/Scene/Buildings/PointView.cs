@@ -84,7 +84,7 @@ public sealed class PointView : Node
     /// <summary>The position of the emblem relative to the building, in map units; null if the building has no place for an emblem.</summary>
     public Vector2? roof { get => field * GroundView.PictureScale; private init; }
 
-    /// <summary>The height of the roof above the building's position, in the world.</summary>
+    /// <summary>The height of the roof above the building's position, in map units.</summary>
     public float top => body.rect.yMax * GroundView.PictureScale;
 
     public void Spawn(bool isCaptured)
@@ -151,7 +151,7 @@ public sealed class PointView : Node
         return true;
     }
 
-    /// <summary>Converts a position in the picture, where y points down.</summary>
+    /// <summary>Converts a position in the picture, where y points down, to a position relative to the building.</summary>
     private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
 
     private Vector2 ToWorld(Vector2 place) => ground + place * GroundView.PictureScale;

@@ -60,7 +60,7 @@ public sealed class Footsteps(GameplayComponent root)
 
     private void Walk(in Unit.Values unit, float stepsEach)
     {
-        if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust on grass
+        if (unit.isDead || unit.position == unit.prevPosition || unit.grassAlpha > 0.5f) return; // no dust in tall grass
         if (unit.invisibleTimer > 0) return; // dust would reveal hidden units
         walkers++;
         var isWading = (unit.zone & ZoneType.Water) != 0;

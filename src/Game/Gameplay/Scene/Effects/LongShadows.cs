@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The shadows of trees and buildings when the sun is low.</summary>
+/// <summary>The shadows that trees and buildings cast in the sun.</summary>
 public sealed class LongShadows : GroundImage
 {
     /// <summary>
@@ -31,7 +31,7 @@ public sealed class LongShadows : GroundImage
     /// <summary>The direction of the shadows, in degrees from the right towards the upper edge.</summary>
     public float direction { get; private set; }
 
-    /// <summary>The length of a shadow relative to the height of the thing.</summary>
+    /// <summary>The length of a shadow relative to the height of what casts it.</summary>
     public float length { get; private set; }
 
     /// <param name="projectionAngle">How far the ground is tilted away from the viewer, in degrees.</param>

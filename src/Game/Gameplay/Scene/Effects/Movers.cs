@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>Shows things that move over the land, such as boats and geese.</summary>
 public sealed class Movers : Node
 {
-    /// <summary>How far boats and geese sway to each side, in degrees.</summary>
+    /// <summary>How far a moving thing sways to each side, in degrees.</summary>
     private const float Sway = 2.5f;
 
     private readonly Battle battle;

@@ -24,7 +24,7 @@ public sealed class SnowTracks : Node
         for (var cell = 0; cell < snow.count; cell++)
         {
             if (snow[cell] <= 0) continue;
-            var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // to hide the grid
+            var chance = new Vector2(cell * 37 % 16 - 8, cell * 59 % 12 - 6); // hides that the cells form a grid
             // not rotated, because rotated pictures are drawn much more slowly without a graphics card
             tracks.Add(new()
             {

@@ -7,7 +7,7 @@ using VL2.Views;
 
 namespace VL2.Gameplay.Scene.Effects;
 
-/// <summary>The souls that fly to a graveyard.</summary>
+/// <summary>The souls that fly to buildings.</summary>
 public sealed class Souls(GameplayComponent root)
 {
     private readonly Swarm swarm = root.layers.above.Add(new Swarm());
@@ -38,7 +38,7 @@ public sealed class Souls(GameplayComponent root)
     }
 }
 
-/// <summary>The ghost of a dead unit. Its look shows the cause of death.</summary>
+/// <summary>The look of a ghost, which shows how the unit died.</summary>
 /// <param name="tremble">How far the ghost is shaken to both sides.</param>
 internal sealed record GhostLook(PictureId picture, float tremble = 0)
 {

@@ -33,7 +33,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     private void Show(in BulletInfo bullet, float deltaTime)
     {
         var (look, gravity) = FindFlight(bullet);
-        if (look.isEmpty) return; // its tower has been converted meanwhile
+        if (look.isEmpty) return; // the tower has meanwhile been replaced by a building without bullets
         var time = MathF.Min(bullet.elapsedTime + root.battle.clock.timeSinceTick, bullet.flyTime);
         var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;

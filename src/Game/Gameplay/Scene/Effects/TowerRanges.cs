@@ -19,7 +19,7 @@ public sealed class TowerRanges : Node
     private readonly Picture light;
     private readonly BattleParametersInfo.Visual looks;
 
-    /// <summary>The displayed radii of each building.</summary>
+    /// <summary>The displayed radii of each building's range.</summary>
     private readonly Vector2[] radii;
     private float time;
 

@@ -54,7 +54,7 @@ public sealed class GrassView : Node
 
     protected override void LateUpdate(float elapsed)
     {
-        if (root.battle.status == Battle.Status.Paused) elapsed = 0; // the fire stops during a pause
+        if (root.battle.status == Battle.Status.Paused) elapsed = 0; // the grass and its fire stand still during a pause
         time += elapsed;
         var wind = root.battle.environment.wind;
         breeze += ((wind.isBlowing ? wind.values.force.x / StrongWind : 0) - breeze) * float.Min(1, elapsed * 2);

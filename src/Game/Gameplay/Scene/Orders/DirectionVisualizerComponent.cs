@@ -18,7 +18,7 @@ public sealed class DirectionVisualizerComponent : Node
 {
     private const float GrowTime = 0.12f, SendTime = 0.3f, HideTime = 0.12f;
 
-    /// <summary>How fast the arrowhead jumps to a target and back to the pointer, as a share of the distance per second.</summary>
+    /// <summary>How fast the arrowhead jumps to a target and back to the pointer, as a multiple of the remaining distance per second.</summary>
     private const float JumpSpeed = 30;
 
     /// <summary>How far from the centre of the target the arrows end, so that they don't cover the building.</summary>
@@ -30,7 +30,7 @@ public sealed class DirectionVisualizerComponent : Node
     private PointInfo? target;
     private Vector2 destination;
 
-    /// <summary>The remaining distance of a jump. The arrowhead follows the pointer without delay otherwise.</summary>
+    /// <summary>The remaining offset of the arrowhead while it jumps to a target or back to the pointer.</summary>
     private Vector2 jump;
     private float? toSend;
     private bool isHidden;
@@ -55,7 +55,7 @@ public sealed class DirectionVisualizerComponent : Node
         steps.Draw(from, target);
     }
 
-    /// <param name="delay">Seconds to wait, for players who haven't seen the arrow before.</param>
+    /// <param name="delay">Seconds for which the arrow stays before it flies to the target.</param>
     public void Send(float delay = 0) => toSend = delay;
 
     public void HideArrow() => isHidden = true;
@@ -106,7 +106,7 @@ public sealed class ArrowView : Node
         Fill(band, 0);
     }
 
-    /// <param name="margin">How much larger the arrow is on every side.</param>
+    /// <param name="margin">How far the ribbon reaches beyond the arrow on every side.</param>
     private void Fill(Ribbon ribbon, float margin)
     {
         ribbon.Clear();

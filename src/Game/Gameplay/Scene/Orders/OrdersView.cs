@@ -24,7 +24,7 @@ public sealed class OrdersView : Node
         orders = root.people.ToDictionary(person => person, person => Add(new PersonOrders(root, person)));
     }
 
-    /// <summary>Called when units set out: the arrows fly to the target, and the buildings hop.</summary>
+    /// <summary>Called when a player has given an order: the arrows fly to the target, and the buildings hop.</summary>
     public void ShowSent(PlayerInput person, IReadOnlyList<PointInfo> from, PointInfo target)
     {
         orders[person].ShowSent(from, target);
@@ -65,7 +65,7 @@ public sealed class PointMark : Node
     {
         this.point = point;
         position = point.position;
-        scale = new(1, point.battle.parameters.world.aspectRatio); // it lies on the ground
+        scale = new(1, point.battle.parameters.world.aspectRatio); // flattened, because the mark lies on the ground
         halo = Add(new Sprite(pictures.Get("order/halo")) { alpha = 0 });
         selection = Add(new SelectionComponent(pictures, point.battle.parameters.visual));
     }
@@ -75,7 +75,7 @@ public sealed class PointMark : Node
     /// <summary>The player who has selected this building for the next order, or null.</summary>
     public Player? selectedBy { get; set; }
 
-    /// <summary>Whether the player points at this building, and a press would have an effect.</summary>
+    /// <summary>Whether a player points at this building or can choose it now.</summary>
     public bool isPointedAt { get; set; }
 
     /// <summary>The colour that marks this building as the target of an order or a card; null if it isn't a target.</summary>
@@ -95,7 +95,7 @@ public sealed class PointMark : Node
     }
 }
 
-/// <summary>The rotating ring on the ground around a selected building, with a pulsing light inside.</summary>
+/// <summary>A rotating ring on the ground with a pulsing light inside, for example around a selected building.</summary>
 public sealed class SelectionComponent : Node
 {
     private readonly BattleParametersInfo.Visual timing;

@@ -68,7 +68,7 @@ internal sealed class PersonOrders : Node
     }
 }
 
-/// <summary>The selection rectangle. It blinks, and fades out afterwards.</summary>
+/// <summary>The blinking rectangle with which a player selects buildings.</summary>
 public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
 {
     private const float Line = 6, Radius = 18, FadeTime = 0.15f;
@@ -139,7 +139,7 @@ public sealed class PadCursorView : Node
     public PadCursorView(GameplayComponent root, PlayerInput person)
     {
         this.person = person;
-        scale = new(1, root.battle.parameters.world.aspectRatio); // it lies on the ground
+        scale = new(1, root.battle.parameters.world.aspectRatio); // flattened, because the ring lies on the ground
         ring = Add(new SelectionComponent(root.pictures, root.battle.parameters.visual));
     }
 

@@ -16,7 +16,7 @@ public sealed class RaidsView(GameplayComponent root) : Node
 
     private OutmapUnitsHandler outside => root.battle.environment.outmapUnits;
 
-    /// <summary>The targets of armies that will come soon.</summary>
+    /// <summary>The positions of the buildings to which armies will soon come from outside the map.</summary>
     public IReadOnlyCollection<Vector2> goals
         => [.. warnings.Keys.Select(index => root.battle.gameplay.GetPointInfo(outside.moves[index].to)!.position)];
 

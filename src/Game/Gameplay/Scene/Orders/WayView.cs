@@ -78,7 +78,7 @@ public sealed class UnitsToSend : Node
         var count = way.unitsCount;
         var skill = way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription;
         var pointer = root.camera.WorldToScreen(way.pointer);
-        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // always on the screen
+        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // keeps the number on the screen
         unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();

@@ -15,7 +15,7 @@ internal sealed class AimingRing : Node
     private const int Corners = 72, Lights = 6;
     private const float Width = 6, Edge = 3, PointRadius = 112, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
 
-    /// <summary>The colour of what a cast would reach.</summary>
+    /// <summary>The colour of the ring where the skill can be cast.</summary>
     public static readonly Color hits = Color.Parse("#ffd84a");
 
     private static readonly Color misses = Color.Parse("#ff7d66");
@@ -64,13 +64,13 @@ internal sealed class AimingRing : Node
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
             var tint = color(i / (float)Corners);
-            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // the building hides a part of it
+            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // fades out the ring behind the building
             ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, tint);
         }
     }
 }
 
-/// <summary>Marks the road that a train sent by the skill would take. Light runs in the direction of the train.</summary>
+/// <summary>Marks the road that the train of the selected card would take. Light runs in the direction of the train.</summary>
 internal sealed class AimingRoad : Node
 {
     private const float Width = 16, Edge = 3, Step = 20, LightDistance = 180, Speed = 260, FadeDistance = 80;

@@ -48,7 +48,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
         strength += float.Clamp((aim == null ? 0 : 1) - strength, -elapsed / FadeTime, elapsed / FadeTime);
         active = strength > 0;
         if (!active) return;
-        place = root.camera.view.Inset(-Margin); // including what lies beyond the land
+        place = root.camera.view.Inset(-Margin); // covers the whole view, even beyond the land
         Repaint();
     }
 

@@ -71,7 +71,7 @@ internal sealed class AimingView : Node
 }
 
 /// <summary>The visual effects of a skill while a player aims with it: one at the pointer, and one at each target.</summary>
-/// <param name="above">The layer for flying things.</param>
+/// <param name="above">The node for the parts of effects that are in the air.</param>
 internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);

@@ -33,13 +33,13 @@ public sealed class CastSign : Node
     private float? rest;
 
     /// <param name="place">The position of the cast on the map.</param>
-    /// <param name="shift">The offset from there to the icon.</param>
+    /// <param name="shift">The offset from <paramref name="place"/> to the icon.</param>
     public CastSign(GameplayComponent root, SkillItem skill, Vector2 place, Vector2 shift)
     {
         this.root = root;
         this.skill = skill;
         (this.place, this.shift) = (place, shift);
-        depth = 2; // behind all numbers
+        depth = 2; // behind the numbers of all buildings
     }
 
     public bool isGone { get; private set; }
@@ -79,7 +79,7 @@ public sealed class CastSign : Node
         return new(x, MathF.Max(wanted.y, ceiling + height));
     }
 
-    /// <summary>Draws an icon on the common badge. The tip of the badge marks the position.</summary>
+    /// <summary>Draws an icon on a badge whose tip is at the origin.</summary>
     /// <param name="past">The elapsed part of the time that the border shows, from 0 to 1; null to show no time.</param>
     internal static void DrawBadge(Painter painter, PictureId icon, Color color, float? past)
     {
@@ -89,7 +89,7 @@ public sealed class CastSign : Node
         if (past is { } burnt) DrawRim(painter, center, RimRadius, RimWidth, burnt);
     }
 
-    /// <summary>Draws the part of a border that has burnt down, clockwise from the top.</summary>
+    /// <summary>Darkens the part of a badge's border that stands for the elapsed time, clockwise from the top.</summary>
     internal static void DrawRim(Painter painter, Vector2 center, float radius, float width, float past)
     {
         Span<Vector2> rim = stackalloc Vector2[RimSteps + 1];

@@ -30,7 +30,7 @@ internal sealed class CastSigns(GameplayComponent root)
             var part = FindRunning(skill, used.tick);
             if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);
-            else if (age < CastSign.CallTime) Show(used, skill, age, null); // at a building a lasting skill has an icon of its own
+            else if (age < CastSign.CallTime) Show(used, skill, age, null); // EffectSigns shows most lasting skills at buildings
         }
         foreach (var (key, sign) in signs)
         {

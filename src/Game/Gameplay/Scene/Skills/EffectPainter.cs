@@ -10,7 +10,7 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>Draws the layers of visual effects. Each particle layer has one emitter, however often the layer is shown.</summary>
-/// <param name="above">The layer for flying things.</param>
+/// <param name="above">The node for the parts of effects that are in the air.</param>
 internal sealed class EffectPainter(GameplayComponent root, Node above)
 {
     /// <summary>The number of frames of an animated picture.</summary>
@@ -92,7 +92,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
     {
         if (!budget.TrySpend(quad.picture, quad.scale)) return;
-        if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // aligned to its lower edge
+        if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // so that the picture stands on its lower edge
         var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
         swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
     }

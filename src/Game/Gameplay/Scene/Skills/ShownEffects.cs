@@ -10,14 +10,14 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>
 /// Shows visual effects. Each effect has to be requested again in each frame. When the requests stop, the effect ends and fades out.
 /// </summary>
-/// <param name="above">The layer for flying things.</param>
+/// <param name="above">The node for the parts of effects that are in the air.</param>
 /// <param name="isSeenInFog">Whether the effects are also visible in the fog, as they are while a player aims.</param>
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
     /// <summary>Particles and sounds of an effect that were due more than this many seconds ago are skipped.</summary>
     private const float LongestFrame = 0.5f;
 
-    /// <summary>The height of a hut, which is the smallest building, and the height and width of effects over roofs.</summary>
+    /// <summary>The height of a hut, which is the smallest building, the height to which effects over its roof reach, and their width.</summary>
     private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
 
     private readonly EffectPainter painter = new(root, above);
@@ -29,7 +29,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
 
     /// <param name="effect">A number that distinguishes effects whose other values are equal.</param>
     /// <param name="point">The index of the building where the effect is shown, or -1.</param>
-    /// <param name="part">The index of the part, if the effect is shown at several positions.</param>
+    /// <param name="part">A number that distinguishes several positions of the same effect, such as the parts of a wall.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
     private struct Look

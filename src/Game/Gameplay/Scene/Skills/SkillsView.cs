@@ -16,10 +16,10 @@ namespace VL2.Gameplay.Scene.Skills;
 /// <summary>Shows the visual effects of skills. In each frame it reads from the state of the match which effects are active, and where.</summary>
 internal sealed class SkillsView(GameplayComponent root) : Node
 {
-    /// <summary>The phase difference between neighbouring parts of a wall, which lie along a wavy line.</summary>
+    /// <summary>The phase difference between neighbouring parts of a wavy line of effects, such as a hedge.</summary>
     private const float Winding = 2.2f;
 
-    /// <summary>The maximum number of visible parts of a wall.</summary>
+    /// <summary>The maximum number of steps from one end of a line of effects to the other.</summary>
     private const int MostParts = 100;
 
     private readonly ShownEffects shown = new(root, root.layers.above);

@@ -14,7 +14,7 @@ internal sealed class WanderingWays(GameplayComponent root) : Node
     /// <summary>Seconds for which the sign is shown before the skill comes into view.</summary>
     private const float Warning = 4;
 
-    /// <summary>The distance between two marks, and the speed of the light.</summary>
+    /// <summary>The distance between two marks, and the speed at which a glow runs along the marks.</summary>
     private const float Pause = 64, LightSpeed = 420;
 
     /// <summary>How many seconds before the match the marks began, so that they are fully visible from the start.</summary>

@@ -26,7 +26,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private const int FewestSoldiers = 60;
     private const float LongestDip = 4;
 
-    /// <summary>The last seconds of a timed match.</summary>
+    /// <summary>The last seconds of a timed match, which count as a moment of danger.</summary>
     private const float Ending = 30;
 
     /// <summary>Seconds for which the music stays tense after a danger, and after marches, so that it doesn't keep changing.</summary>
@@ -42,7 +42,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
 
     private Battle battle => root.battle;
 
-    /// <summary>Called when soldiers attack a building.</summary>
+    /// <summary>Called when units in a building die.</summary>
     public void OnBlow(PointInfo point)
     {
         blows++;

@@ -21,7 +21,7 @@ internal sealed class FadingUnits
 
     public void BeginFrame(float elapsed) => (frame, step) = (frame + 1, elapsed / Time);
 
-    /// <param name="alpha">The final visibility of the unit under the skill.</param>
+    /// <param name="alpha">The visibility at which the fading ends, from 0 to 1.</param>
     /// <returns>The current visibility.</returns>
     public float Follow(Unit unit, float alpha)
     {

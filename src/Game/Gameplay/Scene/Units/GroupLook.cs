@@ -10,8 +10,8 @@ namespace VL2.Gameplay.Scene.Units;
 /// <param name="shift">The offset from the units' position.</param>
 internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vector2 shift = default)
 {
-    /// <param name="isFriend">Whether the group belongs to the side of a local player.</param>
-    /// <param name="isWatched">Whether an enemy tower has the group in its range.</param>
+    /// <param name="isFriend">Whether the group is shown as its own side sees it.</param>
+    /// <param name="isWatched">Whether the unit to draw is in the range of an enemy tower.</param>
     public static GroupLook Find(UnitGroup group, bool isFriend, bool isWatched = false) => group.shape switch
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion.minAlpha, illusion.maxAlpha, illusion.blinkPeriod, group),

@@ -34,7 +34,7 @@ internal sealed class UnitHalos(GameplayComponent root)
 
     /// <summary>Shows the effects of skills and cold on a unit. The closer the unit is to freezing to death, the larger the ice around it.</summary>
     /// <param name="feet">The position on the ground below the unit, which may be flying.</param>
-    /// <param name="body">The drawn picture of the unit.</param>
+    /// <param name="body">The picture of the unit, with the position of its feet.</param>
     public void Show(Unit unit, Vector2 feet, in Quad body, float alpha)
     {
         ref var halos = ref unit.values.halos;

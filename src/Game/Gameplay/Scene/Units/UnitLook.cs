@@ -7,7 +7,7 @@ using ZoneType = VL2.Database.Map.ZoneType;
 
 namespace VL2.Gameplay.Scene.Units;
 
-/// <summary>The look of one player's units.</summary>
+/// <summary>The look of one kind of unit.</summary>
 /// <param name="size">The height of the soldiers' pictures, in units of the map.</param>
 internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 {
@@ -29,7 +29,9 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// <summary>How the whole picture of the unit moves and tilts while the unit walks or changes its weapon.</summary>
     public UnitInfo.Animations movements => unit.animations!;
 
-    /// <param name="offset">How many pictures the unit is ahead of the others.</param>
+    /// <param name="offset">
+    /// A number from 0 to <see cref="UnitInfo.moveFramesCount"/> that shifts the animation, so that units don't march in unison.
+    /// </param>
     /// <param name="isDucked">Whether the unit is crawling.</param>
     public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)
         => Show(isDucked ? crawl : march, orientation, moment + Unevenness * offset / unit.moveFramesCount, weapon);
@@ -161,7 +163,7 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
 
     public readonly Picture? shadow = flying.texturesFlyShadow is [var id, ..] ? pictures.Get(id) : null;
 
-    /// <param name="body">The unit itself.</param>
+    /// <param name="body">The drawn picture of the unit.</param>
     /// <param name="time">The time in seconds.</param>
     /// <param name="number">Any number that belongs to the unit.</param>
     public Quad Carry(in Quad body, int orientation, float time, int number)
@@ -173,7 +175,7 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
         {
             picture = pictures[int.Min(view, pictures.Length - 1)],
             owner = body.owner,
-            depth = body.depth + (view == 0 ? -Step : Step), // on the back
+            depth = body.depth + (view == 0 ? -Step : Step), // behind the unit, unless the unit is seen from behind
         };
     }
 }

@@ -52,14 +52,14 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     private Player[]? neighbours;
 
-    /// <summary>The long shadows of a low sun; null on maps without a course of the day.</summary>
+    /// <summary>The long shadows of a low sun; null on maps without them.</summary>
     private LongShadows? sun;
 
     /// <summary>The look of a player's soldiers with the chosen skins.</summary>
     internal Func<Player, UnitLook> getSoldier => field ??= MemorizeTool.Create<Player, UnitLook>(player => getLook(player.GetSoldier()));
 
     /// <summary>The look of a group's units.</summary>
-    /// <param name="isFriend">Whether the group is on the side of a local player.</param>
+    /// <param name="isFriend">Whether the group is shown as its own side sees it.</param>
     private readonly record struct Dress(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
 
     protected override void LateUpdate(float elapsed)

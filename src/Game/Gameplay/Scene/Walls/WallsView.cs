@@ -117,10 +117,10 @@ internal sealed class WallDust(Node air)
     private readonly Emitter cloudEmitter = air.Add(new Emitter(clouds));
     private readonly Emitter chipEmitter = air.Add(new Emitter(chips));
 
-    /// <summary>Stones fly where a bullet has hit the wall, and where it cracks.</summary>
+    /// <summary>Lets stones fly where a bullet hits a wall, or where a piece of the wall cracks.</summary>
     public void Chip(Vector2 place) => chipEmitter.Emit(3, place + new Vector2(0, 35));
 
-    /// <summary>Dust rises where a piece falls.</summary>
+    /// <summary>Lets dust and stones fly where a piece of a wall falls.</summary>
     public void Fall(Vector2 place)
     {
         cloudEmitter.Emit(7, place + new Vector2(0, 20));

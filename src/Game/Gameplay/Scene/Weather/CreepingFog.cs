@@ -66,7 +66,7 @@ internal sealed class CreepingFog : Node
 
         protected override void Update(float elapsed) => RepaintInTime();
 
-        /// <summary>Draws plain fog beside the image, because very wide screens show an even larger area.</summary>
+        /// <summary>Draws plain fog beside the image, because very wide screens show more than the image covers.</summary>
         protected override void Draw(Painter painter)
         {
             base.Draw(painter);

@@ -28,14 +28,14 @@ internal sealed class FrameEdge(ShownFrame frame, float waveHeight)
 
     private float time;
 
-    /// <summary>The edge as a closed line.</summary>
+    /// <summary>The edge that <see cref="Surround"/> has calculated last, as a closed line.</summary>
     public Vector2[] places { get; } = new Vector2[Steps + 1];
 
     public void Update(float elapsed) => time += elapsed;
 
     /// <summary>Calculates the edge around an area.</summary>
     /// <param name="lag">The phase shift, as a part of a wave.</param>
-    /// <param name="outside">How much further out the line lies.</param>
+    /// <param name="outside">How far outside the area the line lies; negative for a line inside it.</param>
     public Vector2[] Surround(Rect land, float lag = 0, float outside = 0)
     {
         var height = waveHeight * MathF.Min(1, land.width / WidthForWaves);

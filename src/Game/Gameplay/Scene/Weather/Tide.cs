@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>The sea that floods a shrinking map. A wet line ahead of the shore shows how far the sea will soon reach.</summary>
+/// <summary>The sea that floods a shrinking map. A pale line on the land shows how far the sea will soon reach.</summary>
 internal sealed class Tide(GameplayComponent root) : Node
 {
     private const float WaveHeight = 17;
@@ -35,7 +35,7 @@ internal sealed class Tide(GameplayComponent root) : Node
         PaintShore(painter, dry, Color.white.WithAlpha(0.95f), 12, lag: 0);
     }
 
-    /// <summary>Draws the water around the dry land, which gets deeper further out.</summary>
+    /// <summary>Draws the water around the dry land. Further out, the water is less transparent.</summary>
     private void Flood(Painter painter, Rect dry)
     {
         var (view, middle) = (root.camera.view, dry.center);

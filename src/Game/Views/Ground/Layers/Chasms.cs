@@ -32,7 +32,7 @@ internal static class Chasms
         Hills.PaintRim(canvas, land, 0, scenery.style, random);
     }
 
-    /// <summary>Paints mist along the wall, and drifting clouds.</summary>
+    /// <summary>Paints the mist and the clouds in the chasms.</summary>
     private static void PaintMist(SKCanvas canvas, SKPath hole, Random random)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26);
@@ -51,7 +51,7 @@ internal static class Chasms
                 if (hole.Contains(x + 60, y - Depth * 0.6f)) PaintCloud(canvas, new(x, y), random);
     }
 
-    /// <summary>Paints a white cloud with a flat, shaded base.</summary>
+    /// <summary>Paints a white cloud that fades towards its base.</summary>
     private static void PaintCloud(SKCanvas canvas, SKPoint place, Random random)
     {
         using var heaps = new SKPathBuilder();
@@ -72,7 +72,7 @@ internal static class Chasms
 /// <summary>The sea far below a cliff: deep, and white where it breaks on the rocks.</summary>
 internal static class Surf
 {
-    /// <param name="hole">The whole area of the sea, including the wall above it.</param>
+    /// <param name="hole">The area of the chasms, which contains the wall and the sea.</param>
     public static void Paint(SKCanvas canvas, SKPath hole, SKPath wall, GroundStyle style, Random random)
     {
         canvas.DrawColor(style.deepWater.ToSkia());
@@ -96,7 +96,7 @@ internal static class Surf
         canvas.DrawPath(breakers, foam);
     }
 
-    /// <summary>Paints long waves with highlights.</summary>
+    /// <summary>Paints small waves, each with a highlight and a shadow.</summary>
     private static void PaintSwell(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
         using var light = Hand.Pen(Color.Lerp(style.water, Color.white, 0.35f), 4.5f, 0.55f);

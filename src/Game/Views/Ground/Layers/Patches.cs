@@ -5,7 +5,7 @@ using static VL2.Views.Ground.MapScenery;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>Areas of another ground: fields, flowers, paving.</summary>
+/// <summary>Paints fields, flowers and cobbles.</summary>
 internal static class Patches
 {
     private static readonly Color earth = Color.Parse("#b08658");
@@ -53,7 +53,7 @@ internal static class Patches
         canvas.Restore();
     }
 
-    /// <summary>Paints the cobbles. Some are missing at the edge, where grass grows between them.</summary>
+    /// <summary>Paints rows of cobbles on a darker ground.</summary>
     private static void PaintCobbles(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
     {
         PaintBed(canvas, area, Color.Lerp(cobble, Color.black, 0.28f), style);
@@ -90,7 +90,7 @@ internal static class Patches
     }
 }
 
-/// <summary>Crops in rows that run slightly downhill.</summary>
+/// <summary>Crops in rows that run slightly downwards from left to right.</summary>
 internal static class Fields
 {
     private const float Slope = 0.14f;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace VL2.Views.Ground.Layers;
 
-/// <summary>The roads between neighbouring buildings, and the ground trodden bare around them.</summary>
+/// <summary>The roads between buildings, and the bare ground around the buildings.</summary>
 internal sealed class Paths : IDisposable
 {
     private const float Width = 50;
@@ -78,7 +78,7 @@ internal sealed class Paths : IDisposable
         return Hand.Roughen(outline, 34, 5, random.Next());
     }
 
-    /// <summary>Paints thinner grass along the roads.</summary>
+    /// <summary>Paints thinner grass around the bare ground.</summary>
     private static void PaintVerge(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
@@ -87,7 +87,7 @@ internal sealed class Paths : IDisposable
         canvas.DrawPath(bare, pen);
     }
 
-    /// <summary>Paints the surface of the roads, slightly lower than the ground, with a shadow from the upper edge.</summary>
+    /// <summary>Paints the bare ground slightly lower than the land around it, with a shadow at its upper edge.</summary>
     private static void PaintBed(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.75f));

@@ -18,7 +18,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
 
     public static SpecialGround Of(MapData map) => new(Find(map, IsMud), Find(map, IsHideout));
 
-    /// <summary>Whether the effect of the zone is visible on the ground.</summary>
+    /// <summary>Whether the zone is painted as mud or as ferns.</summary>
     public static bool Shows(MapZonesModule.ZoneInfo zone) => IsMud(zone) || IsHideout(zone);
 
     /// <param name="paths">The roads, which stay visible on the mud and between the ferns.</param>
@@ -28,7 +28,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         if (hideouts.Length > 0) PaintHideouts(canvas, style, paths, new(seed));
     }
 
-    /// <summary>Whether the zone is mud. Fords are shown as water, and ice makes armies faster.</summary>
+    /// <summary>Whether the zone is mud, and not a ford or ice.</summary>
     private static bool IsMud(MapZonesModule.ZoneInfo zone)
         => (zone.zoneType & (ZoneType.Slowdown | ZoneType.Water | ZoneType.Obstacle)) == ZoneType.Slowdown && zone.slowdownValue > 1;
 
@@ -101,7 +101,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         Hand.PaintRaised(canvas, drawn, Color.Lerp(style.fern, tip, random.NextSingle()), Shade(style));
     }
 
-    /// <summary>The colour of the ground below ferns.</summary>
+    /// <summary>The colour of the shade below ferns.</summary>
     private static Color Shade(GroundStyle style) => Color.Lerp(style.fern, shadow, 0.6f);
 
     /// <summary>Distributes random positions over the shapes.</summary>

@@ -21,7 +21,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         PaintBank(canvas);
         canvas.Translate(0, BankHeight);
         canvas.ClipPath(water, antialias: true);
-        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // without the offset, the edge of a sea would get a bank
+        PaintDepths(canvas, new(area.Left, area.Top - BankHeight, area.Right, area.Bottom)); // or a sea would get a bank at the picture's upper edge
         if (style.frozen) Ice.Paint(canvas, water.Bounds, random);
         else
         {
@@ -137,7 +137,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>A curved trace of a skate, usually with a second curve in the other direction.</summary>
+    /// <summary>The trace of a skate, made of one to three curves.</summary>
     private SKPath Glide(SKPoint from)
     {
         using var drawn = new SKPathBuilder();

@@ -55,11 +55,11 @@ public sealed class Hotkeys(PlayerInput person)
         else if (skillActions.Contains(action)) UseSkill(Array.IndexOf(skillActions, action));
         else if (emotionActions.Contains(action)) OwnEmotion.Show(person.player, Array.IndexOf(emotionActions, action));
         else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
-        else if (action != InputAction.COOPGift) // that key has to be held, in the building's menu
+        else if (action != InputAction.COOPGift) // the building's menu handles the key for gifts, which has to be held
             person.orders.Upgrade(person.selection.points, action);
     }
 
-    /// <summary>Selects a card, or buys a bonus in battles with bonuses instead of cards.</summary>
+    /// <summary>Selects or deselects a card, or buys a bonus in battles with bonuses instead of cards.</summary>
     private void UseSkill(int slot)
     {
         if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);

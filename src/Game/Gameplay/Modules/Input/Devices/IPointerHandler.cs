@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>Handles the mouse or touch input of a player on the map.</summary>
 public interface IPointerHandler
 {
-    /// <returns>Whether the press can have any effect.</returns>
+    /// <returns>Whether the handler needs the later events of this press.</returns>
     bool OnPointerDown(PointerEvent press);
 
     void OnPointerMoved(PointerEvent move);

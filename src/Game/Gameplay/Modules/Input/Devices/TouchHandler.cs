@@ -74,13 +74,13 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         if (move.pointer != first.pointer) return;
         person.hand = move.position;
         wandered = MathF.Max(wandered, Vector2.Distance(first.position, move.position));
-        if (wandered > TapDistance) HideMenu(); // it would cover the route
+        if (wandered > TapDistance) HideMenu(); // the menu would cover the map during the drag
     }
 
     public void OnDragBegin(PointerEvent press)
     {
         if (press.pointer != first.pointer || person.gesture is not { } gesture) return;
-        var own = pressed?.Obeys(person.player) == true ? pressed : null; // the drag may begin next to a building of another player
+        var own = pressed?.Obeys(person.player) == true ? pressed : null; // a drag that selects buildings may also begin at another player's building
         person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, own) : gesture.TurnIntoDrag();
     }
 
@@ -113,7 +113,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
             return;
         }
         if (pressed == null || pressed != person.pointWithMenu) HideMenu();
-        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a tap with one finger gives no orders
+        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a one-finger tap gives no orders, so it ends the selection
         person.selection.Select(pressed, toggles: false);
         person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }

@@ -20,6 +20,6 @@ public abstract class Gesture(PlayerInput person, int button)
     /// <summary>Called when the pointer has moved too far for a click. Returns the gesture that continues the press.</summary>
     public virtual Gesture TurnIntoDrag() => this;
 
-    /// <summary>Called when the button is released.</summary>
+    /// <summary>Carries out the gesture when the button is released or the finger is lifted.</summary>
     public abstract void Complete();
 }

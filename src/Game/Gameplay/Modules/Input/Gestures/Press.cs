@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>A press of the left mouse button or of a finger that can still become a click or a drag.</summary>
-/// <param name="begin">Where the button was pressed, on the map.</param>
+/// <param name="begin">Where the press began, on the map.</param>
 /// <param name="point">The building that was pressed, no matter who owns it; null if there is none.</param>
 /// <param name="toggles">
 /// Whether the press toggles a building in the selection instead of replacing the selection. This depends on the keys that were held when the button

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.Input;
 
-/// <summary>A press on the land with a selected card, which is cast where the button is released.</summary>
+/// <summary>A press on the map with a selected card, which is cast where the press ends.</summary>
 /// <param name="point">The building that was pressed, no matter who owns it; null if there is none.</param>
 public sealed class SkillPress(PlayerInput person, PointInfo? point, int button = 0) : Gesture(person, button)
 {

@@ -15,16 +15,16 @@ namespace VL2.Gameplay.Modules.Input;
 /// </param>
 public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
 {
-    /// <summary>The buildings from which units would go.</summary>
+    /// <summary>The selected buildings from which an arrow is shown.</summary>
     public List<PointInfo> from { get; } = [];
 
-    /// <summary>The selected buildings without an open road to the target.</summary>
+    /// <summary>The selected buildings that can't reach the target.</summary>
     public List<PointInfo> staying { get; } = [];
 
     /// <summary>The building to which units would go, or null.</summary>
     public PointInfo? target { get; private set; }
 
-    /// <summary>The number of units that would leave the selected buildings together.</summary>
+    /// <summary>The total number of units that would leave the selected buildings.</summary>
     public int unitsCount { get; private set; }
 
     /// <summary>A skill that this order would trigger in one of the buildings instead of sending its units, or null.</summary>

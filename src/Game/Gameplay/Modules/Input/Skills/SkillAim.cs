@@ -26,7 +26,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
 
     public SkillItem skill { get; } = skill;
 
-    /// <summary>The index of the part of the skill that costs energy and has to be aimed.</summary>
+    /// <summary>The index of the part of the skill that costs energy.</summary>
     public int index { get; } = int.Max(0, Array.FindIndex(skill.skillData.items, element => element.isSpendsEnergy));
 
     public SkillDataElement element => skill.skillData.items[index];
@@ -34,16 +34,16 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Where the player points on the map; null while they point at the interface, or don't touch the screen.</summary>
     public Vector2? place { get; private set; }
 
-    /// <summary>Whether the skill affects a single building near the position.</summary>
+    /// <summary>Whether the skill affects only the nearest building.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
 
     /// <summary>The final radius of the effect.</summary>
     public float range => element.filter?.GetRange(element.timeout) ?? 0;
 
-    /// <summary>What a cast at the current position would hit.</summary>
+    /// <summary>What a cast at the current position could hit, except for targets that the player can't know of.</summary>
     public IReadOnlyList<IModifiable> targets => foundTargets;
 
-    /// <summary>Everything on the map that the skill could hit.</summary>
+    /// <summary>Everything on the map that the skill could hit, except for targets that the player can't know of.</summary>
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
     /// <summary>The road that a train sent by the skill would take, or null.</summary>
@@ -57,7 +57,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
         && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
-    /// <summary>Whether the skill helps only the player's own side.</summary>
+    /// <summary>Whether the player aims at units or buildings of their own side.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
     /// <summary>The text that asks the player to choose a position, for skills without a specific kind of target.</summary>
@@ -83,7 +83,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// <summary>Whether the right button deselects the card, instead of casting it like the left one.</summary>
     public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
 
-    /// <summary>Whether a gamepad aims at buildings only.</summary>
+    /// <summary>Whether the cursor of a gamepad snaps to a building when the stick is released.</summary>
     public bool snapsToPoints => element.filter is SkillPointsFilter { disableSelectorToPointSnapping: false };
 
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;

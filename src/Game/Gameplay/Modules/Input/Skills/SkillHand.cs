@@ -16,7 +16,7 @@ public sealed class SkillHand(PlayerInput person)
     private readonly AimPointer aimPointer = new(person);
     private readonly HashSet<SkillItem> knownSkills = [];
 
-    /// <summary>The selected card, or null.</summary>
+    /// <summary>The aim of the selected card; null if no card is selected.</summary>
     public SkillAim? aim { get; private set; }
 
     /// <summary>
@@ -44,8 +44,8 @@ public sealed class SkillHand(PlayerInput person)
         else TakeSkill(slotIndex);
     }
 
-    /// <summary>Selects the card of a slot. A skill that needs no target is cast at once.</summary>
-    /// <param name="isDragged">Whether the card is being dragged. Some skills without a target are cast only at the end of the drag.</param>
+    /// <summary>Selects the card of a slot. A skill that needs no aiming is cast at once.</summary>
+    /// <param name="isDragged">Whether the card is being dragged. Some skills that need no aiming are then cast only at the end of the drag.</param>
     public void TakeSkill(int slotIndex, bool isDragged = false)
     {
         PutSkillAway();

@@ -11,7 +11,7 @@ internal sealed class Pelican : Node
 {
     private const float WingBeat = 0.62f, WingsDown = -0.75f;
 
-    /// <summary>The centre of the pelican's pictures, which face right.</summary>
+    /// <summary>The centre of the pelican in the picture of its body.</summary>
     private static readonly Vector2 middle = new(95, 92);
 
     private static readonly Color shade = new(0.8f, 0.76f, 0.74f);
@@ -45,7 +45,7 @@ internal sealed class Pelican : Node
     /// <summary>Whether the pelican sits dazed on the ground.</summary>
     public bool isDizzy { get; set; }
 
-    /// <summary>Drops a bomb. The pelican rises a little without its weight.</summary>
+    /// <summary>Opens the bill and lets the pouch swing when a bomb drops.</summary>
     public void Drop() => gulp.velocity += 7;
 
     public void OnHit() => shake.velocity += 260;

@@ -51,7 +51,7 @@ internal sealed class GorvakEnd : Node
         isLookedAt = isOver;
         if (isOver) root.gaze.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
         else root.gaze.Release();
-        if (root.isWatched || root.hud is not { } hud) return; // spectators and replays keep their controls
+        if (root.isWatched || root.hud is not { } hud) return; // spectators and replays still need the controls in the HUD
         hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
         root.layers.signs.alpha = hud.alpha;
     }

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Modules.Environment.Gorvak.EmotionHolderConfig;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Animates the giant between the actions of his script: he breathes, looks around and shows his feelings.</summary>
+/// <summary>Animates the giant: his breathing, his glances, his feelings and his current movement.</summary>
 internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
 {
     /// <summary>How many pieces can break off the giant's platform.</summary>
@@ -85,7 +85,7 @@ internal sealed class GorvakLife(GorvakBoss gorvak, Puppet body)
         body.Move("lids", default, height: closed < 0.2f ? 0 : closed);
     }
 
-    /// <summary>Plays the current movement of the script, and his staggering when the platform breaks.</summary>
+    /// <summary>Plays the giant's current movement, and his staggering when the platform breaks.</summary>
     private void Act()
     {
         if (gorvak.moves.current is { } movement)

@@ -17,7 +17,7 @@ internal sealed class GorvakSpeech : Node
 
     private const float MostWidth = 190, Margin = 14;
 
-    /// <summary>The position of the bubble beside his head and ladle, above the cage of his goose, relative to his feet.</summary>
+    /// <summary>The position of the speech bubble relative to the giant's feet.</summary>
     private static readonly Vector2 mouth = new(215, 410);
 
     private readonly GameplayComponent root;

@@ -54,7 +54,7 @@ internal sealed class GorvakThreats(GameplayComponent root, GorvakBoss gorvak) :
         for (var i = 0; i < targets.count; i++)
         {
             var point = targets.Get(root.battle, i);
-            if (point.index >= root.points.Count) continue; // outside the map
+            if (point.index >= root.points.Count) continue; // buildings outside the map aren't shown
             if (!marks.TryGetValue(point, out var mark)) marks[point] = mark = Mark(point, action);
             mark.ring.progress = mark.sign.progress = progress;
         }

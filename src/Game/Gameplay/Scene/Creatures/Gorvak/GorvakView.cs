@@ -59,7 +59,7 @@ public sealed class GorvakView : GiantFigure
         if (fallen > 0) painter.Draw(rubble, Place(rubble.size, BelowRubble), Color.white, Color.white);
     }
 
-    /// <summary>With each captured beacon another crack appears, and a block falls.</summary>
+    /// <summary>Lets cracks appear and blocks fall when the player captures beacons.</summary>
     private void PosePlatform()
     {
         platform.Rest();

@@ -72,7 +72,7 @@ public sealed class ToadView : Node
         root.PlaySound("creature/toad-burst", null, position);
     }
 
-    /// <summary>The vector from the toad to the nearest soldiers.</summary>
+    /// <summary>The vector from the toad to the nearest visible soldiers; straight down if none are near.</summary>
     private Vector2 FindPrey()
     {
         var nearest = new Vector2(0, -Sight);

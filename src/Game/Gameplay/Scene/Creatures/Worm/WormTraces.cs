@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The worm's marks on the ground: its slime, shadow and holes, and mounds that show where it will appear and crawl.</summary>
 internal sealed class WormTraces : Node
 {
-    /// <summary>The distance between two bulges, and how far ahead of the worm they reach.</summary>
+    /// <summary>The distance between two bulges in the ground, and how far ahead of the worm they reach.</summary>
     private const float BulgePause = 74, Foresight = 900;
 
     /// <summary>The speed of the waves that run along the bulges, in bulges per second.</summary>

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>Shows the worm and its marks on the ground, and plays its sounds.</summary>
 public sealed class WormView : Node
 {
-    /// <summary>Seconds between two rumbles, and until the sound of the crawling worm is repeated.</summary>
+    /// <summary>Seconds between two rumbles, and between two sliding sounds.</summary>
     private const float RumbleTime = 1.1f, SlideTime = 2;
 
     /// <summary>

@@ -12,7 +12,7 @@ internal sealed class PadCursor(Battle battle)
     /// <summary>The speed of the cursor, in units of the map per second.</summary>
     private const float Speed = 900;
 
-    /// <summary>How far the cursor can move away from the buildings.</summary>
+    /// <summary>How far the area of the cursor extends beyond the outermost buildings.</summary>
     private const float Room = 110;
 
     /// <summary>The maximum duration of a flick, in seconds.</summary>
@@ -35,7 +35,7 @@ internal sealed class PadCursor(Battle battle)
 
     public Vector2 place { get; set; }
 
-    /// <summary>Whether the stick is held.</summary>
+    /// <summary>Whether the stick is currently moving the cursor.</summary>
     public bool isLed { get; private set; }
 
     /// <param name="stick">The direction of the stick, with y down.</param>
@@ -103,7 +103,7 @@ internal sealed class PadCursor(Battle battle)
         foreach (var point in offered)
         {
             var way = point.position - start;
-            way.y /= battle.parameters.world.aspectRatio; // the land is seen at an angle
+            way.y /= battle.parameters.world.aspectRatio; // the land is seen at an angle, which shortens vertical distances
             var cosine = Vector2.Dot(way.normalized, direction.normalized);
             if (point == first || cosine < WidestAngle) continue;
             var angle = MathF.Acos(MathF.Min(1, cosine)) * 180 / MathF.PI;
