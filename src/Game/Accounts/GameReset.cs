@@ -6,7 +6,7 @@ using VL2.Online;
 
 namespace VL2.Accounts;
 
-/// <summary>Resets the game to its initial state.</summary>
+/// <summary>Cleans up after a player who has given up or replaced their account.</summary>
 internal static class GameReset
 {
     /// <summary>

@@ -20,7 +20,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     private readonly HashSet<string> steps = [];
     private Error? error;
 
-    /// <summary>The number of attempts, including the first.</summary>
+    /// <summary>One more than the number of attempts that timed out.</summary>
     private int tries = 1;
 
     /// <summary>The timeout for an answer. For another server it gets longer after each timeout, in case that server is slow.</summary>
@@ -32,7 +32,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
     /// <summary>Describes the sign-in and its last error, for error reports.</summary>
     public string progress => error == null ? "MainLoader: SignIn" : $"MainLoader: SignIn. Error: {error.key ?? $"{error.code}"}";
 
-    /// <summary>The player's profile; available after the routine has ended.</summary>
+    /// <summary>The player's profile; available after <see cref="Run"/> has ended.</summary>
     public ResponseData<ProfileResponseTO> profile { get; private set; } = null!;
 
     public IEnumerator Run()

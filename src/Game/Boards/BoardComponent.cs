@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Boards;
 
-/// <summary>A ranking. The player's own row is highlighted and scrolled into view. Updates keep the scroll position.</summary>
+/// <summary>A ranking. The player's own row is highlighted and scrolled into view.</summary>
 public sealed class BoardComponent : ListViewComponent
 {
     private const float HeadingHeight = 64;

@@ -16,7 +16,7 @@ internal sealed class PlaceComponent : WindowComponent
 
     private static readonly Color[] medals = [Color.Parse("#ffcf45"), Color.Parse("#c9d3d9"), Color.Parse("#d99058")];
 
-    /// <summary>A light green for small numbers with an outline.</summary>
+    /// <summary>The colour of the number of gained places.</summary>
     private static readonly Color better = Color.Parse("#c4f08e");
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };

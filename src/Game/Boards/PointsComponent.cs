@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Boards;
 
-/// <summary>The points of a player, with their icon.</summary>
+/// <summary>A number of points with their icon.</summary>
 internal sealed class PointsComponent : WindowComponent
 {
     private const float SignSize = 24;

@@ -67,7 +67,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         new CampaignFilms(pictures, campaign).Prepare();
     }
 
-    /// <summary>Opens the land. The first visit to a newly unlocked land starts with an animation.</summary>
+    /// <summary>Opens the land, after an animation if the land is new.</summary>
     private void Open()
     {
         var memory = SocialUtils.player.binDataRaw;
@@ -92,7 +92,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         if (next != null) map.SetText(next.map.GetTitle());
         else if (season.isOpen) TellTrouble();
         else if (season.medalsToOpen > season.medalsBefore) map.SetText("Campaign|MedalsMissing", season.medalsToOpen - season.medalsBefore);
-        else map.SetValue(""); // the server hasn't sent the requirements yet
+        else map.SetValue(""); // the server hasn't sent yet how many medals are required
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // avoids painting the same picture again after each change of the profile
         shown = seen;

@@ -39,7 +39,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>The id of the map in whose area the last campaign battle on this machine was started; 0 if there was none.</summary>
     public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
 
-    /// <summary>The enabled campaigns in their order.</summary>
+    /// <summary>Returns the enabled campaigns, sorted by id.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()
         => DatabaseManager.GetFiltered<CampaignMapInfo>(group => group.enabled).OrderBy(group => group.groupId);
 
@@ -75,7 +75,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <param name="onSeen"><inheritdoc cref="MatchDoor.Enter" path="/param[@name='onSeen']"/></param>
     public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0, Action? onSeen = null)
     {
-        if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // the server couldn't verify another victory later
+        if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // the server would reject another victory that is won offline
         PlayerPrefs.SetInt(MapKey, battle.campaign.maps[battle.index].mapInfo!.mapId);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();

@@ -146,14 +146,14 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     internal void Hear(ChatMsg message)
     {
-        if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // neighbours exist only in the client
+        if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // invalid, since neighbours exist only in the client
         outbox.Remove(message.mark);
         var talk = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
-        if (isPrivate) calls.Hear(talk, message, isSeen); // there are no calls in rooms
+        if (isPrivate) calls.Hear(talk, message, isSeen); // only private chats can have calls
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // someone is a new friend
+        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // the list of friends is out of date
         OnHeard();
     }
 
@@ -172,7 +172,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         OnHeard();
     }
 
-    /// <summary>Requests the chats with new friends.</summary>
+    /// <summary>Requests the list of chats again if the player's friends have changed.</summary>
     private void FollowFriends()
     {
         var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();

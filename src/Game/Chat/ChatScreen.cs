@@ -9,7 +9,7 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>The chats: with everyone on the server, with the player's room, and with friends.</summary>
+/// <summary>The page with the player's chats.</summary>
 public sealed class ChatScreen : Container
 {
     private readonly ConversationsComponent conversations = new();
@@ -61,7 +61,6 @@ public sealed class ChatScreen : Container
         Refresh();
     }
 
-    /// <summary>Focuses the input field immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -71,14 +70,14 @@ public sealed class ChatScreen : Container
     protected override void BuildLayout(Ui ui)
         => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 
-    /// <summary>Sets whether new messages are counted. They arrive in any case.</summary>
+    /// <summary>Sets whether new messages and calls are muted.</summary>
     private static void SetQuiet(bool isQuiet)
     {
         UsersManager.instance.settings.chatMute = isQuiet;
         UsersManager.instance.Save();
     }
 
-    /// <summary>Switches to another chat, and focuses its input field.</summary>
+    /// <summary>Opens another chat, and moves the focus to it.</summary>
     private void Choose(string room)
     {
         Select(room);

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The known messages of a chat.</summary>
+/// <summary>A chat with its known messages.</summary>
 public sealed class Conversation(string room)
 {
     private const string ReadKey = "Chat.Read.";
@@ -85,7 +85,7 @@ public sealed class Conversation(string room)
         return said.Count(line => line.message.number > read && counts(line));
     }
 
-    /// <summary>Adds a message at its place. Replaces the local copy of a sent message, and ignores duplicates.</summary>
+    /// <summary>Inserts a message by its number, and replaces an earlier copy of it.</summary>
     internal void Hear(ChatMsg message)
     {
         var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
@@ -104,7 +104,7 @@ public sealed class ChatLine(ChatMsg message)
     /// <summary>The message. Once the server has received it, this is the server's version.</summary>
     public ChatMsg message { get; internal set; } = message;
 
-    /// <summary>Whether the server hasn't received the message yet.</summary>
+    /// <summary>Whether the server still has to accept or reject the message.</summary>
     public bool isOnWay { get; internal set; }
 
     /// <summary>The reason why the server hasn't accepted the message, from <see cref="ChatRefusal"/>; null if there is none.</summary>

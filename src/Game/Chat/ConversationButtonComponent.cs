@@ -83,7 +83,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     }
 }
 
-/// <summary>A green dot beside the portrait of a friend who is online.</summary>
+/// <summary>A green dot on the portrait of a friend who is online.</summary>
 internal sealed class PresenceComponent : WindowComponent
 {
     public const float Size = 16;

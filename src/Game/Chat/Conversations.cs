@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The player's chats, and the people whom they have muted.</summary>
+/// <summary>The player's chats and muted people.</summary>
 public sealed class Conversations
 {
     /// <summary>The maximum number of messages in memory, where each chat counts as one more message.</summary>
@@ -37,7 +37,7 @@ public sealed class Conversations
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
         .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
 
-    /// <summary>Whether there is anyone to whom the player can talk.</summary>
+    /// <summary>Whether there is a chat in which the player can write, apart from the public one.</summary>
     public bool hasCompany => friends.Any() || here.Any();
 
     /// <summary>The people whom the player has muted.</summary>

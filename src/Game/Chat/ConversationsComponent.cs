@@ -6,7 +6,7 @@ using VL2.UI.Components;
 
 namespace VL2.Chat;
 
-/// <summary>The list of chats, sorted by the last message.</summary>
+/// <summary>The list of chats, followed by muted people.</summary>
 internal sealed class ConversationsComponent : WindowComponent
 {
     private readonly ListComponent list = new() { template = () => new ConversationButtonComponent() };

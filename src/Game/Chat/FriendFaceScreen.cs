@@ -33,7 +33,7 @@ public sealed class FriendFaceScreen : Container
     private Vector2 grip;
     private LayoutWindow? below;
 
-    /// <summary>Whether a window below has its own button for the chats.</summary>
+    /// <summary>Whether a window below shows the chats, or a button that opens them.</summary>
     private bool isToldBelow;
 
     public FriendFaceScreen() => isOverlay = letsPointerThrough = true;

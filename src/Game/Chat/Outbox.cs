@@ -24,7 +24,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
     public ChatLine Write(string room, string text)
     {
         var player = SocialUtils.player;
-        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // the server remembers earlier marks, even after a restart
+        lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // unique even after a restart, so that the server doesn't ignore the message
         var message = new ChatMsg
         {
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),

@@ -15,7 +15,7 @@ public sealed class ShareScreen : Container
 
     private string text = "";
 
-    /// <param name="text">The message that links to the object: see <see cref="ChatCommand"/>.</param>
+    /// <param name="text">The message that links to the shared object: see <see cref="ChatCommand"/>.</param>
     public static void Open(string text) => WindowSystem.Show<ShareScreen>(screen => screen.text = text);
 
     public override void OnInit()

@@ -9,7 +9,7 @@ using VL2.UI;
 
 namespace VL2.Chat;
 
-/// <summary>Options for the sender of a message: to visit or mute them.</summary>
+/// <summary>Options for a person in the chat: to open their profile, or to mute or unmute them.</summary>
 public sealed class SpeakerScreen : Container
 {
     private const float Width = 480;

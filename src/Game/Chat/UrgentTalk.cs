@@ -19,7 +19,7 @@ internal sealed class UrgentTalk(Conversations talks, VoiceCalls calls)
     /// <summary>Finds the latest chat with a new message from a friend.</summary>
     public void Refresh() => news = talks.friends.FirstOrDefault(talk => talk.unreadCount > 0);
 
-    /// <summary>Shows the portrait that leads to the chat.</summary>
+    /// <summary>Shows the friend's portrait if a chat is chosen.</summary>
     public void Update()
     {
         if (current != null && !WindowSystem.IsOpen<FriendFaceScreen>()) WindowSystem.Show<FriendFaceScreen>();

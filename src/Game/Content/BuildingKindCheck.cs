@@ -13,7 +13,7 @@ internal static class BuildingKindCheck
         => loader.Faults.Count > 0 ? [] // the missing parts may just be unreadable
             : [.. FindUntold(loader), .. FindMissingKinds(loader), .. FindMissingLevels(loader), .. FindUnpriced(loader)];
 
-    /// <summary>Types that no article of the library describes.</summary>
+    /// <summary>Types of buildings that no article of the library describes.</summary>
     private static IEnumerable<DataFault> FindUntold(RecordLoader loader)
     {
         var told = loader.Origins.Keys.OfType<ArticleInfo>().SelectMany(article => article.about).OfType<BuildingParametersInfo>()

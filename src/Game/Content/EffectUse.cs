@@ -26,7 +26,7 @@ public static class EffectUse
         typeof(CustomRule), typeof(ICustomCondition),
     ];
 
-    /// <returns>The names of all unused parts, in alphabetical order.</returns>
+    /// <returns>The names of the unused classes, in alphabetical order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
         var data = new WholeData(ContentFolder.Of("data"));
@@ -38,7 +38,7 @@ public static class EffectUse
             .Select(kind => kind.Name).Order(StringComparer.Ordinal);
     }
 
-    /// <summary>Whether a class is a part of skills or special rules.</summary>
+    /// <summary>Whether the check covers this class.</summary>
     private static bool IsPart(Type kind)
     {
         if (kind.IsAbstract) return false;
@@ -48,7 +48,7 @@ public static class EffectUse
 
     private static bool IsSpare(DataNode node) => node.file.StartsWith(Spare, StringComparison.Ordinal);
 
-    /// <summary>Whether an effect does anything. Some effects only draw something at a place.</summary>
+    /// <summary>Whether an effect has code of its own. Other effects mainly show something.</summary>
     private static bool DoesAnything(Type effect)
         => effect.GetNestedTypes(BindingFlags.Public | BindingFlags.NonPublic)
         .Any(part => part.IsSubclassOf(typeof(ModificatorBase)) && part.GetMethods(Own).Length > 0);

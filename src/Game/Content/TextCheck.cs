@@ -11,10 +11,10 @@ namespace VL2.Content;
 /// <summary>Finds texts that are duplicate, empty or unused, that have broken links, or that don't follow the conventions.</summary>
 public static class TextCheck
 {
-    /// <param name="titles">The keys of the texts that are the names of something in records.</param>
+    /// <param name="titles">The keys of the texts that records use as titles.</param>
     public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
-        DatabaseManager.LoadIfNeeded(); // texts can link to its articles
+        DatabaseManager.LoadIfNeeded(); // texts can link to articles, which are records
         var titleCheck = new TitleCheck(titles);
         var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
         List<DataFault> broken = [];
@@ -56,7 +56,7 @@ public static class TextCheck
         if (table[key] != text) return $"\"{key}\" stands here twice";
         if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
         if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
-        return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // once for all languages
+        return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // reported only once, not for every language
     }
 }
 

@@ -21,10 +21,10 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     private RecordIndex? index;
     private DatabaseMap? database;
 
-    /// <summary>All records in the files of the game.</summary>
+    /// <summary>The records of the game, without the player's own maps.</summary>
     private List<DatabaseItemBase> records = [];
 
-    /// <summary>Reads and keeps the files of maps that players have made themselves.</summary>
+    /// <summary>Reads and writes the files of the player's own maps.</summary>
     public OwnMaps mapFiles { get; private set; } = null!;
 
     public OwnMapList ownMaps { get; private set; } = null!;
@@ -32,7 +32,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Players' maps in the state in which matches were played on them.</summary>
     public PackShelf packs { get; private set; } = null!;
 
-    /// <summary>Creates matches on this machine from the records.</summary>
+    /// <summary>Creates matches from all records available to the player, including own maps and the records of A/B tests.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
 
     /// <summary>Creates matches from the records that all players have in common, without those of A/B tests.</summary>

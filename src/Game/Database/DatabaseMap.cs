@@ -45,7 +45,7 @@ public sealed class GameplayDatabaseMap : DataAsset
     /// <summary>The look of skeletons, unless a skill gives them its own.</summary>
     public UnitInfo? skeletonUnit;
 
-    /// <summary>The look of illusions for allies. Enemies see normal units.</summary>
+    /// <summary>The look of units that the viewer recognises as illusions.</summary>
     public UnitInfo? illusionUnit;
 
     /// <summary>The colours of the player on this machine, unless the settings say otherwise.</summary>

@@ -4,7 +4,7 @@ namespace VL2.Database;
 /// Runs work on untrusted content on another thread, one job after the other. A job can't be cancelled: if it takes too long, its caller gets an
 /// error, but the job continues. While several such jobs are still running, no new one starts, because they could use up all the memory.
 /// </summary>
-/// <param name="longest">How long a caller waits for its result.</param>
+/// <param name="longest">How long a job can take before its caller gets an error.</param>
 public sealed class LimitedWork(TimeSpan longest)
 {
     private const int MostLost = 3;
@@ -15,7 +15,7 @@ public sealed class LimitedWork(TimeSpan longest)
     private readonly SemaphoreSlim turn = new(1);
     private int lost;
 
-    /// <exception cref="InvalidDataException">The work has taken too long.</exception>
+    /// <exception cref="InvalidDataException">The work has taken too long, or too many earlier jobs are still running.</exception>
     public async Task<T> Do<T>(Func<T> work)
     {
         await turn.WaitAsync();

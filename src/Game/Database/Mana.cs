@@ -11,10 +11,10 @@ internal static class Mana
     /// <summary>The colour that stands for energy in the interface.</summary>
     public static readonly Color color = Color.Parse("#45b4f5");
 
-    /// <summary>The colour of an empty part of the glass in which energy gathers.</summary>
+    /// <summary>A dark shade of <see cref="color"/>, for what isn't full or ready yet.</summary>
     public static readonly Color glass = Color.Lerp(color, Theme.outline, 0.75f);
 
-    /// <summary>The number of units that is shown for a hero's usual energy.</summary>
+    /// <summary>The number of units in a hero's usual maximum energy.</summary>
     private const int UsualUnits = 10;
 
     private const int EnergyPerUnit = 50;
@@ -24,11 +24,11 @@ internal static class Mana
 
     public static string Write(Player player, float energy) => Write(GetUIMana(energy, player.heroInfo!.maxSkillEnergy));
 
-    /// <summary>Writes what a skill costs, in a match or outside.</summary>
+    /// <summary>Writes a skill's cost in units.</summary>
     public static string WriteCost(float energy) => Write(GetUISkillCost(energy));
 
     /// <summary>Energy in units, rounded down to halves, because some skills cost half a unit.</summary>
-    /// <param name="usualEnergy">The energy of a full hero without learned skills.</param>
+    /// <param name="usualEnergy">A hero's maximum energy without learned skills.</param>
     public static float GetUIMana(float energy, float usualEnergy) => MathF.Floor(2 * energy * UsualUnits / usualEnergy) / 2;
 
     /// <summary>A cost in units. It is rounded up to tenths, so that a player with this much energy can always pay it.</summary>

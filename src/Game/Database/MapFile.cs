@@ -50,7 +50,7 @@ public static class MapFile
     }
 
     /// <summary>Moves from the beginning of an object to the value of one of its members.</summary>
-    /// <param name="lastEnd">The position at which the previous member ends.</param>
+    /// <param name="lastEnd">The position at which the last skipped member ends.</param>
     private static bool EnterMember(ref Utf8JsonReader reader, string name, out int lastEnd)
     {
         lastEnd = (int)reader.BytesConsumed;

@@ -20,7 +20,6 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         onChanged();
     }
 
-    /// <summary>Deletes a map.</summary>
     public void Delete(MapHeader map)
     {
         OwnMaps.Delete(map);
@@ -28,7 +27,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
         onChanged();
     }
 
-    /// <summary>Whether exactly this state of a map is in the list.</summary>
+    /// <summary>Whether the list contains a map with the same content.</summary>
     public bool Has(MapPack pack) => FindSame(pack) != null;
 
     /// <summary>Finds the map whose pack has this mark.</summary>
@@ -49,7 +48,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
     }
 
     /// <summary>Reads a map that the player has received, which can take a while. Can be called on any thread.</summary>
-    /// <param name="number">The map's new id, from <see cref="TakeNumber"/>.</param>
+    /// <param name="number">The id for the map if the player doesn't have it yet, from <see cref="TakeNumber"/>.</param>
     public MapHeader ReadGiven(MapPack pack, int number) => FindSame(pack) ?? files.ReadGiven(pack, number);
 
     /// <param name="given">The map as <see cref="ReadGiven"/> has read it.</param>

@@ -56,11 +56,11 @@ public sealed partial class OwnMaps(PackReader reader)
     {
         var pack = new MapPack(text, OwnPictures.FindIn(text));
         Save(map, pack);
-        map.pack = pack; // matches refer to what was saved
+        map.pack = pack; // so that matches refer to the saved version
     }
 
     /// <summary>Returns the reason why a map that is about to be saved can't be played on; null if there is none.</summary>
-    /// <exception cref="InvalidDataException">The game couldn't read the map any more.</exception>
+    /// <exception cref="InvalidDataException">The game couldn't read the map again after saving it.</exception>
     public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
 
     /// <summary>Reads a map that comes from another player, and gives it a new id.</summary>
@@ -109,7 +109,7 @@ public sealed partial class OwnMaps(PackReader reader)
         SafeFile.Write(FileOf(map), pack.ToBytes());
     }
 
-    /// <summary>Reads a file, up to the length of the longest pack.</summary>
+    /// <summary>Reads a file that isn't longer than the longest pack.</summary>
     /// <exception cref="InvalidDataException">The file is longer.</exception>
     internal static byte[] ReadBytes(string file) => SafeFile.Read(file, MapPack.Longest);
 

@@ -15,7 +15,7 @@ public static partial class OwnPictures
 
     /// <summary>Adds a picture in any common format, such as a photo. Large pictures are scaled down.</summary>
     /// <returns>The name by which maps can refer to the picture.</returns>
-    /// <exception cref="InvalidDataException">The file isn't a picture.</exception>
+    /// <exception cref="InvalidDataException">The file can't be used as a picture.</exception>
     public static PictureId Add(byte[] file)
     {
         var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("This is no picture"));

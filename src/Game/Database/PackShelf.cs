@@ -14,7 +14,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
     /// <summary>The maps that are kept in memory.</summary>
     public IEnumerable<MapHeader> inUse => known.Values;
 
-    /// <summary>How many more bytes of maps servers may send. Without a limit, a server could send new ones endlessly.</summary>
+    /// <summary>How many more bytes of memory the maps from servers can take. Without a limit, a server could send new ones endlessly.</summary>
     public long room { get; set; } = 256 << 20;
 
     private static string folder => Path.Combine(DataFolder.Path, "Packs");
@@ -35,7 +35,7 @@ public sealed class PackShelf(PackReader reader, Func<string, MapHeader?> findOw
         }
     }
 
-    /// <summary>Remembers a map when a match on it begins.</summary>
+    /// <summary>Keeps a map in memory, so that matches can find it.</summary>
     public void Remember(MapHeader map)
     {
         if (map.pack is { } pack) known.TryAdd(pack.mark, map);

@@ -43,7 +43,7 @@ internal sealed partial class ServerTexts
     /// <param name="used">The keys to which the server's records refer.</param>
     public void TellUnused(IEnumerable<string> used)
     {
-        var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // events and trees build their keys themselves
+        var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // the game composes these keys at runtime
         foreach (var (key, text) in added)
             if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
     }

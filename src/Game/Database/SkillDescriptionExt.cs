@@ -14,7 +14,7 @@ public static class SkillDescriptionExt
     extension(SlotSkillInfo level)
     {
         /// <summary>Describes what the skill does at this level.</summary>
-        /// <inheritdoc cref="Describe(SkillDescriptionInfo, SkillData?)"/>
+        /// <param name="skill">The skill with the upgrades of a match; null for the skill as it is at this level.</param>
         public string Describe(SkillData? skill = null)
         {
             skill ??= level.GetSkillData(heroSkinIndex: 0);

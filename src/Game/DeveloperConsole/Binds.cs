@@ -41,7 +41,7 @@ internal static class BindFile
 {
     private static readonly XmlSerializer form = new(typeof(Binds));
 
-    /// <exception cref="FormatException">The file name could refer to another folder.</exception>
+    /// <exception cref="FormatException">The name can't be used for a file.</exception>
     public static string GetPath(string fileName)
     {
         var isPlain = fileName.All(letter => char.IsAsciiLetterOrDigit(letter) || letter is '-' or '_' or '.') && !fileName.StartsWith('.');

@@ -33,7 +33,7 @@ internal sealed class Command(object owner, MethodInfo method)
     }
 
     /// <returns>The output of the command; null if there is none.</returns>
-    /// <exception cref="FormatException">An argument is invalid. The command wasn't executed.</exception>
+    /// <exception cref="FormatException">An argument is invalid, or the command can't be executed at the moment.</exception>
     public string? Run(string[] words)
         => method.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, [.. words.Select(Read)], null) as string;
 

@@ -4,7 +4,7 @@ using KX.Engine;
 namespace VL2.DeveloperConsole;
 
 /// <summary>A line in the console's output.</summary>
-/// <param name="isCommand">Whether the line is a command that was entered, and can be repeated.</param>
+/// <param name="isCommand">Whether the line is a command that was run. A click on it runs it again.</param>
 internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
 
 /// <summary>Runs commands, and stores the output of the console: commands, results and log messages.</summary>
@@ -38,7 +38,7 @@ internal sealed class CommandLine : IDisposable
     /// <summary>The number of changes to <see cref="lines"/>.</summary>
     public int changes { get; private set; }
 
-    /// <summary>Raised when all commands are available, to run scripts automatically.</summary>
+    /// <summary>Raised when all commands are available, to load the saved scripts.</summary>
     public event Action? Started;
 
     /// <summary>Raised with each entered line, before it is executed.</summary>
@@ -54,7 +54,7 @@ internal sealed class CommandLine : IDisposable
         foreach (var begin in Delegate.EnumerateInvocationList(Started)) Try(begin);
     }
 
-    /// <summary>Handles a line that was entered.</summary>
+    /// <summary>Runs a line that was entered, and adds it to the history.</summary>
     public void Enter(string line)
     {
         if (string.IsNullOrWhiteSpace(line)) return;
@@ -63,7 +63,7 @@ internal sealed class CommandLine : IDisposable
         Run(line);
     }
 
-    /// <summary>Runs a command. Errors are printed and don't affect anything else.</summary>
+    /// <summary>Runs a command. Errors are printed rather than thrown.</summary>
     public void Run(string line)
     {
         var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>Finds commands by name.</summary>
+/// <summary>All commands of the console.</summary>
 internal sealed class CommandTable
 {
     private const string Help = "help";
@@ -25,7 +25,7 @@ internal sealed class CommandTable
     /// <summary>The commands with a button.</summary>
     public IEnumerable<Command> buttons => all.Where(command => command.button != null);
 
-    /// <exception cref="FormatException">The command doesn't exist, or has a different number of parameters.</exception>
+    /// <exception cref="FormatException">The command doesn't exist, its arguments are invalid, or it can't run now.</exception>
     public string? Run(string[] words)
     {
         var (topic, name) = (words[0].ToLowerInvariant(), words.ElementAtOrDefault(1)?.ToLowerInvariant() ?? Help);

@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 
 namespace VL2.DeveloperConsole;
 
-/// <summary>The developer console, which lies over everything else. The game below continues and can be used.</summary>
+/// <summary>The developer console at the top of the screen. The game continues meanwhile, and can still be clicked.</summary>
 internal sealed partial class ConsoleScreen : LayoutWindow
 {
     private CommandLine console = null!;

@@ -28,7 +28,7 @@ internal sealed class Meters
     }
 }
 
-/// <summary>The measured values of the last minute.</summary>
+/// <summary>A measured quantity, such as the frame rate, with its latest values.</summary>
 /// <param name="format">The format of a value.</param>
 internal sealed class Meter(string format)
 {

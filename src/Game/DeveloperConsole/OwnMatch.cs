@@ -14,7 +14,7 @@ internal static class OwnMatch
     public static Battle GetChangeable() => current?.battle is { isMultiplayer: false, status: Battle.Status.Started or Battle.Status.Paused } battle
         && !battle.HasMode(Battle.Mode.Replay) ? battle : throw new FormatException("No match of this machine is being played");
 
-    /// <exception cref="FormatException">The match is played online.</exception>
+    /// <exception cref="FormatException">Other people take part in the match.</exception>
     public static void Check()
     {
         if (current?.battle.canRest == false) throw new FormatException("This changes only matches of this machine");

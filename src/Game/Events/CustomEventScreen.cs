@@ -34,7 +34,6 @@ public sealed class CustomEventScreen : Container
 
     public void OnParametersPass(int number, bool goesOn) => (this.number, this.goesOn) = (number, goesOn);
 
-    /// <summary>True, because players start battles here.</summary>
     public override bool leadsToBattles => true;
 
     protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
@@ -82,7 +81,7 @@ public sealed class CustomEventScreen : Container
         pages.SetInfo(current);
     }
 
-    /// <summary>The resources that can be spent in the event.</summary>
+    /// <summary>The event's own points and tokens, if the player can spend them.</summary>
     private IEnumerable<ResourceEffectItem> FindCounters(ChallengeItemTO rules)
     {
         if (rules.graph != null) yield return new(ResourceType.ChallengePoints, number);

@@ -50,7 +50,7 @@ public class EventDoorComponent : ButtonComponent
         if (!active) return;
         var first = Array.Find(all, current => current.readyCount > 0) ?? all[0];
         (picture.picture, picture.look) = (first.picture, first.look);
-        news.active = Array.Exists(all, current => current.isNew); // the event window marks the new event in the same way
+        news.active = Array.Exists(all, current => current.isNew); // any new event counts, because the event window shows which one it is
         title.SetText(first.title);
         if (isSmall) meaning = first.title;
         time.SetTime(() => first.secondsLeft, first.phase switch

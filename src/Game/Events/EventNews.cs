@@ -26,7 +26,7 @@ public sealed class EventNews() : FollowingManager<EventNews>(CallbackEventType.
     {
         var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
         var hasBegun = IsNews($"Events.Told.{current.number}", season);
-        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // the notification of the beginning shows the remaining time, too
+        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // if the beginning is news, too, one notification covers both
         if (hasBegun || ends)
             Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);

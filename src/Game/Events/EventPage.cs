@@ -6,7 +6,7 @@ namespace VL2.Events;
 /// A page of the event window, such as the reward road, a wheel or a race. All subclasses are found by reflection, and appear in the events for which
 /// <see cref="Suits"/> returns true.
 /// </summary>
-/// <param name="order">The position of the page's tab, from left to right. The road has 0.</param>
+/// <param name="order">The tabs are sorted by this number, from left to right.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
 {
     public static readonly EventPage[] all = [.. typeof(EventPage).Assembly.GetTypes()
@@ -18,13 +18,13 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
 
     private int order { get; } = order;
 
-    /// <summary>Whether the page contains rewards rather than battles or tasks.</summary>
+    /// <summary>Whether this is the page with the event's reward road or reward graph.</summary>
     public virtual bool holdsRewards => false;
 
     /// <summary>Whether the page has any content for the event in its current phase.</summary>
     public abstract bool Suits(CurrentEvent current);
 
-    /// <summary>Creates the content, when the page is opened for the first time.</summary>
+    /// <summary>Creates the content of the page.</summary>
     public abstract EventComponent Open();
 
     /// <summary>The number of rewards, turns or goods that the player can get on this page now. The tab shows this number.</summary>

@@ -52,10 +52,10 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
         void Lead() => HomeScreen.current?.Open(id);
     }
 
-    /// <summary>Whether a feature was unlocked but not introduced yet.</summary>
+    /// <summary>Whether a feature was unlocked, and the player has neither seen its introduction nor used it yet.</summary>
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
-    /// <summary>Whether a feature is unlocked and was already introduced.</summary>
+    /// <summary>Whether a feature is unlocked and no longer new.</summary>
     public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
 
     /// <summary>Marks a feature as no longer new, because the player has found it.</summary>

@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Introduces a new feature. The button opens it.</summary>
+/// <summary>Introduces a new feature, and offers to open it.</summary>
 public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
@@ -21,7 +21,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         later.SetCallback(() =>
         {
             Hide();
-            onLater?.Invoke(); // before the next queued window opens
+            onLater?.Invoke(); // called at once, because another queued window can open in the next frame
         });
     }
 

@@ -5,7 +5,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>A short film without words. It consists of several shots with the game's own pictures.</summary>
+/// <summary>A short film. It consists of several shots with the game's own pictures.</summary>
 public sealed class Film : DataAsset
 {
     public Shot[] shots = [];
@@ -20,11 +20,11 @@ public sealed class Shot
     /// <summary>The landscape. Positions are in its coordinates, with the y axis upwards.</summary>
     public MapScenery land = null!;
 
-    /// <summary>The centre of the view at the start, and at the end if the camera moves.</summary>
+    /// <summary>The centre of the view at the start of the shot.</summary>
     public Vector2 from;
     public Vector2? to;
 
-    /// <summary>The visible width of the landscape at the start and at the end.</summary>
+    /// <summary>The visible width of the landscape at the start of the shot.</summary>
     public float width = 1300;
     public float? toWidth;
 
@@ -73,7 +73,7 @@ public sealed class Step
     /// <summary>The angle in degrees.</summary>
     public float angle;
 
-    /// <summary>Whether the actor is mirrored while standing.</summary>
+    /// <summary>Whether the actor is mirrored while not moving to the left or right.</summary>
     public bool turned;
 
     /// <summary>The name of an animation that is repeated.</summary>

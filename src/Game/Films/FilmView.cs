@@ -9,7 +9,7 @@ namespace VL2.Films;
 /// <summary>Plays a film once.</summary>
 internal sealed class FilmView : WindowComponent
 {
-    /// <summary>The height of the black bars, relative to the whole height.</summary>
+    /// <summary>The height of each black bar, relative to the height of the component.</summary>
     private const float Bar = 0.09f;
     private const float FadeTime = 0.35f;
 

@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>Renders a shot at any time.</summary>
+/// <summary>Renders any moment of a shot.</summary>
 internal sealed class ShotView : Camera
 {
     private const float ShakeTime = 0.5f, Street = 1100;

@@ -47,7 +47,7 @@ public static class RunningGame
         ChosenServer.own = null;
         ServerContent.inGame = null;
         Guidance.isWanted = true;
-        new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window in full size
+        new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window as large as the display allows
         Localization.Load(ContentFolder.Of("texts"));
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class HeroLeagueScreen
     {
         board = new BoardComponent(CountedPoints.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
-        var people = new Group { layout = LineLayout.Column(-12) }; // the figure stands behind the panel
+        var people = new Group { layout = LineLayout.Column(-12) }; // the negative gap makes the figure stand behind the panel
         people.Add(figure.MinHeight(LeastFigure).Grow());
         people.Add(ui.Panel(faces));
         BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,

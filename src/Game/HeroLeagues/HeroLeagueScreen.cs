@@ -60,7 +60,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     private void Ask(ProfileHero hero, Action onAnswer)
     {
-        // the rewards depend on the player's progress
+        // loaded again, because the rewards in this table depend on the player's progress
         ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(hero.heroId, answer =>
         {
             if (!IsDestroyed && answer.data is { } league) Note(hero, league);

@@ -8,7 +8,7 @@ namespace VL2.Heroes;
 /// <summary>The banner of a hero: heavy cloth on a pole.</summary>
 internal sealed record BannerSurface(Color color) : IDrawing
 {
-    /// <summary>The space above for the pole, and below for the tips of the cloth.</summary>
+    /// <summary>The height at the top for the pole, and at the bottom for the tips of the cloth.</summary>
     public const float Top = 26, Bottom = 30;
 
     /// <summary>The distance from the tips of the cloth to the content.</summary>
@@ -38,7 +38,7 @@ internal sealed record BannerSurface(Color color) : IDrawing
         canvas.DrawPath(cloth, paint);
         canvas.Save();
         canvas.ClipPath(cloth, SKClipOperation.Intersect, true);
-        Line(canvas, paint, cloth, gold, 2 * (Hem + Thread)); // everything outside the cloth is clipped
+        Line(canvas, paint, cloth, gold, 2 * (Hem + Thread)); // twice as wide as visible, because the outer half of the line is clipped
         Line(canvas, paint, cloth, ground, 2 * Hem);
         DrawFolds(canvas, size);
         canvas.Restore();

@@ -13,7 +13,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.Heroes;
 
-/// <summary>A page about one hero, with a control in the corner to switch to another hero.</summary>
+/// <summary>A page about one hero, on which the player can switch to another hero.</summary>
 public abstract class HeroScreen : Container
 {
     private const float FaceSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
@@ -62,7 +62,7 @@ public abstract class HeroScreen : Container
     /// <summary>Whether the player can switch to the hero.</summary>
     protected virtual bool IsOffered(ProfileHero hero) => hero.CanPlay();
 
-    /// <summary>Fills the page for a hero. Called at first, and whenever the player switches.</summary>
+    /// <summary>Fills the page for a hero. Called when the page opens, and whenever the player switches to another hero.</summary>
     protected abstract void SetInfo(ProfileHero hero);
 
     /// <summary>Switches to another hero. Used by pages that have their own control for this.</summary>

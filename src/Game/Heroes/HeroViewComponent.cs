@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>A large animated hero, who stands on the lower edge of the area. A press shows their thoughts.</summary>
+/// <summary>A large animated hero, who stands on the lower edge of the area and reacts to a press.</summary>
 public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
@@ -39,7 +39,7 @@ public sealed class HeroViewComponent : WindowComponent
     private SkinHeroInfo? look;
     private int said;
 
-    /// <summary>The season's appearance for heroes who stand outdoors.</summary>
+    /// <summary>The look of the current season, which affects the objects beside the hero.</summary>
     private SeasonLand? season;
 
     public HeroViewComponent()
@@ -64,7 +64,7 @@ public sealed class HeroViewComponent : WindowComponent
     public override bool takesPointer => true;
 
     /// <param name="look">The look to show; null for the look that the player has chosen.</param>
-    /// <param name="face">The picture of a substitute who leads instead of the hero; empty for the hero.</param>
+    /// <param name="face">The picture to show instead of the hero's; empty for the hero's own.</param>
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
     {
         var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
@@ -82,7 +82,7 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.SetVisible(false);
     }
 
-    /// <summary>Lets the hero celebrate an upgrade.</summary>
+    /// <summary>Lets the hero celebrate a success, such as a new level.</summary>
     public void OnUpgrade()
     {
         figure.Rejoice();
@@ -112,7 +112,7 @@ public sealed class HeroViewComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Opens the page, unless another window has been opened in the meantime.</summary>
+    /// <summary>Calls <see cref="leadsOn"/>, unless another window has been opened since the press.</summary>
     private void LeadOn()
     {
         if (window == WindowSystem.Current) leadsOn!();

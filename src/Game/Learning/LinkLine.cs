@@ -4,7 +4,7 @@ using Stage.Windows;
 
 namespace VL2.Learning;
 
-/// <summary>The link between two nodes of a graph.</summary>
+/// <summary>Draws the links between the nodes of a graph.</summary>
 internal static class LinkLine
 {
     private const float Width = 9, Edge = 15, Stitch = 11;

@@ -13,7 +13,7 @@ public sealed class MedalComponent : WindowComponent
 
     private static readonly PictureId[] frames = ["medal/common", "medal/strong", "medal/legendary"];
 
-    /// <summary>The tint of locked skills, which is dark but readable.</summary>
+    /// <summary>The tint of grey medals.</summary>
     private static readonly Color far = Color.Parse("#d6cabf");
 
     private PictureId icon;

@@ -47,10 +47,10 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>Called when the player has learned the next level of a skill.</summary>
     public Action<PassiveSkillGraphItemComponent>? onLearned { get; set; }
 
-    /// <summary>Adds a small component in the corner of the skill's picture.</summary>
+    /// <summary>Adds a small component to the upper right corner of the skill's picture.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
-        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // on low screens the corner overlaps the title
+        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // in a low window, the component would otherwise cover the end of the title
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
@@ -69,7 +69,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         Refresh();
     }
 
-    /// <summary>Updates the panel. Called when the player's resources or skills may have changed.</summary>
+    /// <summary>Shows the current state of the selected skill.</summary>
     public void Refresh()
     {
         if (chosen?.node is not { } node) return;

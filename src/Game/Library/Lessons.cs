@@ -15,7 +15,7 @@ public static class Lessons
         => Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
             .Where(article => article.tryOn is { isOnlyLesson: true });
 
-    /// <summary>Starts the lesson of an article. The article is open again when the player returns.</summary>
+    /// <summary>Opens an article and starts its lesson, so that the player returns to the article afterwards.</summary>
     public static void Begin(Pictures pictures, ArticleInfo article)
     {
         LibraryLinks.Open(article.clientId);

@@ -17,7 +17,7 @@ public sealed class LibraryScreen : Container
 
     internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
-    /// <param name="pictures">The game's pictures, for demo matches.</param>
+    /// <param name="pictures">The game's pictures, which articles need for their demos and practice battles.</param>
     public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;
 
     public override WindowObject? GetNavigationDefault() => menu.first;

@@ -59,7 +59,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
             var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
-            tab.SetCount(category?.CountUnread() ?? 0); // the tab with the unread articles needs no number
+            tab.SetCount(category?.CountUnread() ?? 0); // the additional tab that lists all unread articles has no number
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
             tab.label.role = TextRole.Badge;
             tab.Grow(isSelected ? 2 : 1);
@@ -67,7 +67,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         }
     }
 
-    /// <summary>Switches to the previous or next chapter.</summary>
+    /// <summary>Switches to the previous or next tab.</summary>
     public void Step(int way)
     {
         if (selectedTab + way >= 0 && selectedTab + way < tabs.Count) tabs.GetItem<ButtonComponent>(selectedTab + way).OnClick();

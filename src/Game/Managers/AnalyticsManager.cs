@@ -13,7 +13,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>Seconds between two uploads.</summary>
     private const float UploadPause = 60;
 
-    /// <summary>How long the window may stay open for the last upload when the game ends.</summary>
+    /// <summary>How long the game waits for the last upload before it ends or restarts.</summary>
     private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
 
     /// <summary>Events that wait until it is known whether analytics are sent to the server; null once that is known.</summary>
@@ -93,7 +93,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     protected override void OnDestroy()
     {
         Close();
-        atStart = []; // the next start reports its own events
+        atStart = []; // after a restart, it is unknown again whether events are sent
     }
 
     public override void UpdateTick(float deltaTime)

@@ -45,14 +45,14 @@ public sealed class AudioManager : BaseManager<AudioManager>
         Play(sound, position ?? listener, isOwn ? 0 : DistanceOfOthers);
     }
 
-    /// <summary>Plays a sound at a place on the map, regardless of players.</summary>
+    /// <summary>Plays a sound at a place on the map.</summary>
     /// <param name="distance">How far away the sound seems, from 0 for full volume to 1 for silence.</param>
     public static void Play(SoundId sound, Vector2 position, float distance)
         => Sound.Play(sound, new(distance, float.Clamp((position.x - listener.x) / FarAside, -1, 1)));
 
     public override void OnCreate() => PlayMusic();
 
-    /// <summary>Pauses the sounds of a match. The sounds of menus above it go on.</summary>
+    /// <summary>Pauses the sound effects that are playing. Effects that start later, such as those of a menu, aren't paused.</summary>
     public static void PauseSFX() => Sound.PauseEffects();
 
     public static void ResumeSFX() => Sound.ResumeEffects();

@@ -6,7 +6,7 @@ using KX.Engine;
 
 namespace VL2.Managers;
 
-/// <summary>Finds out in which country the device is. The server is asked once a day.</summary>
+/// <summary>Finds out in which country the device is, and remembers it for a day.</summary>
 public sealed class GeoManager(string server, HttpMessageHandler? connection = null)
 {
     private const string prefsKeyCountry = "Device.Geo.Country";
@@ -20,7 +20,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
     /// <summary>The code of the country; null while it is unknown.</summary>
     public string? countryCode { get; private set; }
 
-    /// <summary>Ends when the country is known, or when the server hasn't answered in time.</summary>
+    /// <summary>Ends when the country is known or the request has failed.</summary>
     public IEnumerator FetchGeoData()
     {
         if (HasFreshCountry())

@@ -70,7 +70,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
             Application.targetFrameRate);
     }
 
-    /// <summary>The frames of a second, or of several.</summary>
+    /// <summary>How many frames were drawn in a period, and how long they took.</summary>
     private readonly record struct Frames(int frames, int framesMore33ms, float time, float timeMore33ms)
     {
         /// <param name="times">How many times the other frames are added; -1 subtracts them.</param>

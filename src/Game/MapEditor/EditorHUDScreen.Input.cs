@@ -44,7 +44,7 @@ public sealed partial class EditorHUDScreen
         else if (key == Key.Y && isWithControl) hand.Follow(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // first deselects the tool or the object
+        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // only the next press closes the editor
         else return base.OnKey(key, repeated);
         return true;
     }

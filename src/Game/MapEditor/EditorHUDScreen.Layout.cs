@@ -27,7 +27,7 @@ public sealed partial class EditorHUDScreen
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // a press of Enter may only be meant for a text
+        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // Enter shouldn't start a match unless this button is selected
         var above = ui.Row(new BarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new BarComponent(another, undo, redo, tryIt));
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);

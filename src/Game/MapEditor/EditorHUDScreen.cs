@@ -17,7 +17,7 @@ using VL2.Views;
 
 namespace VL2.MapEditor;
 
-/// <summary>The map editor. Players draw and drag directly on the map, and everything is saved automatically.</summary>
+/// <summary>The map editor. Players draw and drag directly on the map, and all changes are saved automatically.</summary>
 public sealed partial class EditorHUDScreen : Container
 {
     private const int LongestName = 40;
@@ -78,7 +78,7 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after the usual hint
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after TellHow's hint
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();
@@ -175,12 +175,12 @@ public sealed partial class EditorHUDScreen : Container
             land.state = edited.state;
             seen.Populate(edited.state);
         }
-        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // a lake may now cover the zone
+        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // for example, a new lake may cover the selected zone
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
 
-    /// <summary>Replaces the hint by one for the selected object.</summary>
+    /// <summary>If the default tool is selected, shows how to use it.</summary>
     private void TellHow()
     {
         if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
@@ -196,7 +196,7 @@ public sealed partial class EditorHUDScreen : Container
         var boards = WindowSystem.usualScale;
         var (top, below) = (BarHeight * boards + Theme.smallGap, PaletteHeight * boards + Theme.smallGap);
         var room = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
-        palette.active = chosen.MeasureWhole().y <= room.height - below; // on low screens the panel covers the palette
+        palette.active = chosen.MeasureWhole().y <= room.height - below; // hidden on low screens, where the panel needs the space
         if (palette.active) room = room with { height = room.height - below };
         var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
             : hand.shape!.Value.GetMiddle(edited.state.map);

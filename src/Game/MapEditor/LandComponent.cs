@@ -51,7 +51,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
 
     public override string? description => "land";
 
-    /// <summary>Shows another state of the map.</summary>
+    /// <summary>Shows a state of the map, including its painted ground.</summary>
     public void Show(MapState state)
     {
         this.state = state;
@@ -61,7 +61,7 @@ internal sealed class LandComponent(Pictures pictures) : WindowComponent
         before?.DestroyNow();
     }
 
-    /// <summary>Fits the whole map between the panels, whose size doesn't depend on the chosen size of the interface.</summary>
+    /// <summary>Fits the map between the panels, which don't grow if the player enlarges the interface.</summary>
     public void Fit(EditedLand land)
     {
         var boards = WindowSystem.usualScale;

@@ -9,7 +9,7 @@ namespace VL2.MapEditor;
 
 /// <summary>A problem with a map, with a text for the player.</summary>
 /// <param name="places">The places of the problem, if any.</param>
-/// <param name="isGrave">Whether the problem also prevents trial matches.</param>
+/// <param name="isGrave">Whether the problem prevents trial matches.</param>
 public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> places, bool isGrave)
 {
     /// <summary>The number of points at which a road is checked for obstacles.</summary>

@@ -25,7 +25,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
     public bool isBusy => work != null || edited.state != settled;
 
     /// <summary>Starts the work for the current state, or takes over the result once the work is done. Call this regularly.</summary>
-    /// <param name="zoom">The zoom in which the landscape is shown.</param>
+    /// <param name="zoom">The zoom at which the landscape is shown.</param>
     /// <returns>Whether a new picture of the landscape is ready to be shown.</returns>
     public bool Step(float zoom)
     {
@@ -47,7 +47,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         }
     }
 
-    /// <summary>Completes the work immediately, before the game ends.</summary>
+    /// <summary>Completes the work immediately, before the game ends or restarts.</summary>
     public void CompleteNow()
     {
         while (isBusy)
@@ -64,7 +64,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         if (error != null)
         {
             Log.Error($"The land of {begun.header.name} can't be made: {error}");
-            settled = begun; // keep the straight roads
+            settled = begun; // so that the failed work doesn't start again
             return false;
         }
         EditedMap.Add(renewed);

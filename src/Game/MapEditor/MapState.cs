@@ -83,7 +83,7 @@ public sealed class MapState
     /// <summary>A copy of the map to be changed by the caller.</summary>
     public sealed record Copy(MapHeader header, MapData map);
 
-    /// <summary>Reads a new copy from the text, without any computed parts.</summary>
+    /// <summary>Reads a new copy of the map from its text.</summary>
     public Copy Read()
     {
         var header = DatabaseManager.instance.mapFiles.Read(name, text);

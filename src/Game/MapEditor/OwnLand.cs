@@ -12,7 +12,7 @@ public static class OwnLand
     /// <summary>A number at the end of a title counts as the number of a copy if it is smaller than this.</summary>
     private const int MostCopies = 1000;
 
-    /// <summary>Opens a new generated map in the editor, which is playable from the start.</summary>
+    /// <summary>Generates a map and opens it in the editor.</summary>
     /// <param name="playersCount">The number of players; 0 stands for two.</param>
     public static void Begin(Pictures pictures, int playersCount)
         => NewLand.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));

@@ -68,7 +68,7 @@ internal sealed class Toolbox
 
     /// <summary>Shows how to place another thing of the same type.</summary>
     private void GoOn()
-        => palette.hint.Tell(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // only a mouse has a right button
+        => palette.hint.Tell(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
 
     /// <summary>
     /// Places what the player has dragged from the palette onto the map. The tool for burrows stays selected after the first door, so that the player

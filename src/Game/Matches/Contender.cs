@@ -11,7 +11,7 @@ namespace VL2.Matches;
 /// <param name="relation">The player's relation to the people at this machine, such as "You" or "Ally"; null for all other players.</param>
 public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo player, Func<string>? relation)
 {
-    /// <summary>The player's name. Local computer players are called by their hero's name.</summary>
+    /// <summary>The player's name, or their hero's name if they have none of their own.</summary>
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
     /// <summary>Whether the player is at this machine.</summary>

@@ -52,7 +52,7 @@ public sealed partial class GameplayScreen : MatchScreen
         aftermath = new(this);
         Application.Closing += OnClosing;
         if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
-        if (!isPlayed) return; // the end only matters to players
+        if (!isPlayed) return; // the rest only matters to players
         foreach (var card in battle.players.firstLocalPlayer!.userInfo?.hero.skills ?? [])
             SocialUtils.player.skills.See(card.clientId, SocialUtils.player.binDataRaw);
         battle.reports.onVictory += _ => aftermath.Begin();
@@ -125,7 +125,7 @@ public sealed partial class GameplayScreen : MatchScreen
         aftermath.Update(elapsed);
     }
 
-    /// <param name="person">The player who opened the menu; null for spectators.</param>
+    /// <param name="person">The player who opened the menu; null in replays and for spectators.</param>
     private void ShowMenu(PlayerInput? person)
     {
         var variant = gameplay.isWatched ? Variant.InReplay

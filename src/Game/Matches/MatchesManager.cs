@@ -17,10 +17,9 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 {
     private const string VictoriesKey = "Matches.Victories";
 
-    /// <summary>How many matches the player has won. Victories over friends don't count.</summary>
+    /// <summary>How many matches the player has won. Lessons and online matches among friends don't count.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
-    /// <summary>The player's victories on maps.</summary>
     public WonMaps wonMaps { get; set; } = new(memory);
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
@@ -31,7 +30,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Saves a match that has ended or was left. For online matches the server saves the replay.</summary>
+    /// <summary>Counts a victory, and saves the replay of a local match. The server saves the replays of online matches.</summary>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
     {
         var match = LocalMatch.Describe(battle, armies);
@@ -55,7 +54,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 
     protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
 
-    /// <summary>Reloads the profile and the leaderboards, which a match may have changed.</summary>
+    /// <summary>Reloads the profile, and deletes the cached leaderboards, since a match may have changed both.</summary>
     public static void RefreshProfile()
     {
         foreach (var board in new Call[] { Calls.Leagues.GetHeroBoard, Calls.Leagues.GetLeagueBoard })

@@ -27,7 +27,7 @@ public static class MultiplayerBreak
         }
     }
 
-    /// <summary>The time in seconds.</summary>
+    /// <summary>The current time in seconds since 1970.</summary>
     private static double now => GameClock.GetDate() / 1000.0;
 
     /// <summary>

@@ -11,7 +11,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace VL2.Matches;
 
-/// <summary>Converts the match server's records of past matches.</summary>
+/// <summary>Converts the server's records of past matches into <see cref="PlayedMatch"/> objects.</summary>
 public static class ServerMatch
 {
     public static PlayedMatch Read(HistoryItem item)

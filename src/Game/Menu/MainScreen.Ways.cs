@@ -20,10 +20,10 @@ using VL2.Tutorials;
 
 namespace VL2.Menu;
 
-// Opens pages of the menu for other parts of the game.
+// Opens screens and starts matches for other parts of the game.
 public sealed partial class MainScreen
 {
-    /// <summary>Seconds for which a new button is highlighted.</summary>
+    /// <summary>Seconds for which the button of a feature is highlighted.</summary>
     private const float TimeToSee = 6;
 
     public override ButtonComponent? openHandle => menu.selectedHandle;

@@ -107,7 +107,7 @@ public sealed partial class MainScreen : HomeScreen
         base.OnWindowActive();
         PerformanceTracking.instance.OnMainMenu();
         SideColors.SeeFromHome();
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // in the next frame, because the closed window may have led to another page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // in the next frame, because another window may open directly after the closed one
     }
 
     protected override void Select(int page) => menu.Select(page);
@@ -148,7 +148,7 @@ public sealed partial class MainScreen : HomeScreen
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
         if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
-        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups wait for the first page
+        Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups open only on the first page
     }
 
     private void ShowVillage() => village.SetOwner();

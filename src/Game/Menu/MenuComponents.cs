@@ -86,7 +86,7 @@ public sealed class MenuComponents : WindowComponent
         back.Step(window);
     }
 
-    /// <summary>Puts a page into a scroll view that extends to the edges of the screen.</summary>
+    /// <summary>Puts a page into a scroll view that extends to the header, and to the right and lower edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)
     {
         var edge = Theme.screenMargin;
@@ -118,7 +118,7 @@ internal sealed class HandleBar : WindowComponent
     public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
 }
 
-/// <summary>The button of a page in the main menu, with the number of new things on the page.</summary>
+/// <summary>The button of a page in the main menu, with the number of new or available things on the page.</summary>
 internal sealed class MenuHandle : ButtonComponent
 {
     private const float Width = 108, Height = 80;

@@ -56,7 +56,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     /// <summary>Creates the counter for the number on the button.</summary>
     public Func<ITabCounter>? counter { get; init; }
 
-    /// <summary>Creates a component that shows the player's progress below the name.</summary>
+    /// <summary>Creates a component that shows the player's progress below the page's title on the button.</summary>
     public Func<WindowComponent>? progress { get; init; }
 
     /// <summary>The resources shown in the header while the page is open.</summary>

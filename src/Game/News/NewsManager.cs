@@ -42,7 +42,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>The number of unread news items.</summary>
     public int unreadCount => news.Count(item => !IsSeen(item));
 
-    /// <summary>Raised when the news have changed.</summary>
+    /// <summary>Raised each time the news has been loaded.</summary>
     public event Action? Changed;
 
     /// <summary>The date on which the player joined, as a timestamp that can be compared with the dates of the news.</summary>

@@ -22,7 +22,7 @@ internal sealed class SocialsComponent : PanelComponent
 
     private readonly ButtonComponent[] buttons;
 
-    /// <summary>Copies the number of a group on a platform where groups have no web page.</summary>
+    /// <summary>Copies the number of the server's QQ group. Such a group has no web page.</summary>
     private readonly ButtonComponent group = new();
 
     public SocialsComponent() : base(PanelKind.Wood)

@@ -17,7 +17,7 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
         FriendsManager.onChanged += ForgetAnswered;
     }
 
-    /// <summary>Removes friend requests that were answered on the page of friends or in another instance of the game.</summary>
+    /// <summary>Removes the notifications about friend requests that are no longer open.</summary>
     private static void ForgetAnswered()
         => NotificationsManager.Remove(question => question is NotificationFriendRequest
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });

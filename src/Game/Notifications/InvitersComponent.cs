@@ -7,7 +7,7 @@ using static VL2.Profiles.ProfileSharedData;
 
 namespace VL2.Notifications;
 
-/// <summary>Lets the player choose who may invite them. The server enforces the choice.</summary>
+/// <summary>Lets the player choose who may invite them to matches. The server enforces the choice.</summary>
 public sealed class InvitersComponent : VariantsComponent
 {
     private static readonly LocalizationKey[] captions = ["Notifications|Everybody", "Notifications|Friends", "Notifications|Nobody"];

@@ -34,7 +34,7 @@ internal sealed class NotificationComponent : WindowComponent
         words.Add(userName);
         words.Add(body);
         Add(menuKey.Align(Align.Center));
-        Add(listKey.Align(Align.Center)); // hidden while a mouse is used, without moving the buttons
+        Add(listKey.Align(Align.Center)); // before the buttons, so that they don't move when this key is hidden
         yes = AddButton("icon/check", isYes: true);
         no = AddButton("icon/close", isYes: false);
         yes.SetColor(Theme.good);
@@ -81,7 +81,7 @@ internal sealed class NotificationComponent : WindowComponent
         painter.Fill(time with { width = size.x * Math.Clamp(question.lifetime / question.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
     }
 
-    /// <summary>Shows the buttons or keys to answer, depending on the current input device.</summary>
+    /// <summary>Shows the buttons and keys with which the player can answer at the moment.</summary>
     private void ShowWays()
     {
         yes.active = no.active = question != null && !isInBattle && (isInList || LastDevice.current != InputDevice.Gamepad);

@@ -49,7 +49,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
             ErrorExt.Tell(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
-        HomeScreen.current?.Open(HomeScreen.Play); // the player may be on any page, or even in a battle
+        HomeScreen.current?.Open(HomeScreen.Play); // closes the page or battle where the player is
         if (partner != 0) HomeScreen.current?.FightBeside(partner, roomId > 0 ? roomId : null);
         else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
     }

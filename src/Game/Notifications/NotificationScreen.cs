@@ -39,7 +39,7 @@ public sealed class NotificationScreen : Container
 
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
-    /// <summary>Whether the current screen has room for a notification.</summary>
+    /// <summary>Whether a notification can appear above the current screen now.</summary>
     public static bool HasRoom(bool isTrifle)
         => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
             && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });

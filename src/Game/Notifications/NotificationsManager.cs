@@ -13,7 +13,7 @@ namespace VL2.Notifications;
 /// </summary>
 public sealed class NotificationsManager : BaseManager<NotificationsManager>
 {
-    /// <summary>The key that opens the list of unanswered questions. In a battle, the list is in the menu.</summary>
+    /// <summary>Opens the list of unanswered questions. In a battle, the list is in the menu.</summary>
     public const Key OpeningKey = Key.N;
 
     /// <inheritdoc cref="OpeningKey"/>
@@ -68,7 +68,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         else onCountChanged?.Invoke();
     }
 
-    /// <summary>Removes questions that are out of date, or were answered on another screen or machine.</summary>
+    /// <summary>Removes questions, for example because they are answered or out of date.</summary>
     public static void Remove(Predicate<NotificationAcceptable> isMeant)
     {
         foreach (var question in instance.open.FindAll(isMeant)) question.isOver = true;

@@ -8,7 +8,7 @@ public interface IPlatform
     /// <summary>The instance that the game uses; null before the game has created it.</summary>
     static IPlatform? current { get; set; }
 
-    /// <summary>Whether any server has sent data about the player since the game was started.</summary>
+    /// <summary>Whether the player's id on the server is known.</summary>
     bool isKnown { get; }
 
     /// <summary>The player's id on the server; 0 if it is unknown.</summary>
@@ -27,6 +27,6 @@ public interface IPlatform
     /// <inheritdoc cref="SetLocalProfile"/>
     void SetChanges(ChangesTO changes, int version);
 
-    /// <summary>Adds offers that were part of the response to another call.</summary>
+    /// <summary>Adds the offers that were part of a response.</summary>
     void AddOffers(OffersTO offers);
 }

@@ -28,7 +28,7 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>The time of the next attempt, by <see cref="Frame.RealTime"/>; null if none is planned.</summary>
     private double? nextTry;
 
-    /// <summary>The number of responses that have contained an address.</summary>
+    /// <summary>How often <see cref="Open"/> has received the match server's address.</summary>
     private int waysFound;
 
     public LineManager()
@@ -44,7 +44,7 @@ public sealed class LineManager : BaseManager<LineManager>
             news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
 
-    /// <summary>Opens a connection. Tests can replace the network by a server in the same process.</summary>
+    /// <summary>Creates the connection. Tests can replace the network by a server in the same process.</summary>
     public static Func<IMatchLine> OpenLine { get; set; } = OpenThroughNetwork;
 
     public SlowLine line { get; } = new(OpenLine(), GameClock.GetTimePassed);
@@ -54,7 +54,7 @@ public sealed class LineManager : BaseManager<LineManager>
     /// <summary>The running match to which the player can return; null if there is none.</summary>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
-    /// <summary>Opens a connection through the network.</summary>
+    /// <summary>Creates a connection through the network.</summary>
     public static IMatchLine OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, GameClock.source);
 
     /// <summary>Tells the server that the player won't return to their match, so that nobody has to wait for them.</summary>

@@ -16,7 +16,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>The type of this machine, as it is sent to servers.</summary>
     private const string Platform = "standalone";
 
-    /// <summary>Calls whose errors the caller handles.</summary>
+    /// <summary>Calls whose callers handle internal errors of the server themselves.</summary>
     private static readonly HashSet<Call> explained =
     [
         Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose,
@@ -35,7 +35,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
 
     public Connector connector { get; }
 
-    /// <summary>Shows the player an error that no screen handles in a better way.</summary>
+    /// <summary>Logs an error, and shows it to the player unless another one is already shown.</summary>
     public static void RaiseError(Error error)
     {
         Log.Error($"RaiseError: code {error.code}, error {error.text}");

@@ -15,7 +15,7 @@ public static class PackSupply
     /// next call starts the download again. Must be called on the main thread.
     /// </summary>
     /// <param name="mark">The hash that identifies the map; null for a map that comes with the game.</param>
-    /// <param name="onAnswer">Called when the download has ended, with or without success.</param>
+    /// <param name="onAnswer">Called at the end of a download that this call has started, with or without success.</param>
     public static bool IsSettled(string? mark, Action? onAnswer = null)
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;

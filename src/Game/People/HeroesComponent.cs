@@ -54,7 +54,7 @@ public sealed class HeroesComponent : WindowComponent
     /// <summary>The selected hero; null if none is selected, which stands for all heroes together.</summary>
     public ProfileHero? chosen { get; private set; }
 
-    /// <summary>Raised when another hero was selected.</summary>
+    /// <summary>Raised when a hero is selected, or when the selection is removed.</summary>
     public event Action? Changed;
 
     public void SetInfo(UserProfile profile)

@@ -19,7 +19,7 @@ public sealed partial class ProfilePopupScreen
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
 
-    /// <summary>Opens the page of the season, which determines the player's league.</summary>
+    /// <summary>Shows the player's league, and opens the page of the season.</summary>
     private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
 
     private readonly ThingsSlotsComponent trophies = new();

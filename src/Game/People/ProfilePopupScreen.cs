@@ -23,7 +23,9 @@ public sealed partial class ProfilePopupScreen : Container
 
     private bool isOwn => profile == SocialUtils.player;
 
-    /// <summary>Whether a player has a profile. Simple computer players and guests on this machine don't.</summary>
+    /// <summary>
+    /// Whether a player has a profile. Simple computer players don't, and neither do guests who share a machine with another player.
+    /// </summary>
     public static bool CanOpen(long userId)
         => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
 
@@ -117,7 +119,7 @@ public sealed partial class ProfilePopupScreen : Container
         loading.SetFilled();
     }
 
-    /// <summary>Shows an empty meadow until the profile is loaded.</summary>
+    /// <summary>Shows an empty meadow, and hides the buttons that need a loaded profile.</summary>
     private void SetEmpty()
     {
         village.SetOwner(level: 0, Theme.accent);
@@ -139,7 +141,7 @@ public sealed partial class ProfilePopupScreen : Container
         return season;
     }
 
-    /// <summary>Loads an earlier season. The heroes' statistics are requested only when needed.</summary>
+    /// <summary>Loads the heroes' statistics of a season. The profile contains only the latest season of each hero.</summary>
     private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
     {
         if (IsDestroyed) return;

@@ -55,7 +55,7 @@ public sealed class SeasonsComponent : PanelComponent
     /// <summary>The selected season; 0 for all.</summary>
     private int season => ids.ElementAtOrDefault(seasons.currentIndex);
 
-    /// <param name="ids">The ids of the seasons in which the player has fought.</param>
+    /// <param name="ids">The ids of the seasons for which the player has statistics.</param>
     /// <param name="isAboutAll">Whether the statistics cover all heroes. Only these statistics contain a league for each season.</param>
     /// <param name="showsRatings">Whether leagues and ratings are shown.</param>
     /// <param name="find">Returns the statistics of a season; null if they aren't loaded yet. Call this method again once they are loaded.</param>

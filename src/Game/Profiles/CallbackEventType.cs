@@ -11,7 +11,7 @@ public enum CallbackEventType
     ResourcesChanged, HeroChanged, HeroesChanged, HeroSoulsChanged, HeroRankChanged, SkillCardsChanged, PassiveSkillsChanged,
     EmotionsChanged, ThingChanged, ForgeChanged, HeroInventoryChanged, UserStorageChanged, PremiumChanged, BinDataChanged,
 
-    // Rewards that the player can collect.
+    // Rewards and free bonuses.
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
     // Offers and events.

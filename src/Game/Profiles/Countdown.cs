@@ -3,7 +3,7 @@ namespace VL2.Profiles;
 /// <summary>Counts down the times in a server's answer. They are in seconds, and start when the answer arrives.</summary>
 public sealed class Countdown(params IEnumerable<double> times)
 {
-    /// <summary>Seconds between the end of a time and the first request to the server.</summary>
+    /// <summary>Seconds between the end of a countdown and the first request to the server.</summary>
     private const double Grace = 1.5;
 
     /// <summary>Seconds until the second request if the first one fails, and seconds between all further requests.</summary>
@@ -12,7 +12,7 @@ public sealed class Countdown(params IEnumerable<double> times)
     private readonly double[] times = [.. times.Where(time => time > 0)];
     private double age;
 
-    /// <summary>Returns how much of a time from the answer is left, rounded up to whole seconds.</summary>
+    /// <summary>Returns how much of a time from the server's answer is left, rounded up to whole seconds.</summary>
     public long GetSeconds(double time) => (long)double.Ceiling(double.Max(time - age, 0));
 
     /// <returns>Whether the server has to be asked now, because a time has run out, or asked again, because it hasn't answered.</returns>

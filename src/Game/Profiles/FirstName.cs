@@ -12,7 +12,7 @@ public static class FirstName
     private const int MostTries = 5;
     private const string LastKey = "Player.LastName";
 
-    /// <summary>The name given at the start of the game, if any.</summary>
+    /// <summary>The name given on the command line; null if there is none.</summary>
     public static string? wish { get; set; }
 
     internal static void Give(LocalProfile profile)
@@ -35,10 +35,10 @@ public static class FirstName
         => NetworkManager.SaveName(name, silent: true, answer =>
         {
             if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
-            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // the player's first server may be somebody else's
+            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // Follow doesn't save names from other people's servers
         });
 
-    /// <summary>Creates a friendly name. In languages with grammatical gender, "|" separates the lists by gender.</summary>
+    /// <summary>Creates a random name from an adjective and a noun. In the lists of these words, "|" separates the grammatical genders.</summary>
     public static string Make()
     {
         var (adjectives, nouns) = (Localization.Get("Name|Adjectives").Split(" | "), Localization.Get("Name|Nouns").Split(" | "));

@@ -87,7 +87,7 @@ public sealed partial class LocalProfile : LocalUser
         NetworkManager.SpinLiveActivityRoulette(activityId, rouletteId, roll.count, price, callback);
     }
 
-    /// <param name="sourceId">The id of the free use, which is available a few times a day.</param>
+    /// <param name="sourceId">The number of the <see cref="FreeUse"/> for the wheel.</param>
     public void SpinRouletteForFree(long activityId, int rouletteId, int sourceId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
         => NetworkManager.SpinLiveActivityRouletteForVideo(sourceId, activityId, nv: true, activityId, rouletteId, callback);

@@ -11,7 +11,7 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;
 
-/// <summary>Creates the platform on which the player signs in.</summary>
+/// <summary>Creates the player's profile, and updates it in every frame.</summary>
 public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
 {
     public LocalSocialPlatform platform { get; } = new();
@@ -45,7 +45,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     }
 }
 
-/// <summary>The platform for players without an external account, whose profile belongs to this machine.</summary>
+/// <summary>Stores the player's profile, and applies the server's data to it.</summary>
 public sealed class LocalSocialPlatform : IPlatform
 {
     private readonly LocalProfile profile = new();

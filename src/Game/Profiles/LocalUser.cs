@@ -81,7 +81,7 @@ public abstract class LocalUser : UserProfile
         get => field ?? [];
         internal set
         {
-            if (field != null) newGear.UnionWith(value.Except(field)); // the first answer contains no news
+            if (field != null) newGear.UnionWith(value.Except(field)); // the equipment in the first answer doesn't count as new
             Set(ref field, value, HeroInventoryChanged);
         }
     }
@@ -115,7 +115,7 @@ public abstract class LocalUser : UserProfile
         internal set => Set(ref field, value, HeroesSeasonCompletionChanged);
     } = [];
 
-    /// <summary>Unopened chests and parcels.</summary>
+    /// <summary>Unopened chests.</summary>
     public CargoTO[] cargoes { get; internal set => Set(ref field, value, CargoesChanged); } = [];
 
     /// <summary>The rewards of the player's next level.</summary>
@@ -182,7 +182,7 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.Know(version);
-        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // BinDataRaw alone isn't worth a request
+        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // no full request if only BinDataRaw changed
     }
 
     /// <summary>Adds offers that were part of the answer to another call.</summary>

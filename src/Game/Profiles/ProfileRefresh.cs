@@ -54,7 +54,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
         static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
             => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
 
-        // the season's pass has a manager of its own
+        // SeasonPassManager requests the season's pass itself
         void TakeEvents(ChallengesResponseTO answer, int version)
             => profile.SetEvents([.. (answer.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
     }

@@ -13,7 +13,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The costs of the skill cards' levels.</summary>
     public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
 
-    /// <summary>The boosters, which are cards for single battles of events.</summary>
+    /// <summary>The boosters, which are additional cards for battles in events.</summary>
     public ServerTable<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
 
     /// <summary>The skill trees: the player's own, and one for each hero.</summary>
@@ -25,13 +25,13 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>The rules for equipment.</summary>
     public ServerTable<HeroInventoryTO.HeroInventoryDataTO> gear { get; } = new(NetworkManager.GetHeroInventoryData);
 
-    /// <summary>The recipes of the forge.</summary>
+    /// <summary>The rules of the forge, such as prices and durations.</summary>
     public ServerTable<ForgeTO> forge { get; } = new(NetworkManager.GetForgeData);
 
-    /// <summary>The limits and rewards of the leagues.</summary>
+    /// <summary>The rating at which each league begins, and the rewards for reaching it.</summary>
     public ServerTable<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
 
-    /// <summary>The chests of the campaigns, and the requirements to unlock each campaign.</summary>
+    /// <summary>The rewards of the campaigns, and the requirements to unlock each campaign.</summary>
     public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
 
     /// <summary>The rewards for places in the hero leagues.</summary>
@@ -42,7 +42,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
     {
         heroes.Fetch(hasCome =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // the next hero to join depends on this table
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // the panel with the next hero waits for this table
         });
         skillsCraft.Fetch();
         boosters.Fetch();
@@ -54,7 +54,7 @@ public sealed class ServerTables : BaseManager<ServerTables>
         leagues.Fetch();
         campaigns.Fetch(hasCome =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // the next map can depend on this table
+            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // the button to the campaign waits for this table
         });
     }
 }

@@ -3,7 +3,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Profiles;
 
-/// <summary>The data about a person: the player, a friend or an opponent.</summary>
+/// <summary>The data about a person, such as the player, a friend or an opponent.</summary>
 public class UserProfile
 {
     private readonly ProfileEvents events;
@@ -60,7 +60,7 @@ public class UserProfile
     /// <summary>Whether the person is a friend or has received a friend request from the player.</summary>
     public bool isMeToFriend => friendConnectionType.HasFlag(FriendConnection.AtoB);
 
-    /// <summary>What a friend is doing now.</summary>
+    /// <summary>Whether a friend is offline, online, away or in a match.</summary>
     public virtual OnlineState state { get; private set; } = OnlineState.Offline;
 
     /// <summary>The id of the room in which the person is waiting, if the player can join them there; otherwise 0.</summary>
@@ -88,7 +88,7 @@ public class UserProfile
         SetTier(info);
     }
 
-    /// <summary>Applies an entry of the friends list.</summary>
+    /// <summary>Applies an entry of the friends list or of search results.</summary>
     public void SetInfo(FriendListTO.FriendItem info)
     {
         SetPerson(info);
@@ -133,7 +133,7 @@ public class UserProfile
         if (sharedData.AsString() != before) RaiseCallback(SharedDataChanged);
     }
 
-    /// <summary>Applies the server's data about heroes. Heroes without data are added at level 0.</summary>
+    /// <summary>Applies the server's data about heroes. Heroes without data get level 0.</summary>
     internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
     {
         var isNews = false;

@@ -48,14 +48,14 @@ public sealed class DailyQuestsComponent : WindowComponent
             if ((sheet as GuestBoardComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
-            FindUp<ScrollComponent>()!.RevealPart(quests); // quests of another event may be above them
+            FindUp<ScrollComponent>()!.RevealPart(quests); // scrolls, because other events' quests can come first
         }
     }
 
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = available.x < WidthForRows;
-        var (edge, gap) = isNarrow ? (0, 0) : (12, 4); // like other buttons
+        var (edge, gap) = isNarrow ? (0, 0) : (12, 4); // (12, 4) are the usual values of buttons
         for (var i = 0; i < sheets.Length; i++)
         {
             var handle = tabs.GetHandle(i);

@@ -16,7 +16,7 @@ public static class MetaQuestsManager
 
     public static ProfileMetaQuests GetData() => profile.metaQuests;
 
-    /// <param name="callback">Called with whether the server has answered.</param>
+    /// <param name="callback">Called with whether the quests have been loaded.</param>
     public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(answer =>
     {
         if (answer.data is { } data) profile.SetMetaQuests(data, answer.i);

@@ -22,7 +22,7 @@ internal sealed class QuestFinder : ResourceFinder
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
-    /// <summary>Finds uniforms, whose puzzle pieces come from quests.</summary>
+    /// <summary>For a uniform, returns the quests page, because quests bring its puzzle pieces.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.type == SkinsType.Units && knowsQuests)

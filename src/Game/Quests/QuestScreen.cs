@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>Explains a quest or achievement with its task and rewards. Unwanted quests can be replaced here.</summary>
+/// <summary>Explains a quest or achievement with its task and rewards. Some quests can be replaced here.</summary>
 internal sealed class QuestScreen : Container
 {
     private const float Width = 560, RewardSize = 72;

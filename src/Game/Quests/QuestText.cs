@@ -9,14 +9,14 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace VL2.Quests;
 
-/// <summary>The texts of quests.</summary>
+/// <summary>The texts and pictures of quests.</summary>
 internal static class QuestText
 {
     /// <param name="progress">The progress to show. It can differ from the quest's progress, for example while the number counts up.</param>
     public static void SetQuest(this TextComponent text, QuestTO quest, int progress)
         => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
 
-    /// <summary>The name and explanation of a quest, for the <see cref="WindowObject.purpose"/> of its picture.</summary>
+    /// <summary>The name and explanation of a quest, for example for the <see cref="WindowObject.purpose"/> of its picture.</summary>
     public static (LocalizationKey name, LocalizationKey way) Tell(QuestTO quest)
         => QuestsManager.GetInfo(quest.clientId) is { } info ? (info.title, Write(info.way, quest, quest.progress)) : default;
 

@@ -24,10 +24,10 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
     public Action<T, Action>? perform { get; init; }
 
-    /// <summary>Whether the player can continue during the request. Used for choices whose effect is visible at once.</summary>
+    /// <summary>Whether the player can continue during the request.</summary>
     public bool isQuiet { get; init; }
 
-    /// <summary>Explains a refusal by the server, instead of the default message box.</summary>
+    /// <summary>Explains an error to the player, instead of the default message box.</summary>
     public Action<Error>? explain { get; init; }
 
     /// <summary>The price shown on the pressed button; null for claims without a price.</summary>

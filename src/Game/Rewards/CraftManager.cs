@@ -44,7 +44,7 @@ public static partial class CraftManager
         var player = SocialUtils.player;
         return GetGift(reward) switch
         {
-            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // boosters aren't new cards
+            Card { skillId: > 0 } card => (GiftType)reward.type == GiftType.Card // boosters are also of the class Card
                 && (player.skills.IsNew(card.skillId) || player.skills.GetSkillById(card.skillId) is not { level: > 0 }),
             Hero hero => player.GetHeroItem(hero.heroId) is not { level: > 0 },
             Emotion emotion => !player.availableEmotions.Contains(emotion.id),

@@ -7,7 +7,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Seasons;
 
-/// <summary>Finds missing resources among the rewards of both roads and of the pass.</summary>
+/// <summary>Finds missing resources among the season's rewards.</summary>
 internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

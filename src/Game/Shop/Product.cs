@@ -11,9 +11,8 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>A product as it is displayed.</summary>
-/// <param name="content">The contents.</param>
 /// <param name="price">The price; empty if there is none.</param>
-/// <param name="Buy">Starts the purchase for the pressed button.</param>
+/// <param name="Buy">Handles a press on the product's button, for example by starting the purchase.</param>
 public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButtonComponent> Buy)
 {
     /// <param name="onEnd">Called with whether the purchase succeeded.</param>
@@ -72,7 +71,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>A small additional gift.</summary>
     public CargoTO? bonus { get; init; }
 
-    /// <summary>Whether the product is sold out.</summary>
+    /// <summary>Whether the product has been bought or taken, or the player has no use for more of it.</summary>
     public bool isSold { get; init; }
 
     /// <summary>Whether the product isn't sold because the player has no use for more of it.</summary>
@@ -84,7 +83,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Seconds until a free product returns; null if there is nothing to wait for.</summary>
     public Func<double>? comesIn { get; init; }
 
-    /// <summary>Whether the product will return later, and the wait can be shortened or skipped.</summary>
+    /// <summary>Whether the product returns later, and its button shows the remaining time.</summary>
     public bool isComing => comesIn != null && !isSold;
 
     /// <summary>Whether the product is free and available.</summary>
@@ -108,7 +107,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>How many more the player can buy; null if the number isn't shown.</summary>
     public int? countLeft { get; init; }
 
-    /// <summary>Whether the player hasn't seen the product yet.</summary>
+    /// <summary>Whether to mark the product as new.</summary>
     public bool isNew { get; init; }
 
     /// <summary>Whether to highlight the product, because the player can pay for it with a resource that has no other use.</summary>

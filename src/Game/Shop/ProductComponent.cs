@@ -18,7 +18,7 @@ public sealed class ProductComponent : WindowComponent
     /// <summary>The maximum height of the goods.</summary>
     internal const float Tallest = 200;
 
-    /// <summary>The height of the board's visible part in front of the goods on a counter.</summary>
+    /// <summary>The room for the counter's board, between the goods and the text.</summary>
     private const float Board = 30;
 
     private readonly Group goods = new();
@@ -29,7 +29,7 @@ public sealed class ProductComponent : WindowComponent
     };
     private readonly StandingImageComponent picture = new();
 
-    /// <summary>The container for a custom display, below all marks.</summary>
+    /// <summary>The container for a custom display, behind the product's marks.</summary>
     private readonly Group place = new();
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
@@ -80,7 +80,7 @@ public sealed class ProductComponent : WindowComponent
     /// <summary>The height of everything below the goods: board, text and button.</summary>
     public static float front => Board + ProductWordsComponent.height + Theme.buttonHeight;
 
-    /// <summary>Draws rays behind free and earned products, to make them stand out.</summary>
+    /// <summary>Draws a small shelf if there is no counter, and rays behind products that should stand out.</summary>
     protected override void Draw(Painter painter)
     {
         var floor = goods.position.y + goods.size.y;
@@ -106,7 +106,7 @@ public sealed class ProductComponent : WindowComponent
         Write(product);
         var wasChosen = WindowInput.Selected == button;
         button.active = !product.isSold;
-        if (wasChosen && product.isSold) WindowInput.SelectFirst(); // moves the selection to another product
+        if (wasChosen && product.isSold) WindowInput.SelectFirst(); // the selected button has just disappeared
         ShowWait(product);
         sold.active = product.isSold && !wait.active;
         sold.SetText(product.hasEnough ? "Shop|Enough" : product.price.Length == 0 ? "Shop|Taken" : "Shop|Sold");
@@ -141,7 +141,7 @@ public sealed class ProductComponent : WindowComponent
         bonus.active = more != null;
         if (more != null)
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
-        bonus.purpose = null; // the tooltip of the goods includes the bonus
+        bonus.purpose = null; // the ware's tooltip mentions the bonus
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;

@@ -106,7 +106,7 @@ internal sealed class SkinWareComponent : WindowComponent
 {
     private const float Width = 190, Least = 110, ShadowWidth = 0.8f;
 
-    /// <summary>The empty space below a meadow in its picture.</summary>
+    /// <summary>The empty space below a meadow in its picture, as a share of the height.</summary>
     private const float BelowLand = 0.09f;
 
     private readonly SkinStageComponent stage = new();
@@ -141,6 +141,6 @@ internal sealed class SkinWareComponent : WindowComponent
     {
         stage.Arrange(new(0, isLand ? size.y * BelowLand : 0, size.x, size.y));
         var sign = rarity.Measure(size);
-        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // covers only the lower end of the bust
+        rarity.Arrange(new((size.x - sign.x) / 2, size.y - sign.y, sign.x, sign.y)); // at the lower edge, so that a hero's face stays visible
     }
 }

@@ -8,7 +8,7 @@ using VL2.Online;
 
 namespace VL2.Starter;
 
-/// <summary>Initialises the game's basics before everything else, and shuts the game down in the end.</summary>
+/// <summary>Initialises the game's basics at the start, and shuts the game down in the end.</summary>
 public static class EntryPoint
 {
     public static void Init()
@@ -26,7 +26,7 @@ public static class EntryPoint
             StartElsewhere.OnQuit();
             // Disconnects without a message, so that the server keeps the player's seat in a match among friends.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
-            WindowSystem.HideAll(atOnce: true); // a match in progress counts as left, and is saved
+            WindowSystem.HideAll(atOnce: true); // also ends a local match in progress and saves its replay
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             AnalyticsManager.SendLast();

@@ -52,14 +52,14 @@ internal static class ManagerList
         GuestsManager.Register,
         FriendsManager.Register,
 
-        // Notifications and requests from other players.
+        // Notifications, invitations to rooms, and announcements.
         NotificationsManager.Register,
         RoomInvitations.Register,
         FriendNotices.Register,
         Announcements.Register,
         LossNotice.Register,
 
-        // Numbers and settings.
+        // The numbers that replace values in the records, and the player's settings.
         GameDataManager.Register,
         UsersManager.Register,
         SettingsSync.Register,
@@ -75,7 +75,7 @@ internal static class ManagerList
         AnalyticsManager.Register,
         PerformanceTracking.Register,
 
-        // First steps, news, chat, credits and matches.
+        // First steps, news, chat, credits, matches and links.
         FirstStartManager.Register,
         NewsManager.Register,
         ChatManager.Register,
@@ -103,10 +103,10 @@ internal static class ManagerList
         // Links in texts to articles of the library.
         LibraryLinks.Register,
 
-        // Features.
+        // Features that the player unlocks.
         FeaturesManager.Register,
 
-        // Windows that open by themselves in the main menu.
+        // Windows and notifications that appear by themselves, and the resource counters.
         PopupQueue.Register,
         SavingNotice.Register,
         ParcelsManager.Register,

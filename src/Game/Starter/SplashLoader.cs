@@ -47,7 +47,7 @@ public sealed class SplashLoader : Node
     {
         if (isLoaded) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
         else if (loading is { keepWaiting: false }) OfferRestart();
-        else Application.Wake(); // loading takes several frames without any animation
+        else Application.Wake(); // so that loading continues even while nothing on the screen moves
     }
 
     protected override void OnDestroyed()
@@ -105,9 +105,9 @@ public sealed class SplashLoader : Node
         BugReportManager.SendProgress("MainLoader: LoadingInit");
         yield return GameManager.WaitForStart(Tell);
         signIn.areRecordsThere = true;
-        if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // the server may be far away or busy
+        if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // shows that the game waits for the server
         steps.Begin();
-        BugReportManager.SendProgress(signIn.progress); // the login may have failed already
+        BugReportManager.SendProgress(signIn.progress); // includes the error if the login has already failed
         yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
         yield return GameManager.WaitForStartLate(Tell);

@@ -131,6 +131,6 @@ internal sealed class TitleComponent : WindowComponent
         Put(gate, size.y - GateHeight, new(GateWidth, GateHeight));
     }
 
-    /// <summary>Places a component on the axis.</summary>
+    /// <summary>Centres a component horizontally.</summary>
     private void Put(WindowObject part, float y, Vector2 size) => part.Arrange(new((this.size.x - size.x) / 2, y, size.x, size.y));
 }

@@ -34,7 +34,7 @@ internal static class StartElsewhere
     /// <summary>Whether the player sees a page that they can use, such as the menu, a room or a battle.</summary>
     private static bool isOnPage => !Loader.isShown && WindowSystem.Current is MatchScreen or HUDScreen or { Children: [PageComponent, ..] };
 
-    /// <summary>Whether the game is still loading.</summary>
+    /// <summary>Whether the splash screen is the topmost window.</summary>
     private static bool isWaiting => WindowSystem.Current is SplashScreen;
 
     public static IEnumerator Begin()
@@ -80,7 +80,7 @@ internal static class StartElsewhere
         if (isOnPage || isWaiting || !PlayerPrefs.HasKey(Key)) End();
     }
 
-    /// <summary>Marks the start as successful.</summary>
+    /// <summary>Deletes the flag and the number of restarts.</summary>
     private static void End()
     {
         BeginAnew();

@@ -21,7 +21,7 @@ internal sealed class ThingPicture : WindowComponent
 
     public override string? description => info == null ? null : $"{(isWon ? "image" : "outline")} {info.iconResource}";
 
-    /// <param name="info">The trophy; null for an empty place.</param>
+    /// <param name="info">The trophy; null for an empty place in the showcase.</param>
     /// <param name="place">The number on the trophy, which is the owner's place in the season in which they won it; 0 for none.</param>
     public void SetInfo(ThingInfo? info, bool isWon = true, int place = 0)
     {

@@ -21,7 +21,7 @@ public sealed partial class ThingsScreen : Container
     /// <summary>The trophy selected with keys or a gamepad; null if something else is selected.</summary>
     private ThingInfo? lookedAt;
 
-    /// <summary>Whether the selected trophy is put into the next place that is pressed.</summary>
+    /// <summary>Whether a press on a place in the showcase puts the selected trophy there.</summary>
     private bool isPicked;
 
     private bool isOwn => profile == SocialUtils.player;

@@ -19,7 +19,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
         });
     }
 
-    /// <param name="onPress">Called with the index of the pressed place; null for the default.</param>
+    /// <param name="onPress">Called with the index of the pressed place; null to open the list of all trophies.</param>
     /// <param name="isCalling">Whether the places are highlighted, because a trophy can be put there.</param>
     public void SetInfo(UserProfile profile, Action<int>? onPress = null, bool isCalling = false)
         => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>

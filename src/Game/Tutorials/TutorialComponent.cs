@@ -38,7 +38,7 @@ public class TutorialComponent : WindowComponent
 
     public WindowObject? windowObject { get; private set; }
 
-    /// <summary>Whether another window has opened, or the player has selected another component by keyboard or gamepad.</summary>
+    /// <summary>Whether another window is in front, or the player has selected another component by keyboard or gamepad.</summary>
     public bool isPassedOver => windowObject!.window != WindowSystem.Current
         || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 

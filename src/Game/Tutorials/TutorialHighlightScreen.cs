@@ -21,7 +21,7 @@ public sealed class TutorialHighlightScreen : Container
         base.OnShowBegin();
         Get<TutorialComponent>()!.SetInfo(handler);
         if (secondsLeft == null) return;
-        WindowInput.Select(handler); // for keys and gamepads
+        WindowInput.Select(handler); // so that keys and gamepads can press it
         WindowInput.PointerDown += Leave;
     }
 

@@ -20,7 +20,7 @@ public sealed class TutorialWaitForClickScreen : Container
 
     public override bool isGuidance => true;
 
-    /// <param name="iterationIndex">The index of the step. The hand comes from another side in each step.</param>
+    /// <param name="iterationIndex">The index of the step. It influences the side from which the hand comes.</param>
     /// <param name="isInvitation">Whether the window closes if the player presses something else.</param>
     /// <param name="onPressed">Called when the player has pressed the button.</param>
     /// <param name="sign">The text of the step; null for none.</param>

@@ -38,7 +38,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
         var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // for example while drawing on a map with a gamepad
-        if (!isBusy) WindowInput.Select(button); // for keys and gamepads
+        if (!isBusy) WindowInput.Select(button); // so that keys and gamepads can press it
         button.AddCallback(OnPressed);
         if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;
 
@@ -103,7 +103,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (shown is not { } hole) return;
         var distance = Reach * MathF.Abs(MathF.Sin(time * MathF.PI));
         var x = FindTip(hole, side) + side * distance;
-        if (comesFromAbove) painter.Push(new(0, -1, side, 0, x, hole.center.y - distance)); // rotated instead of mirrored
+        if (comesFromAbove) painter.Push(new(0, -1, side, 0, x, hole.center.y - distance)); // turned by 90 degrees, so that the hand comes from above
         else painter.Push(new(side, 0, 0, 1, x, MathF.Min(hole.center.y + distance, size.y - Seen)));
         painter.Draw(painter.pictures.Get(distance < Reach / 4 ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), Color.white,
             Color.white);

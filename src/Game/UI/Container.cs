@@ -8,7 +8,7 @@ using VL2.UI.Prompts;
 
 namespace VL2.UI;
 
-/// <summary>The base class of all screens.</summary>
+/// <summary>The base class of most screens.</summary>
 public abstract class Container : LayoutWindow
 {
     private ConsoleKeys? keys;

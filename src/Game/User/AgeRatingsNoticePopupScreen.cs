@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.User;
 
-/// <summary>Tells parents about the battles, chats and purchases in the game.</summary>
+/// <summary>Tells parents about the battles and chats in the game, and that nothing costs money.</summary>
 public sealed class AgeRatingsNoticePopupScreen : Container
 {
     private const float Width = 640, PictureSize = 44;

@@ -13,13 +13,13 @@ using VL2.UI.Popups;
 
 namespace VL2.User;
 
-/// <summary>Settings for sound, graphics and language on this device.</summary>
+/// <summary>The general settings, such as those for sound, graphics and language.</summary>
 internal sealed class DeviceSettingsComponent : SettingsComponent
 {
     /// <summary>The key that stores whether the window size was reduced automatically.</summary>
     private const string RoomKey = "Settings.LeavesRoom";
 
-    /// <summary>Settings that are hidden during a match.</summary>
+    /// <summary>The parts that are hidden during a match.</summary>
     private readonly WindowObject otherSettings, about;
     private readonly CheckboxComponent vibration;
     private readonly ConsentComponent consent = new();

@@ -12,7 +12,7 @@ namespace VL2.User;
 /// <summary>The function of a key in battles, as a picture or text.</summary>
 internal readonly record struct KeyPicture(PictureId icon, string? words = null)
 {
-    /// <summary>The picture for an action, with the player's current cards and emotions.</summary>
+    /// <summary>The picture for an action, such as the player's card in the slot that the action selects.</summary>
     /// <param name="player">The player of the current battle; null outside battles, where the deck of the leading hero is used.</param>
     public static KeyPicture Of(InputAction action, Player? player)
     {

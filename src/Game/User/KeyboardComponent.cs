@@ -104,7 +104,7 @@ internal sealed class KeyboardComponent : WindowComponent
         base.Update(elapsed);
         var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent
             ?? keys.SelectMany(row => row).FirstOrDefault(key => key.state == ButtonState.Pressed); // for touch input, which has no hover state
-        if (taken != null && now == null) PutBack(); // the player has left the keyboard
+        if (taken != null && now == null) PutBack(); // cancelled, because no key is pointed at or selected any more
         if (now == pointedAt) return;
         pointedAt = now;
         if (taken == null) tell(now is { action: not null } ? () => $"{KeyPrompt.NameOf(now.key)}: {now.title}" : null);

@@ -21,8 +21,8 @@ public sealed class SettingsScreen : Container
 
     private static Settings settings => UsersManager.instance.settings;
 
-    /// <param name="hideOtherSettings">Whether only settings for matches are shown.</param>
-    /// <param name="player">The player in the match, whose cards are shown on the keys.</param>
+    /// <param name="hideOtherSettings">Whether to hide settings that don't concern matches, such as the account.</param>
+    /// <param name="player">The player whose cards are shown on the keys; null outside matches.</param>
     public void OnParametersPass(int tabIndex, bool hideOtherSettings = false, Player? player = null)
         => (this.tabIndex, this.hideOtherSettings, this.player) = (tabIndex, hideOtherSettings, player);
 

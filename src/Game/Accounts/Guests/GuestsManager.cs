@@ -35,14 +35,14 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
 
     public GuestsManager() => Application.Closing += OnClosing;
 
-    /// <summary>Raised when someone has come or gone, or has started or finished a battle.</summary>
+    /// <summary>Raised when <see cref="guests"/> has changed.</summary>
     public event Action? Changed;
 
     public PresentPerson[] guests { get; private set; } = [];
 
     /// <summary>Runs an action that would disconnect friends. If any are connected, the player must confirm it first.</summary>
     /// <param name="usual">The confirmation if no friends are connected; null to run the action without one.</param>
-    /// <param name="warning">A component below the normal confirmation.</param>
+    /// <param name="warning">A component below the text of the <paramref name="usual"/> confirmation.</param>
     public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
         if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
@@ -53,7 +53,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         });
     }
 
-    /// <summary>The names of the friends, with a mark for those in a battle.</summary>
+    /// <summary>Returns the names of the guests, with a mark for those in a battle.</summary>
     public string Describe() => string.Join(", ", guests.Select(guest =>
     {
         var name = PremiumUsernameComponent.GetCaption(guest.name);

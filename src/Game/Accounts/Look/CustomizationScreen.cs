@@ -13,7 +13,7 @@ using static VL2.Profiles.CallbackEventType;
 
 namespace VL2.Accounts;
 
-/// <summary>The player's name, picture, border and icon.</summary>
+/// <summary>Lets the player change their name, picture, border and icon.</summary>
 public sealed class CustomizationScreen : Container
 {
     private const float Width = 900, ColumnWidth = 380;

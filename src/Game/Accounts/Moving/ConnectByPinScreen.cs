@@ -58,7 +58,7 @@ public sealed class ConnectByPinScreen : Container
         AllowSearch();
     }
 
-    /// <summary>Focuses the input field immediately.</summary>
+    /// <summary>Focuses the input field for the code immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();
@@ -114,7 +114,7 @@ public sealed class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on another server, the local history is kept
+        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // otherwise the local player keeps their replays
     }
 
     private void Refuse(LocalizationKey text, params object[] parameters)

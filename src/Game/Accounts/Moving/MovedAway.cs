@@ -26,7 +26,7 @@ internal static class MovedAway
     {
         var question = new AsyncRequestOperation<Buttons>(onAnswer => Show(error.key!, onAnswer));
         yield return question.WaitActive();
-        if (question.answer == Buttons.None) yield break; // closed without an answer; the question is repeated
+        if (question.answer == Buttons.None) yield break; // the next attempt to sign in repeats the question
         var back = error.key == Underway ? Buttons.Button2 : Buttons.Button1;
         if (question.answer == back) DeviceSignIn.comesBack = true;
         else

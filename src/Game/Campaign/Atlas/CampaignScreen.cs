@@ -80,7 +80,7 @@ public sealed class CampaignScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // otherwise a battle or another land has started
+        if (Sound.music == campaign.music) AudioManager.PlayMusic(); // otherwise a battle or another land already plays its own music
     }
 
     protected override void BuildLayout(Ui ui)

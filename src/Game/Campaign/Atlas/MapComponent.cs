@@ -25,7 +25,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     private CampaignPointButtonComponent? lookedAt;
     private float untilCall = CallApart;
 
-    /// <summary>Raised when the animation of a victory has ended.</summary>
+    /// <summary>Raised when other news can be shown after a new victory.</summary>
     public event Action? Settled;
 
     /// <summary>Raised when the player presses an open map.</summary>
@@ -37,7 +37,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     /// <summary>The button of the next map; null if there is none.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
-    /// <summary>Whether the animation of a newly won area is playing. Everything else that is new is shown afterwards.</summary>
+    /// <summary>Whether the animation of a newly won area is playing.</summary>
     public bool isGrowing { get; private set; }
 
     /// <summary>
@@ -74,7 +74,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     public void ShowNews()
     {
         if (isGrowing) return;
-        ShowSkirmishes(); // beaten opponents have left
+        ShowSkirmishes(); // replaces beaten opponents
         var news = Array.Find(points, point => GetVictory(point.index) > SeenVictories.Get(campaign, point.index));
         if (news != null) Show(news);
     }
@@ -189,7 +189,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     private void Select(CampaignPointButtonComponent point)
     {
-        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // also during the animation of the new area
+        if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // open maps can be selected even during an animation
         else if (NextMap.FindWayTo(campaign, point.index) is { } way)
         {
             Tips.Explain(point, "Campaign|Closed", way.map.GetTitle());

@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>The next map of the player's campaign.</summary>
+/// <summary>A map that the player can win next.</summary>
 public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;

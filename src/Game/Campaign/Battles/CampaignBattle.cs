@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>A battle of a campaign: the map and the difficulty, with what is stored about the help of friends.</summary>
+/// <summary>A battle of a campaign, and whether friends help the player in it.</summary>
 public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AIComplexity complexity) : CampaignMatch(campaign, index, complexity)
 {
     private const string HelpedKey = "Campaign.Helped.", HelpWantedKey = "Campaign.HelpWanted.";
@@ -56,7 +56,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <summary>Whether friends help the player in this match.</summary>
     public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
 
-    /// <param name="hero">The hero with whom the player fights.</param>
+    /// <param name="hero">The player's hero.</param>
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
         Task.Run(() => RulesMark.Current); // computed in advance, because it takes a moment and the report of the battle needs it

@@ -51,7 +51,7 @@ public sealed class CampaignMapInfoScreen : Container
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign, int index, AIComplexity? wanted = null)
         => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
-    /// <summary>Opens the page for a skirmish on the map.</summary>
+    /// <summary>Sets the skirmish that the page describes.</summary>
     public void OnParametersPass(Pictures pictures, Skirmish skirmish)
         => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 

@@ -11,7 +11,7 @@ using VL2.Rewards;
 
 namespace VL2.Campaign;
 
-/// <summary>The choice of the opponents' strength, with a medal for each.</summary>
+/// <summary>The choice of the opponents' strength, with the rewards for a victory.</summary>
 internal sealed class ComplexityChooserComponent : WindowComponent
 {
     private readonly TextComponent caption = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2 };
@@ -53,7 +53,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         row.active = buttons.Count(button => button.interactable) > 1;
     }
 
-    /// <summary>Shows a single strength without medals to win.</summary>
+    /// <summary>Shows only one strength, without rewards for new medals.</summary>
     public void SetOnly(AIComplexity complexity)
     {
         SetInfo(Only(complexity), AIComplexity.Expert);

@@ -50,7 +50,7 @@ internal sealed class CampaignItemComponent : ButtonComponent
 /// <summary>A framed picture of a campaign's land with the player's area.</summary>
 internal sealed class LandPictureComponent : FramedViewComponent
 {
-    /// <summary>The ratio of a land's width to its height.</summary>
+    /// <summary>The approximate aspect ratio of the part of a land that is always visible.</summary>
     private const float Ratio = 2;
 
     private Pictures? pictures;
@@ -71,7 +71,7 @@ internal sealed class LandPictureComponent : FramedViewComponent
     {
         var view = new RealmView(pictures!, campaign!);
         view.SetOwn(index => CampaignManager.GetMaxCompletedComplexity(campaign!, index) != AIComplexity.Any);
-        var height = MathF.Max(size.y, size.x / Ratio); // a lower picture is cropped
+        var height = MathF.Max(size.y, size.x / Ratio); // a low picture crops the land at the top and bottom
         view.Fit(size, new(0, (size.y - height) / 2, size.x, height));
         return view;
     }

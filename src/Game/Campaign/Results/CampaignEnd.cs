@@ -5,7 +5,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Campaign;
 
-/// <summary>The end of a campaign battle.</summary>
+/// <summary>Data about a campaign battle for its end window.</summary>
 /// <param name="medals">The highest difficulty at which the player had won the campaign map before this battle.</param>
 /// <param name="isHelped">Whether friends have helped the player.</param>
 public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, bool isHelped)

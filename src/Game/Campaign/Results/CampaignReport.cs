@@ -33,7 +33,7 @@ internal static class CampaignReport
     /// Sends battles to the server in the given order. Include the victories that weren't sent yet, because they may have unlocked the map of the
     /// last battle.
     /// </summary>
-    /// <param name="callback">Called with the rewards of the last battles.</param>
+    /// <param name="callback">Called with the server's answer to the last request; null if that request has failed.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
         foreach (var old in games.Where(IsOld)) old.commands = null;
@@ -51,14 +51,14 @@ internal static class CampaignReport
                 return;
             }
             profile.binData.campaign.SetConfirmed(first);
-            profile.RaiseCallback(CallbackEventType.BinDataChanged); // the server may have refused a victory
+            profile.RaiseCallback(CallbackEventType.BinDataChanged); // updates windows, since the server may have refused a victory
             if (rest.Length > 0)
             {
                 Tell(rest, callback);
                 return;
             }
             callback?.Invoke(answer.data);
-            profile.whole.Ask(); // the profile contains new random seeds for the next battles
+            profile.whole.Ask(); // the profile on the server has new random seeds for the next battles
         }
     }
 

@@ -19,7 +19,7 @@ internal sealed class MedalsGainComponent : WindowComponent, ICountedUp
 
     private static readonly Color missing = Color.black.WithAlpha(0.16f);
 
-    /// <summary>The places where new medals land.</summary>
+    /// <summary>The slots in which new medals appear.</summary>
     private readonly List<Group> places = [];
 
     public MedalsGainComponent(AIComplexity before, AIComplexity now)

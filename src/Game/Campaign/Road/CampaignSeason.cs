@@ -46,7 +46,7 @@ public sealed class CampaignSeason(CampaignMapInfo campaign)
     /// <summary>The usual price if the treasure is discounted; null otherwise.</summary>
     public CostTO[]? treasureOldPrice => sold?.oldPrice;
 
-    /// <summary>The best reward, which represents the campaign.</summary>
+    /// <summary>The campaign's best reward; null if there is none.</summary>
     public RewardTO? mainReward => treasure.LastOrDefault() ?? chests.LastOrDefault();
 
     public int readyChests => ownRewards.Count(IsReady);

@@ -30,7 +30,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         this.Width(Width);
     }
 
-    /// <param name="onPurchase">Called when the campaign is unlocked.</param>
+    /// <param name="onPurchase">Called when the player has bought the campaign.</param>
     public void SetInfo(CampaignMapInfo campaign, Action onPurchase)
     {
         var season = new CampaignSeason(campaign);

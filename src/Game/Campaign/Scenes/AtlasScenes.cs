@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Campaign.Scenes;
 
-/// <summary>The campaign's land at several stages of a player's progress.</summary>
+/// <summary>Campaign lands at several stages of the player's progress, and the pages that open from them.</summary>
 internal static class AtlasScenes
 {
     private static readonly int[] chestMedals = [4, 8, 16, 25, 32, 38, 44, 48];
@@ -67,7 +67,7 @@ internal static class AtlasScenes
                return land;
            }));
 
-    /// <summary>A land where a hidden place blocks the way to the last map.</summary>
+    /// <summary>A land where a hidden map blocks the way to the last map.</summary>
     [GalleryScene("campaign/north-hidden")]
     public static Node OpenHidden(Pictures pictures)
     {
@@ -103,7 +103,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The page of a skirmish in a land that is won.</summary>
+    /// <summary>The page of a skirmish.</summary>
     [GalleryScene("campaign/briefing-skirmish")]
     public static Node OpenSkirmish(Pictures pictures)
     {
@@ -136,7 +136,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>The page of a hidden place with its special rules.</summary>
+    /// <summary>The page of a hidden map with its special rules.</summary>
     [GalleryScene("campaign/briefing-hidden")]
     public static Node OpenHiddenBriefing(Pictures pictures)
     {

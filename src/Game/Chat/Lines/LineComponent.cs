@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>A message with the sender's portrait and a speech bubble. The player's own messages are on the right.</summary>
+/// <summary>A message in a speech bubble. The player's own messages are on the right.</summary>
 internal sealed class LineComponent : WindowComponent
 {
     private const float FaceSize = 46, OtherSide = 60;

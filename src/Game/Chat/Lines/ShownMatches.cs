@@ -36,7 +36,7 @@ internal sealed class ShownMatches(Action onFound)
         NetworkManager.GetBattleHistory(match, answer =>
         {
             isAsking = false;
-            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // requested again when the message is drawn the next time
+            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // the next call of FindFighters requests the match again
             fighters[match] = answer.data?.players ?? [];
             onFound();
         });

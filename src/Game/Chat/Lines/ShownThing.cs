@@ -11,8 +11,8 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>An object of the game that is linked in a message.</summary>
-/// <param name="kind">The type of the object.</param>
-/// <param name="title">The name of the object.</param>
+/// <param name="kind">The name of the object's type.</param>
+/// <param name="title">The text that identifies the object, such as its name.</param>
 internal sealed record ShownThing(PictureId picture, LocalizationKey kind, string title, Action open)
 {
     /// <summary>The object that a message links to; null if the message has no link, or if the object can't be shown.</summary>

@@ -13,7 +13,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat.Scenes;
 
-/// <summary>Chats between friends.</summary>
+/// <summary>Chats and calls in different states.</summary>
 internal static class ChatScenes
 {
     private const long Player = 1, Mira = 5, Otto = 12, Plum = 14;
@@ -118,7 +118,7 @@ internal static class ChatScenes
         return people;
     }
 
-    /// <summary>Adds friends with chats while the returned node exists.</summary>
+    /// <summary>Adds friends with chats. They exist as long as the returned node.</summary>
     internal static Node Meet()
     {
         var people = new TalkingPeople();
@@ -208,7 +208,7 @@ internal static class ChatScenes
         }
     }
 
-    /// <summary>A microphone that records silence.</summary>
+    /// <summary>A simulated microphone that records nothing.</summary>
     private sealed class Microphone : Node, ISpeechDevice
     {
         private readonly bool canOpen;

@@ -46,7 +46,7 @@ internal sealed class CallComponent : PanelComponent
         Add(stop.Align(Align.Center));
     }
 
-    /// <summary>Whether it is in a small popup, without the button to hold for speaking.</summary>
+    /// <summary>Whether to hide the player's portrait and the button to hold for speaking.</summary>
     public bool isSmall { get; init; }
 
     private static VoiceCalls calls => ChatManager.instance.calls;

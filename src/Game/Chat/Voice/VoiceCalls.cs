@@ -9,7 +9,7 @@ namespace VL2.Chat;
 /// Calls between friends. The player can take part in only one at a time. The microphone is opened only after both people have agreed to the call.
 /// </summary>
 /// <param name="say">Sends a command of <see cref="ChatCommand"/> in a chat.</param>
-/// <param name="onChanged">Called when the player has started or cancelled a call.</param>
+/// <param name="onChanged">Called after <see cref="Call"/>, and when a call has timed out.</param>
 public sealed class VoiceCalls(Conversations talks, Action<string, string> say, Action onChanged)
 {
     /// <summary>Seconds for which a call rings.</summary>
@@ -67,7 +67,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     }
 
     /// <summary>Processes a message of a private chat if it is a command for a call.</summary>
-    /// <param name="isOpen">Whether the chat is open. It shows the call itself.</param>
+    /// <param name="isOpen">Whether the player sees the chat, so that a friend's call needs no notification.</param>
     internal void Hear(Conversation talk, ChatMsg message, bool isOpen)
     {
         var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
@@ -96,7 +96,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         if (command.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept) End(command.room!);
     }
 
-    /// <summary>Updates the audio, and ends a call without an answer.</summary>
+    /// <summary>Updates the audio, and ends the player's call if nobody has answered in time.</summary>
     internal void Update()
     {
         voice.Update();
@@ -107,7 +107,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         onChanged();
     }
 
-    /// <summary>Ends all calls when the connection is lost or another player has signed in.</summary>
+    /// <summary>Ends all calls, without a message to the friends.</summary>
     internal void EndAll()
     {
         foreach (var room in all.Keys.ToArray()) End(room);

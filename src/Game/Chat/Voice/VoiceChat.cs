@@ -39,10 +39,10 @@ public sealed class VoiceChat
     /// <summary>Whether a microphone was found at the start of the call. Without one the player can still listen.</summary>
     public bool hasMicrophone { get; private set; }
 
-    /// <summary>The player's current volume, from 0 to 1.</summary>
+    /// <summary>How loud the player's voice is at the moment, from 0 to 1.</summary>
     public float ownLoudness => own.loudness;
 
-    /// <summary>The friend's current volume, from 0 to 1.</summary>
+    /// <summary>How loud the friend's voice is at the moment, from 0 to 1.</summary>
     public float otherLoudness => other.loudness;
 
     private static MultiplayerManager server => LineManager.instance.server;

@@ -10,7 +10,7 @@ internal sealed class ArticleRule : RecordRule<ArticleInfo>
 
     protected override void Check(ArticleInfo article)
     {
-        if (article.clientId > 0) return; // a link without a number would open the article 0
+        if (article.clientId > 0) return; // 0 stands for an invalid link, so no article can have it
         var free = DatabaseManager.GetFiltered<ArticleInfo>().Append(article).Max(other => other.clientId) + 1;
         Expect(false, "clientId", $"An article needs a \"clientId\" above 0, by which texts lead to it; {free} is free");
     }

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConfi
 
 namespace VL2.Content.Rules;
 
-/// <summary>The giant of a map needs all movements, and a valid script.</summary>
+/// <summary>Checks the movements and the script of the giant on a map.</summary>
 internal sealed class GorvakRule : RecordRule<GorvakConfig>
 {
     private static readonly State[] needed = [State.Idle, State.Cast, State.Laugh, State.Death];

@@ -4,7 +4,7 @@ using VL2.Database.EnergySkills;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Compares the numbers of two levels of any kind.</summary>
+/// <summary>Checks whether a level of a skill is better than the previous one.</summary>
 internal static class Growth
 {
     public const string Fault = "This level is no better than the one before";

@@ -5,7 +5,7 @@ namespace VL2.Content.Rules;
 
 internal sealed class HeroRule : RecordRule<HeroInfo>
 {
-    /// <summary>The maximum energy of every hero. The displayed costs of skills are based on it.</summary>
+    /// <summary>The maximum energy of every hero without learned skills. The displayed costs of skills are based on it.</summary>
     private const int SkillEnergy = 500;
 
     /// <summary>

@@ -28,8 +28,8 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
         }
     }
 
-    /// <param name="items">The buttons of a mode. A button without an action switches to another mode.</param>
-    /// <param name="taken">The buttons that lead back in every mode.</param>
+    /// <param name="items">The assigned keys or gamepad buttons. A button without an action switches to another mode.</param>
+    /// <param name="taken">The keys or buttons that can't be assigned, such as Escape.</param>
     private void Check<T>(string field, (InputAction? action, T button)[] items, T[] taken) where T : notnull
     {
         for (var i = 0; i < items.Length; i++)

@@ -14,7 +14,7 @@ internal static class PaintingWork
     /// <summary>The area of a patch that is as much work as one edge of an outline. The plants or stones in a patch are drawn one by one.</summary>
     private const float FieldOfEdge = 1000;
 
-    /// <summary>The assumed depth of gorges and halls, which are drawn in layers like hills.</summary>
+    /// <summary>The assumed depth of chasms and halls, which are drawn in layers like hills.</summary>
     private const float Depth = 130;
 
     public static float Of(MapScenery scenery)
@@ -79,7 +79,7 @@ internal static class PaintingWork
         public bool IsNear(Edge other, float width)
             => GetDistance(other.from) < width || GetDistance(other.to) < width || other.GetDistance(from) < width || other.GetDistance(to) < width;
 
-        /// <summary>Whether two places are on different sides of the edge.</summary>
+        /// <summary>Whether two places are on different sides of the line through the edge.</summary>
         private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;
 
         private float GetDistance(Vector2 place)

@@ -1,6 +1,6 @@
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Named scripts of commands. Everything entered between "begin" and "end" is executed and recorded.</summary>
+/// <summary>Named scripts: commands that are recorded while they are entered, and can be run again.</summary>
 [Topic("bind", "b")]
 internal sealed class BindTopic
 {

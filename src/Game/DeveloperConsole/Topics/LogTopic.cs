@@ -3,7 +3,7 @@ using VL2.Managers;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The log, in the console and in its file.</summary>
+/// <summary>Filters the log, and sends logged exceptions to the server.</summary>
 [Topic("log")]
 internal sealed class LogTopic
 {

@@ -13,7 +13,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Starts matches directly, without the menu.</summary>
+/// <summary>Opens a map by its name, to play, watch or edit it.</summary>
 [Topic("maploader", "map")]
 internal sealed class MapLoaderTopic
 {

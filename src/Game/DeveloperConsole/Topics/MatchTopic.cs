@@ -9,7 +9,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("match")]
 internal sealed class MatchTopic
 {
-    /// <summary>The longest delay in milliseconds. A match with a higher latency isn't playable anyway.</summary>
+    /// <summary>The longest delay that can be simulated, in milliseconds. A match with a higher latency isn't playable anyway.</summary>
     private const int LongestDelay = 5000;
 
     /// <summary>The last saved state and its match; null if no state was saved.</summary>

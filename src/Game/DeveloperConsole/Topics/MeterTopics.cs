@@ -31,7 +31,7 @@ internal sealed class MemoryTopic(CommandLine console)
     private static long GetSize() => GC.GetTotalMemory(forceFullCollection: false);
 }
 
-/// <summary>Displays the frame rate.</summary>
+/// <summary>Displays and limits the frame rate.</summary>
 [Topic("fps")]
 internal sealed class FramesTopic(CommandLine console)
 {

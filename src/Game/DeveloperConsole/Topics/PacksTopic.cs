@@ -14,7 +14,7 @@ internal sealed class PacksTopic
     private const float Kilobyte = 1024;
     private const string End = "================================\n";
 
-    /// <summary>Snapshots of the loaded maps for comparison, by name, in a short and a long version.</summary>
+    /// <summary>Named snapshots of the loaded maps, each as a short and a long text.</summary>
     private readonly OrderedDictionary<string, (string brief, string full)> kept = [];
 
     private static string file => Path.Combine(DataFolder.Path, "bundle_runtime_log.txt");

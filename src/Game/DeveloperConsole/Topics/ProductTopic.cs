@@ -2,7 +2,7 @@ using KX.Engine;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Information about the program.</summary>
+/// <summary>Prints the version of the game, and can interrupt its loading.</summary>
 [Topic("productinfo")]
 internal sealed class ProductTopic
 {

@@ -3,7 +3,7 @@ using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>Lists all objects by type.</summary>
+/// <summary>Lists the nodes of the scene and the loaded pictures.</summary>
 [Topic("uiwindowssystemresources", "uiwsr")]
 internal sealed class ResourcesTopic
 {

@@ -21,7 +21,7 @@ internal sealed class WindowsTopic(CommandLine console)
     public string State() => string.Join('\n', WindowSystem.Windows.Select(window
         => $"{window.name} ({window.GetType().Name}), {window.state}, {window.activeState}"));
 
-    /// <summary>Lists the number of listeners for each change of the player's profile.</summary>
+    /// <summary>Lists the number of listeners for each type of profile change.</summary>
     [Command("Print events state")]
     public string Events() => string.Join('\n', Enum.GetValues<CallbackEventType>()
         .Select(type => $"Key: {type}, Events: {SocialUtils.player.CountCallbacks(type)}"));

@@ -7,7 +7,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Events.Battles;
 
-/// <summary>Describes the special rules of an event's battles.</summary>
+/// <summary>Describes a special rule of an event's battles.</summary>
 internal sealed class BattleRuleComponent : TextComponent
 {
     public BattleRuleComponent()
@@ -17,7 +17,7 @@ internal sealed class BattleRuleComponent : TextComponent
         bestFit = true;
     }
 
-    /// <param name="around">A text with a placeholder for the rules.</param>
+    /// <param name="around">A text with a placeholder for the rule.</param>
     public void SetInfo(CurrentEvent current, LocalizationKey around = default)
     {
         var rules = current.rules.battle?.rules ?? [];

@@ -17,7 +17,6 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    /// <summary>True, because the player starts the next battle here.</summary>
     public override bool leadsToBattles => true;
 
     public override WindowObject? GetNavigationDefault() => fight;

@@ -16,7 +16,7 @@ public sealed class EventHeroes(CurrentEvent current)
     /// <summary>The player's heroes who are allowed in the event.</summary>
     public HeroInfo[] ready => [.. HeroOrder.GetAll().Where(hero => HeroesManager.HasJoined(hero) && CanFight(hero))];
 
-    /// <summary>The hero for the next battle: the player's usual leader if allowed.</summary>
+    /// <summary>The hero for the next battle: the player's usual leader if allowed, otherwise another allowed hero.</summary>
     public HeroInfo leader => HeroOrder.FindLeader(CanFight);
 
     /// <summary>Whether the first victory of each hero earns additional points.</summary>

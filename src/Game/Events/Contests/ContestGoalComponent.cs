@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Events.Contests;
 
-/// <summary>Shows the next better player in the ranking, and the points needed to overtake them.</summary>
+/// <summary>Shows the next better player in the ranking, and how many points they are ahead.</summary>
 internal sealed class ContestGoalComponent : PanelComponent
 {
     private const float FaceSize = 68;
@@ -28,7 +28,7 @@ internal sealed class ContestGoalComponent : PanelComponent
         Add(words);
     }
 
-    /// <param name="victory">The points for the next victory.</param>
+    /// <param name="victory">The points for a victory.</param>
     /// <param name="isToCome">Whether the player can still get a place, if they have none.</param>
     public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool isToCome)
     {

@@ -27,7 +27,7 @@ internal sealed class RaceComponent : EventComponent
         own.Add(goal);
         var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
         gains.Add(prize.Grow());
-        gains.Add(info.Height(ContestPrizeComponent.LineHeight).Margin(0).Align(Align.Start)); // beside the player's place
+        gains.Add(info.Height(ContestPrizeComponent.LineHeight).Margin(0).Align(Align.Start)); // beside the first line of rewards
         Add(board.Grow(BoardShare));
     }
 

@@ -10,7 +10,7 @@ using VL2.Shop;
 
 namespace VL2.Events.Goods;
 
-/// <summary>The goods of an event, with the player's tokens and an explanation of how to get more.</summary>
+/// <summary>The goods of an event, and the player's tokens.</summary>
 internal sealed class GoodsComponent : EventComponent
 {
     private const float TokenSize = 64, PurseWidth = 620;

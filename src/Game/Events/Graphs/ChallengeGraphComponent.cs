@@ -27,7 +27,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
         item.onLocked = onLocked;
     }
 
-    /// <summary>Places a reward at its node, with the price below. The final reward is larger.</summary>
+    /// <summary>Places a reward at its node, with the price below.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
         var scale = float.Clamp(side / LeastSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);

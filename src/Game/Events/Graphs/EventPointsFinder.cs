@@ -5,7 +5,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Events.Graphs;
 
-/// <summary>Finds event points, which are earned in the event's battles.</summary>
+/// <summary>Finds battles that earn event points.</summary>
 internal sealed class EventPointsFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

@@ -22,7 +22,7 @@ internal sealed record EventReels(CurrentEvent current)
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 
-    /// <summary>The symbols that the reels show at the given stops.</summary>
+    /// <summary>Evaluates the symbols at which the reels stop.</summary>
     public RollRow Read(ReadOnlySpan<int> stops)
     {
         var shown = new RollDataType[stops.Length];
@@ -30,14 +30,13 @@ internal sealed record EventReels(CurrentEvent current)
         return RollRow.Read(shown);
     }
 
-    /// <summary>The index of the winning line for these symbols.</summary>
+    /// <summary>The index of this result in the machine's list of possible results.</summary>
     public int FindLine(RollRow row)
         => Array.FindIndex(machine.lines!,
             line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
 
     public static bool IsPiece(LineTO line) => line.cargo == null;
 
-    /// <summary>The picture of a symbol.</summary>
     public static PictureId GetPicture(RollDataType symbol) => symbol switch
     {
         RollDataType.Gold => "icon/coin",

@@ -48,7 +48,7 @@ public sealed class MachineComponent : WindowComponent
         }
     }
 
-    /// <summary>The number of equal symbols, counted from the left. They are highlighted.</summary>
+    /// <summary>The number of highlighted symbols, counted from the left.</summary>
     public int shining { get; set; }
 
     public bool isTurning => Array.Exists(reels, reel => reel.isTurning);

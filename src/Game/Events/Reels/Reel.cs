@@ -33,7 +33,7 @@ internal sealed class Reel
     /// <inheritdoc cref="WheelRun(float, float, int, float, float)"/>
     public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
 
-    /// <summary>Moves the reel to its final position immediately.</summary>
+    /// <summary>Makes the next <see cref="Step"/> move the reel to its final position.</summary>
     public void Finish() => run?.End();
 
     /// <returns>Whether another symbol has reached the middle.</returns>

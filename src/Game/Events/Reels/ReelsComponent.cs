@@ -41,7 +41,7 @@ internal sealed class ReelsComponent : TurnedComponent
         Add(machine.Grow().MinWidth(LeastMachine));
         var side = AddSide();
         side.Add(lines);
-        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps its height without the free spin
+        var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps its height without the free gift
         line.Add(hint.Grow().Align(Align.Center));
         line.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
@@ -84,7 +84,7 @@ internal sealed class ReelsComponent : TurnedComponent
     }
 
     /// <param name="reels">The state of the machine before the spin.</param>
-    /// <param name="stops">The stops chosen by the server.</param>
+    /// <param name="stops">The index of the symbol at which each reel stops.</param>
     internal void Turn(EventReels reels, int[] stops, Action onEnd)
     {
         before = reels;

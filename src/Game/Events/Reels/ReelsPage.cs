@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Reels;
 
-/// <summary>The slot machine of an event. A spin costs tokens, which players get for victories.</summary>
+/// <summary>The slot machine of an event. Each spin costs event tokens.</summary>
 internal sealed class ReelsPage() : EventPage(30, "Event|Reels", "icon/clockwork")
 {
     public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.reels != null;

@@ -68,7 +68,7 @@ internal sealed class EventRoadComponent : EventComponent
         {
             ChallengePhase.Soon => false,
             ChallengePhase.Active => next != null || ready.Length > 0, // when all free rewards are taken, some of the pass can still be available
-            _ => ready.Length > 0, // battles no longer earn points
+            _ => ready.Length > 0, // after the event, battles earn no points for the next reward
         };
         guide.SetInfo(next?.reward, ready, victories, source => TakeAll(current, source));
         if (ready.Length > 0 || next == null) return;
@@ -97,7 +97,7 @@ internal sealed class EventRoadComponent : EventComponent
         };
     }
 
-    /// <summary>An offer of several steps on the road, without a pass.</summary>
+    /// <summary>An offer of one or more steps on the road, without a pass.</summary>
     private static RoadOffer? DescribeSteps(CurrentEvent current, ProductTO? steps)
     {
         if (steps == null) return null;

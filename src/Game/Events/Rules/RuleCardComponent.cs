@@ -14,7 +14,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Rules;
 
-/// <summary>Describes a set of rules, with the reward for the next victory.</summary>
+/// <summary>Describes a set of rules, with the reward for its current step.</summary>
 internal sealed class RuleCardComponent : PanelComponent
 {
     private const float PictureSize = 56, RewardSize = 64, FarAlpha = 0.7f;

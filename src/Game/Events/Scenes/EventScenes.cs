@@ -17,7 +17,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace VL2.Events.Scenes;
 
-/// <summary>The window of an event, with different progress on its road.</summary>
+/// <summary>Events in their own window and in the main menu.</summary>
 internal static class EventScenes
 {
     public const int Number = 101;
@@ -142,7 +142,7 @@ internal static class EventScenes
         return land;
     }
 
-    /// <summary>The main menu with a notification about an event beside its button.</summary>
+    /// <summary>The main menu with a notification about an event.</summary>
     [GalleryScene("screens/main-event/begun")]
     public static Node TellHome(Pictures pictures) => TellHome(pictures, "Event|Begun");
 
@@ -173,7 +173,7 @@ internal static class EventScenes
     public static void Turn<T>() where T : EventPage
         => WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<T>().Single());
 
-    /// <summary>Adds a battle with special rules to the event.</summary>
+    /// <summary>Sets up the event with a battle that has special rules.</summary>
     public static void DescribeBattle(LocalProfile player, bool hasRoad = true)
     {
         Describe(player, reached: 128, taken: 4);

@@ -20,8 +20,8 @@ public sealed class ResetHeroChallengeScreen : Container
 
     internal void OnParametersPass(HeroTrial trial) => this.trial = trial;
 
-    /// <summary>Restarts all battles of a hero.</summary>
-    /// <param name="onEnd">Called with whether the server has accepted.</param>
+    /// <summary>Restarts a hero's trial.</summary>
+    /// <param name="onEnd">Called with whether the restart has succeeded.</param>
     internal static void Reset(CostButtonComponent button, HeroTrial trial, Action<bool>? onEnd = null)
         => new Purchase<ResetHeroChallengeResponseTO>(button)
         {

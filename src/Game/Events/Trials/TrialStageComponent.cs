@@ -62,7 +62,7 @@ internal sealed class TrialStageComponent : PanelComponent
         painter.Triangles([left, right, farLeft, right, farLeft, farRight], [light, light, Color.clear, light, Color.clear, Color.clear]);
     }
 
-    /// <summary>Draws the curtain. It hangs lower on a high stage, to fill the empty wall above the hero.</summary>
+    /// <summary>Draws the curtain from the top of the stage down to this height.</summary>
     private void DrawCurtain(Painter painter, float height)
     {
         var width = (size.x - 2 * Edge) / Folds;

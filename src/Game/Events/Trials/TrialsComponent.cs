@@ -16,7 +16,7 @@ internal sealed class TrialsComponent : EventComponent
 {
     private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
 
-    /// <summary>The width of the panel with the rules, relative to the screen. Beside it the event's picture is visible.</summary>
+    /// <summary>The maximum width of the panel with the rules, relative to the screen. Beside it the event's picture is visible.</summary>
     private const float SheetShare = 0.48f;
 
     private readonly PanelComponent sheet = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };

@@ -43,7 +43,7 @@ internal sealed class WheelComponent : TurnedComponent
         Add(wheel.Grow().MinWidth(LeastWheel));
         var side = AddSide();
         side.Add(chances);
-        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps the height without the button
+        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // leaves room for the gem button
         purse.Add(tokens);
         purse.Add(hint.Grow().Align(Align.Center));
         purse.Add(instead.Align(Align.Center)).SetIcon("icon/wheel");

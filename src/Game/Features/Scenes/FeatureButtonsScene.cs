@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Features.Scenes;
 
-/// <summary>The same button for an unlocked and a locked feature.</summary>
+/// <summary>The buttons of an unlocked and a locked feature.</summary>
 internal sealed class FeatureButtonsScene : LayoutWindow
 {
     [GalleryScene("components/features")]

@@ -38,7 +38,7 @@ internal static class FeatureScenes
         return menu;
     }
 
-    /// <summary>Locks a feature for some more matches.</summary>
+    /// <summary>Locks all features. The given one can be unlocked with 3 more matches.</summary>
     internal static void Close(FeatureId feature)
         => SocialUtils.player.features.SetData(0, [new() { clientId = (int)feature, matchesLeft = 3 }]);
 }

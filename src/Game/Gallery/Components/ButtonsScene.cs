@@ -3,7 +3,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>Every kind of button and text.</summary>
+/// <summary>Buttons and texts of different kinds.</summary>
 internal sealed class ButtonsScene : LayoutWindow
 {
     [GalleryScene("components/buttons")]

@@ -2,7 +2,7 @@ using Stage.Windows;
 
 namespace VL2.Gallery.Components;
 
-/// <summary>All components for input.</summary>
+/// <summary>Components for input.</summary>
 internal sealed class InputsScene : LayoutWindow
 {
     [GalleryScene("components/inputs")]

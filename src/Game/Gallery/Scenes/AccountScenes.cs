@@ -12,7 +12,7 @@ using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes;
 
-/// <summary>Login, account and connection problems.</summary>
+/// <summary>Error messages, and the windows for login and accounts.</summary>
 internal static class AccountScenes
 {
     [GalleryScene("screens/problem/no-server")]
@@ -135,7 +135,7 @@ internal static class AccountScenes
         },
     };
 
-    /// <summary>Turns the signed-in player into a new one, without any unlocked features.</summary>
+    /// <summary>Gives the signed-in player the statistics of a beginner, and locks all features.</summary>
     public static void BeNew()
     {
         var player = SocialUtils.player;

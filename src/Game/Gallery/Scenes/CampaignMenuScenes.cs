@@ -14,7 +14,7 @@ internal static class CampaignMenuScenes
     [GalleryScene("screens/menu-campaign")]
     public static Node OpenMenu(Pictures pictures) => Open(pictures, gameplay => gameplay.hud!.OnBackAction());
 
-    /// <summary>The confirmation of a restart, with the option to invite friends.</summary>
+    /// <summary>The confirmation of a restart, with the option to ask friends for help.</summary>
     [GalleryScene("screens/restart-campaign")]
     public static Node AskForRestart(Pictures pictures)
         => Open(pictures, gameplay => gameplay.hud!.Ask(gameplay.controls!, InputAction.FastRestart));

@@ -34,7 +34,7 @@ internal static class FlowScenes
         ("screens/waiting/watcher", WaitToWatch),
     ];
 
-    /// <summary>The landscape behind the waiting screen in each season: snow, night, blossoms and autumn leaves.</summary>
+    /// <summary>The landscape behind the waiting screen in four of the seasons.</summary>
     [GalleryScenes, GalleryMoment(3)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> WaitInSeasons()
         => from season in (string[])["snowmen", "lanterns", "blossoms", "mushrooms"]
@@ -59,7 +59,7 @@ internal static class FlowScenes
         return Wait(pictures, match: null, ratedHero: player.GetHeroItem(1));
     }
 
-    /// <summary>The player and a friend wait for opponents.</summary>
+    /// <summary>Two of four players have been found so far.</summary>
     private static Node WaitTogether(Pictures pictures)
     {
         var match = Seat(MapScenes.Find("frozen-ring"), Mode.COOP);
@@ -76,7 +76,7 @@ internal static class FlowScenes
     }
 
     /// <param name="name">The name of the map.</param>
-    /// <param name="special">The special rules of this match.</param>
+    /// <param name="special">The ids of the match's special rules.</param>
     private static Node Wait(
         Pictures pictures, string name, Mode mode = Mode.FFA, bool isLoading = false, int[]? special = null, LocalizationKey kind = default)
     {
@@ -106,7 +106,7 @@ internal static class FlowScenes
             player.user.premiumFlag = i == 1;
             if (player.user.id >= 0) continue;
             player.user.hero.clientId = 2 + i;
-            if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // the last place is taken by a computer player
+            if (i < 2) (player.isBot, player.user.id) = (false, 1000 + i); // replaces computer players in the first two seats by people
         }
         return match;
     }

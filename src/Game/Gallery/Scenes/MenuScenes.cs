@@ -38,7 +38,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>Heroes with different looks, some of them rare.</summary>
+    /// <summary>Heroes in uncommon and rare skins.</summary>
     [GalleryScene("screens/main-dressed")]
     public static Node OpenDressed(Pictures pictures)
     {
@@ -47,7 +47,7 @@ internal static class MenuScenes
         return new Land();
     }
 
-    /// <summary>Rewards to take on all pages.</summary>
+    /// <summary>Rewards to take on several pages.</summary>
     [GalleryScene("screens/main-busy")]
     public static Node OpenBusy(Pictures pictures)
     {
@@ -115,7 +115,7 @@ internal static class MenuScenes
         return land;
     }
 
-    /// <summary>Signs in a player with this progress.</summary>
+    /// <summary>Signs in a player with the given progress.</summary>
     public static void SignIn(int exp, int heroes, int chests)
     {
         AccountScenes.SignIn();

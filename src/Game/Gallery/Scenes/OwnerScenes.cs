@@ -53,7 +53,7 @@ internal static class OwnerScenes
         ThingsScreen.Open(SocialUtils.player);
     });
 
-    /// <summary>A profile with accounts on other platforms.</summary>
+    /// <summary>The player's profile, with buttons for accounts on other platforms.</summary>
     [GalleryScene("screens/owner/profile")]
     public static Node ShowProfile(Pictures _) => Show(() => WindowSystem.Show<ProfilePopupScreen>(screen
         => screen.OnParametersPass(SocialUtils.player)));

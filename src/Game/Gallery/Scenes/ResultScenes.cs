@@ -38,7 +38,7 @@ internal static class ResultScenes
     [GalleryScene("screens/result/out")]
     public static Node LoseBeforeTheEnd(Pictures pictures) => Show(pictures, Describe("frozen-ring", winner: -1, told: LocalStatus.Defeat));
 
-    /// <summary>A defeat in a match with seven better players.</summary>
+    /// <summary>A defeat in a match of eight players.</summary>
     [GalleryScene("screens/result/eight")]
     public static Node LoseAgainstSeven(Pictures pictures) => Show(pictures, Describe("eight-lanterns", winner: 4));
 
@@ -69,7 +69,7 @@ internal static class ResultScenes
         return Show(pictures, Name(Describe("valley/goose-green", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
-    /// <summary>A victory with progress on all roads.</summary>
+    /// <summary>A victory with progress on several reward roads.</summary>
     [GalleryScene("screens/result/server/climb")]
     public static Node Climb(Pictures pictures)
     {
@@ -137,7 +137,7 @@ internal static class ResultScenes
     {
         var match = Name(Describe("frozen-ring", winner: 0));
         match.players[2].userId = 7; // a real player, who has a profile
-        match.players[2].customRulesId = 109; // a battle of an event
+        match.players[2].customRulesId = 109; // special rules, as in the battle of an event
         match.players[2].gear = [new(10010, 0, 0), new(10112, 1, 2), new(510, 0, 5)];
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[2]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));

@@ -54,7 +54,7 @@ internal static class TutorialScenes
         return land;
     }
 
-    /// <summary>The market has just been unlocked.</summary>
+    /// <summary>A hand points at the button of the market.</summary>
     [GalleryScene("screens/tutorial/market")]
     public static Node Market(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class TutorialScenes
     [GalleryScene("screens/tutorial/market/free")]
     public static Node TakeAtMarket(Pictures pictures) => OpenMarket(pictures, step: 2);
 
-    /// <summary>The editor is opened for the first time.</summary>
+    /// <summary>The player makes their first map.</summary>
     [GalleryScene("screens/tutorial/land")]
     public static Node DrawWater(Pictures pictures)
     {

@@ -20,7 +20,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     public HandComponent hand { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
-    /// <summary>Called when the player presses a locked cell, which can be bought.</summary>
+    /// <summary>Called when the player presses a locked cell.</summary>
     public Action<HeroInventoryCellPosition>? CellPressed { get; set; }
 
     /// <summary>Called when the player has put a piece into the bag.</summary>
@@ -34,7 +34,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     public void SetInfo(ProfileHero hero)
     {
         inventory = hero.heroInventory;
-        if (hand.held == null) hand.Cancel(); // the server may have taken the piece back
+        if (hand.held == null) hand.Cancel(); // removes the picture of a piece that isn't held any more
         SetInfo(inventory.grid, hero.level);
         mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }

@@ -50,8 +50,8 @@ internal sealed class BagEffectsComponent : ListComponent
         row.motion.Hop();
     }
 
-    /// <param name="number">The id of the kind or of the artifact.</param>
-    /// <param name="stars">The number of stars, and how many have an effect.</param>
+    /// <param name="number">The id of the kind of gear, or of the artifact.</param>
+    /// <param name="stars">The number of stars and the highest number that has an effect, such as "2/5"; empty for an artifact.</param>
     /// <param name="more">The text of the tooltip. For a kind of gear, it describes the effect with the maximum number of stars.</param>
     private sealed record Effect(int number, PictureId icon, string stars, Func<string> text, Func<string> more);
 

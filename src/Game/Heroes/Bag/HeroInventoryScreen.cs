@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// <summary>The page on which the player arranges a hero's bag. Beside the bag is the storage with all pieces that no hero wears.</summary>
 public sealed partial class HeroInventoryScreen : HeroScreen
 {
-    /// <summary>The delay in seconds before changes are sent to the server.</summary>
+    /// <summary>The interval in seconds at which changes are sent to the server.</summary>
     private const double SyncPause = 3;
 
     private const Key TurnKey = Key.Space, CardKey = Key.C;
@@ -49,7 +49,6 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
     }
 
-    /// <summary>Puts down the held piece, and sends all changes to the server.</summary>
     public override void OnHideBegin()
     {
         Leave();

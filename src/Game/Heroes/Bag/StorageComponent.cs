@@ -23,7 +23,7 @@ internal sealed class StorageComponent : PanelComponent
     /// <summary>The sort orders, each followed by its reverse.</summary>
     private static readonly string[] orders = ["Bag|Newest", "Bag|Oldest", "Bag|Rarest", "Bag|Simplest", "Bag|ByKind", "Bag|ByKindBack"];
 
-    /// <summary>The kinds of gear by which the player can filter, for example to find a neighbour for a star.</summary>
+    /// <summary>The kinds of gear by which the player can filter.</summary>
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
     private readonly DropDownComponent order = new();

@@ -130,7 +130,7 @@ internal sealed class CardLevelsComponent : ListComponent
             dot.meaning = Localization.Get(card.Learns(index + 1) ? "Deck|LevelWithNews" : "Deck|LevelOf", index + 1, count);
         });
 
-    /// <summary>Hidden in a low window, where the text needs the room.</summary>
+    /// <summary>Hides the dots in a low window, where the description of the card needs the room.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);
 
     private sealed class DotComponent : ButtonComponent

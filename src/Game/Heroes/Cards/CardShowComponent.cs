@@ -11,7 +11,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A demo match of a card, with its name and numbers on top.</summary>
+/// <summary>A demo match of a card, with its name and numbers at the lower edge.</summary>
 internal sealed class CardShowComponent : WindowComponent
 {
     /// <summary>The minimum height of the component, and the height from which the badges are shown.</summary>

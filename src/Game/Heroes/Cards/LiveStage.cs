@@ -54,7 +54,7 @@ public class LiveStage(Pictures pictures, Func<BattleSetup> createMatch, float w
         isWanted = true;
     }
 
-    /// <summary>Repeats the match when the pointer returns.</summary>
+    /// <summary>Plays a finished match again when the pointer enters.</summary>
     public override void OnPointerEntered(PointerEvent move)
     {
         base.OnPointerEntered(move);

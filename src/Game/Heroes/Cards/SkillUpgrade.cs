@@ -7,7 +7,7 @@ namespace VL2.Heroes;
 
 /// <summary>An improvement of a card: a better number at the next level, or a new effect.</summary>
 /// <param name="now">The current value; empty for a new effect.</param>
-/// <param name="next">The value at the next level, or the level at which a new effect is added.</param>
+/// <param name="next">The value at the next level; for a new effect, a text that says when it is added.</param>
 public sealed record SkillUpgrade(LocalizationKey caption, string now, string next)
 {
     private const string New = "Upgrade|New", Later = "Upgrade|Later";

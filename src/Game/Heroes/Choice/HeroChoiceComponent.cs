@@ -26,7 +26,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         Add(words.Align(Align.Stretch, Align.Center));
     }
 
-    /// <summary>The area for text about the chosen hero.</summary>
+    /// <summary>The area for information about the chosen hero.</summary>
     protected Group words { get; } = new();
 
     protected abstract HeroInfo chosen { get; }
@@ -60,7 +60,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     /// <summary>Adds information to a hero's portrait.</summary>
     protected abstract void Show(HeroFaceComponent face);
 
-    /// <summary>Describes the chosen hero in the text area.</summary>
+    /// <summary>Updates the information about the chosen hero.</summary>
     protected abstract void Tell(HeroInfo hero);
 
     /// <summary>Handles a press on a portrait.</summary>

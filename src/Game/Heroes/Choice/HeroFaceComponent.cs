@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Heroes;
 
-/// <summary>A button with the portrait of a hero, in the hero's colour. The chosen hero is highlighted.</summary>
+/// <summary>A button with a hero's portrait on a coloured disc. The chosen hero is highlighted.</summary>
 public sealed class HeroFaceComponent : ButtonComponent
 {
     private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
@@ -91,7 +91,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         base.Draw(painter);
     }
 
-    /// <summary>Draws the rim inside the edge of the disc.</summary>
+    /// <summary>Draws a ring inside the edge of the disc, which shows the rarity of the hero's look.</summary>
     private void DrawRim(Painter painter, Color color)
     {
         var width = MathF.Min(size.x, size.y) * (isChosen ? ChosenScale : 1) - RarityWidth - 4;
@@ -106,7 +106,7 @@ public sealed class HeroFaceComponent : ButtonComponent
         return isMissing ? "icon/lock" : "icon/clock";
     }
 
-    /// <summary>Draws all icons at the edge of the disc, however wide the component is.</summary>
+    /// <summary>Draws the icons and numbers at the edge of the disc, however wide the component is.</summary>
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);

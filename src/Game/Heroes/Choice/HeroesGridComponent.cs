@@ -38,7 +38,7 @@ public sealed class HeroesGridComponent : WindowComponent
         Add(title);
         Add(character);
         title.active = character.active = hasWords;
-        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // a press opens the hero's page, where they can change
+        this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged); // heroes and the leader can change on a hero's page
     }
 
     public HeroInfo leader => standIn ?? HeroesManager.instance.leader;

@@ -38,12 +38,12 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         FollowHeroes();
     }
 
-    /// <summary>Whether victories in these battles count for the heroes' daily bonus.</summary>
+    /// <summary>Whether the heroes' daily bonuses are shown.</summary>
     public Func<bool> countsVictories { private get; init; } = () => true;
 
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
-    /// <summary>Whether the width leaves room for text.</summary>
+    /// <summary>Whether a component of this width has room for more than the portraits.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
 
     /// <summary>Decides which texts are shown. This doesn't happen during measuring, because several widths are tried then.</summary>
@@ -105,7 +105,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
     }
 
-    /// <summary>The name of the hero, followed by explanations of the icons on the portrait.</summary>
+    /// <summary>The hero's name, followed by explanations of the numbers and the daily bonus on the portrait.</summary>
     private IEnumerable<string> Describe(HeroInfo hero, ProfileHero? own)
     {
         yield return NextHero.Describe(hero);

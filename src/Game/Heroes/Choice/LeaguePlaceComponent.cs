@@ -18,7 +18,7 @@ internal sealed class LeaguePlaceComponent : ButtonComponent
 
     public LeaguePlaceComponent()
     {
-        (layout, padding) = (LineLayout.Row(0, Align.Center), (5, 4, 8, 10)); // leaves room for the hero's name
+        (layout, padding) = (LineLayout.Row(0, Align.Center), (5, 4, 8, 10)); // narrow, to leave room for the hero's name beside this button
         SetIcon("icon/token");
         icon.Size(IconSize, IconSize);
         label.role = TextRole.Badge;

@@ -5,7 +5,7 @@ using Stage.Windows.Surfaces;
 
 namespace VL2.Heroes;
 
-/// <summary>A slot of a hero's deck with its card. A press filters the list of cards.</summary>
+/// <summary>A slot for a card in a hero's deck, or for a booster.</summary>
 public sealed class ChooseDeckCardFilterItem : CardItemComponent
 {
     private const float LockSide = 44, LockAlpha = 0.55f;

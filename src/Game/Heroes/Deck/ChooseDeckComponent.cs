@@ -33,7 +33,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private DeckCard? shown;
     private int slot;
 
-    /// <param name="slot">The slot whose cards are shown first.</param>
+    /// <param name="slot">The slot that is selected at first.</param>
     public ChooseDeckComponent(Pictures pictures, int slot)
     {
         this.slot = slot;
@@ -64,7 +64,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         ChooseSlot(slot == AllSlots || deck.IsOpen(slot) ? slot : Enumerable.Range(0, Deck.Slots).First(deck.IsOpen));
     }
 
-    /// <summary>Shows cards immediately when they are selected with keys or a gamepad.</summary>
+    /// <summary>Shows a card, or the cards for a slot, as soon as it is selected with keys or a gamepad.</summary>
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
@@ -163,7 +163,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void ExplainMissing(CardItemComponent item)
     {
         if (CardSource.Find(item.card!, deck.hero) is { } source) Tips.Explain(item, source.text, source.parameters);
-        else OfflineNotices.ShowNoInternet(); // the server hasn't sent any cards yet
+        else OfflineNotices.ShowNoInternet(); // the server hasn't sent the contents of the chests yet
     }
 
     private void UpdateAll()

@@ -20,7 +20,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     /// <summary>The title doesn't mention talents until they are unlocked.</summary>
     private LocalizationKey title => isFree ? "Deck|FreeTitle" : OpenSlots.Has(Deck.TalentSlot) ? "Deck|Title" : "Resource|Card";
 
-    /// <summary>Shows a card in the deck of a hero who can use it, preferably the leader.</summary>
+    /// <summary>Opens the deck of a hero who can use a card, preferably the leader's, and describes the card there.</summary>
     public static void Open(Pictures pictures, int card)
     {
         var ways = from hero in HeroOrder.GetAll().Where(HeroesManager.HasJoined).Prepend(HeroesManager.instance.leader)
@@ -36,7 +36,7 @@ public sealed class ChooseDeckScreen : HeroScreen
         });
     }
 
-    /// <param name="slot">The slot whose cards are shown first.</param>
+    /// <param name="slot">The slot that is selected at first.</param>
     /// <param name="isFree">Whether to show the <see cref="FreeDeck"/>, for which all cards are available.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {

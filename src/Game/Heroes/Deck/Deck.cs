@@ -27,7 +27,7 @@ public abstract class Deck(HeroInfo hero)
         return Array.FindAll(FindFitting(slot), card => !others.Contains(card));
     }
 
-    /// <summary>The cards that can be chosen for any slot, without talents.</summary>
+    /// <summary>The cards that can be chosen for at least one slot, without talents.</summary>
     public DeckCard[] FindAllChoices() => [.. Enumerable.Range(0, TalentSlot).SelectMany(FindChoices).Distinct()];
 
     /// <summary>The slot for a card: the one that contains it, otherwise the last one into which it fits.</summary>

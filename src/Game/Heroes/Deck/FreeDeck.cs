@@ -9,14 +9,14 @@ public sealed class FreeDeck(HeroInfo hero) : Deck(hero)
 {
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
-    /// <summary>The chosen card; by default the hero's own.</summary>
+    /// <summary>The card that the player has chosen for the slot; by default the hero's own card.</summary>
     public override DeckCard? this[int slot]
         => memory.Get(GetKey(slot)) is > 0 and var chosen && Array.Find(FindFitting(slot), card => card.clientId == chosen) is { } card ? card
             : DeckCard.Of(hero.startSkills.ElementAtOrDefault(slot)) ?? FindFitting(slot).FirstOrDefault();
 
     public override void Put(DeckCard card, int slot) => memory.Set(GetKey(slot), card.clientId);
 
-    /// <summary>Converts the hero with this deck for a match.</summary>
+    /// <summary>Returns the hero and this deck in the form that a match needs.</summary>
     public Matching.HeroChoice ToChoice() => new Matching.HeroChoice
     {
         clientId = hero.clientId,

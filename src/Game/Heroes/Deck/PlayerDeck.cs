@@ -25,7 +25,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
-    /// <summary>Whether the slot is unlocked. In rooms with friends, all slots are.</summary>
+    /// <summary>Whether the slot is unlocked. While the player is in an online room, all slots are.</summary>
     public override bool IsOpen(int slot) => OpenSlots.Has(slot) || CustomGameManager.IsInRoom();
 
     /// <summary>The hero's skills. A hero who hasn't joined has their default ones.</summary>

@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Everything about one hero.</summary>
+/// <summary>The page that introduces a hero with their default cards and talents.</summary>
 public sealed class CraftScreen : HeroScreen
 {
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));

@@ -6,13 +6,13 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>A skill of one of the player's heroes, with its improvements in online matches.</summary>
-/// <param name="slot">The slot of the skill.</param>
+/// <param name="slot">The index of a deck slot into which the skill fits.</param>
 public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
 {
-    /// <summary>The skill at the player's current level.</summary>
+    /// <summary>The skill at the level of the player's card; at the first level if they don't have the card.</summary>
     public readonly SlotSkillInfo skill = card.ownSkill;
 
-    /// <summary>The rules of all bonuses and of the hero's learned skills.</summary>
+    /// <summary>The rules of the unlocked bonuses and of the hero's learned skills.</summary>
     private readonly CustomRule[] rules =
     [
         .. FindBonuses().SelectMany(bonus => bonus.rules),
@@ -46,7 +46,7 @@ public sealed class OwnSkill(ProfileHero hero, DeckCard card, int slot)
     /// <summary>
     /// Creates the skill with the improvements from bonuses and learned skills. Rules that change the cooldown only temporarily are ignored.
     /// </summary>
-    /// <param name="level">The skill at another level; null for the player's current level.</param>
+    /// <param name="level">The skill at another level; null for <see cref="skill"/>.</param>
     public SkillData Create(SlotSkillInfo? level = null)
     {
         var shown = level ?? skill;

@@ -32,8 +32,8 @@ public sealed class EmotionItemComponent : ButtonComponent
 
     public EmotionInfo? emotion { get; private set; }
 
-    /// <param name="color">The colour of the hero who would use it.</param>
-    /// <param name="isCarried">Whether the current hero has it in a slot.</param>
+    /// <param name="color">The colour of the hero who would use the emotion.</param>
+    /// <param name="isCarried">Whether the current hero has the emotion in a slot.</param>
     /// <param name="isPicked">Whether the player has selected the emotion to put it into a slot.</param>
     public void SetInfo(EmotionInfo emotion, Color color, bool isOwned, bool isCarried, bool isPicked)
     {

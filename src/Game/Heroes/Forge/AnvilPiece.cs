@@ -38,7 +38,7 @@ internal sealed class AnvilPiece : Node
 
     public AnvilLoad load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
 
-    /// <summary>The icon for all artifacts of a type.</summary>
+    /// <summary>The icon that stands for a type of artifact.</summary>
     public static PictureId GetSign(ArtifactSlotType slotType) => signs[(int)slotType - 1];
 
     private Vector2 middle => new(0, -Height / 2);

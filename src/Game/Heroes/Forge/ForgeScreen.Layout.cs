@@ -34,7 +34,7 @@ public sealed partial class ForgeScreen
     private ButtonComponent wait = null!, take = null!;
     private Smithy smithy = null!;
 
-    /// <summary>The smithy is on the left, and the order on the right.</summary>
+    /// <summary>The smithy is on the left, and the controls for an order are on the right.</summary>
     protected override void BuildLayout(Ui ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);

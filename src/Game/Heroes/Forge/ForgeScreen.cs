@@ -35,7 +35,7 @@ public sealed partial class ForgeScreen : Container
         && artifact.rarity == rarity && !player.heroInventoryOpenedItems.Contains(artifact.clientId)
         && player.heroes.Any(hero => hero.level > 0 && artifact.IsFor(hero.heroId)))];
 
-    /// <summary>The player's cards and talents for which an artifact could be generated.</summary>
+    /// <summary>The player's cards, or their heroes' talents, for which an artifact of the selected type could be generated.</summary>
     private DeckCard[] improvable => [.. from card in slotType == ArtifactSlotType.Amulet
             ? player.heroes.Where(hero => hero.level > 0).SelectMany(hero => hero.info?.talentSkills ?? []).Select(own => DeckCard.Of(own.skill))
             : player.skills.items.Select(own => DeckCard.Of(SkillsManager.GetSkill(own.clientId)))
@@ -151,7 +151,7 @@ public sealed partial class ForgeScreen : Container
         else hooks.SetText("Smith|Hooks", unworn, places);
         var load = FindLoad();
         smithy.Show(load);
-        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // since another type may be selected
+        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the type in work, which may differ from the selected one
         take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetSign(load.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;

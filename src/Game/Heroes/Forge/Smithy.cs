@@ -63,7 +63,6 @@ internal sealed class HearthLight : Node
 
     private float time, sinceStep;
 
-    /// <summary>Whether the fire is fanned.</summary>
     public bool isBright { get; set; }
 
     protected override void Update(float elapsed)

@@ -7,7 +7,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>Unopened pieces of gear. A press lists the possible rarities.</summary>
+/// <summary>The parcels of a gear draw in the shop. A press shows the chance of each rarity.</summary>
 internal sealed class DrawnGearComponent : ButtonComponent
 {
     private const float Least = 80, Largest = 168, SignSize = 34;

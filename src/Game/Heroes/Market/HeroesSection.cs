@@ -16,7 +16,7 @@ internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Hero
            select new Product([CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)], hero.item.joinCosts,
                _ => HomeScreen.current?.Visit(hero.heroId))
            {
-               // in a low window there would be no room for the name
+               // in a low window, this line would be shown instead of the hero's name
                note = hero.info?.race is { } people && !WindowSystem.isLow ? text => text.SetText("Look|OfOnePeople", people.GetTitle()) : null,
            };
 }

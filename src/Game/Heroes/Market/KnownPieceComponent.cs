@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A piece of gear in the catalogue. A press describes it.</summary>
+/// <summary>A piece of gear. A press describes it.</summary>
 internal sealed class KnownPieceComponent : ButtonComponent
 {
     public const float Width = 116;

@@ -34,7 +34,7 @@ internal sealed class HeroDoorComponent : ButtonComponent
         Insert(0, next);
     }
 
-    /// <param name="count">The number of available things.</param>
+    /// <param name="count">The number of new or available things on the page.</param>
     public void SetNews(int count)
     {
         SetCount(count);

@@ -63,7 +63,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         when.SetText("MainMenu|NextHero", level);
         way.active = when.active && missing == null; // there is no room for the progress in the event as well
         way.label.SetText("MainMenu|Level", player.level);
-        // The bar matches the one in the main menu.
+        // Like the bar in the main menu, this one starts at the level at which a hero last joined.
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);

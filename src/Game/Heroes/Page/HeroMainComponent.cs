@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace VL2.Heroes;
 
-/// <summary>The content of a hero's main page: the large hero on the left, and their progress on the right.</summary>
+/// <summary>The content of a hero's main page: the large hero on the left, and information about them on the right.</summary>
 public sealed class HeroMainComponent : WindowComponent
 {
     private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;

@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>The values of a hero's level, and what the next level adds.</summary>
+/// <summary>A hero's attack and defence, and what the next level adds.</summary>
 internal sealed class HeroParametersComponent : WindowComponent
 {
     /// <summary>
@@ -21,7 +21,7 @@ internal sealed class HeroParametersComponent : WindowComponent
 
     private readonly SkillParameterItemComponent attack = new(), defense = new(), points = new();
 
-    /// <summary>Lists the gear that the next level unlocks.</summary>
+    /// <summary>Opens the catalogue of gear, which begins with what the next levels unlock.</summary>
     private readonly ButtonComponent gear = new();
     private ProfileHero? hero;
 

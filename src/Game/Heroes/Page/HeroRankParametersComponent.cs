@@ -36,7 +36,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         place.Add(words.Align(Align.Stretch, Align.Start));
     }
 
-    /// <param name="isNews">Whether new bonuses are animated.</param>
+    /// <param name="isNews">Whether newly unlocked bonuses are described and animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         (int level, CustomRulesInfo rules)[] all =
@@ -58,7 +58,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
-    /// <summary>The number of heroes who have unlocked the bonus. Their effects add up.</summary>
+    /// <summary>The number of heroes who have unlocked the bonus. Its effect counts once for each of them.</summary>
     private static int CountHeroes(CustomRulesInfo rules) => SocialUtils.player.heroes.Count(hero => hero.CanPlay()
         && Array.Exists(hero.sharedModifiers, bonus => bonus.clientId == rules.clientId && bonus.requiredLevel <= hero.level));
 }
@@ -90,7 +90,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         SetIcon(rules.GetIconResource(VL2.Database.IconSize.Normal));
         SetValue($"{requiredLevel}");
         var opens = isNews && !isReached && level >= requiredLevel;
-        if (opens) Coroutines.RunWaitSeconds(Open, Theme.countTime); // the level counts up first
+        if (opens) Coroutines.RunWaitSeconds(Open, Theme.countTime); // waits until the displayed level has counted up
         else SetReached(level >= requiredLevel);
     }
 

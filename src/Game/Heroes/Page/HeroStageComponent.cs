@@ -65,7 +65,7 @@ internal sealed class HeroStageComponent : WindowComponent
     /// <summary>The target to which skill points fly.</summary>
     public ResourceTargetHandler points { get; }
 
-    /// <param name="isNews">Whether changes are animated.</param>
+    /// <param name="isNews">Whether the progress to the next reward is animated.</param>
     public void SetInfo(ProfileHero hero, bool isNews)
     {
         this.hero = hero;

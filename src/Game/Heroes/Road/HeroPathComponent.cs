@@ -62,11 +62,11 @@ internal sealed class HeroPathComponent : WindowComponent
     protected override void Draw(Painter painter)
         => painter.Draw(new PathSurface(steps.Length, MathF.Round(walked, 2)), rect, Color.white);
 
-    /// <summary>The position of a step on the path. Steps have equal distances.</summary>
+    /// <summary>The position of a step on the path, from 0 to 1.</summary>
     private float GetPlace(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;
 
     /// <summary>The hero's position on the path, from 0 to 1. It is never at a step, so that the hero doesn't stand in front of a reward.</summary>
-    /// <param name="goals">The points at the start of the path, followed by those of the steps.</param>
+    /// <param name="goals">The numbers of points needed to reach the start of the path and each step.</param>
     private float FindWay(int[] goals, int reached)
     {
         var passed = goals.Count(goal => goal <= reached);

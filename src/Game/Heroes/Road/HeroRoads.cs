@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
-/// <summary>Finds and takes rewards on the heroes' roads.</summary>
+/// <summary>Takes the rewards on the heroes' roads.</summary>
 internal static class HeroRoads
 {
     /// <summary>All heroes, or none while the heroes' roads are still hidden from the player.</summary>

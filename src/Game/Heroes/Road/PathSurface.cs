@@ -6,7 +6,6 @@ using Stage.Windows;
 namespace VL2.Heroes;
 
 /// <summary>A meadow with a winding path from left to right. Footprints show the progress.</summary>
-/// <param name="bends">The number of bends.</param>
 /// <param name="walked">The progress on the path, from 0 to 1.</param>
 internal sealed record PathSurface(int bends, float walked) : IDrawing
 {
@@ -43,7 +42,7 @@ internal sealed record PathSurface(int bends, float walked) : IDrawing
         canvas.DrawRoundRect(whole, paint);
     }
 
-    /// <summary>Draws soft hills, and tufts of grass at fixed positions.</summary>
+    /// <summary>Draws hills and tufts of grass.</summary>
     private static void DrawMeadow(SKCanvas canvas, Vector2 size, SKPaint paint)
     {
         paint.Color = shade.WithAlpha(0.5f).ToSkia();

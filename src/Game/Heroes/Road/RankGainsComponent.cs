@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>The advantages of a rank: more levels, and a special strength of the hero.</summary>
+/// <summary>The advantages of a rank: a higher maximum level for the hero, and effects in battles.</summary>
 internal sealed class RankGainsComponent : ListComponent
 {
     public RankGainsComponent() => template = () => new Line();

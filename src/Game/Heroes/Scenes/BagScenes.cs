@@ -29,7 +29,7 @@ internal static class BagScenes
         return new Land();
     }
 
-    /// <summary>The bag with everything that the hero can wear.</summary>
+    /// <summary>The bag, filled automatically with gear from the storage.</summary>
     [GalleryScene("screens/bag/full")]
     public static Node OpenFull(Pictures pictures)
     {
@@ -38,7 +38,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The tooltip with the effects of all stars of a kind.</summary>
+    /// <summary>The tooltip with the effect of a kind of gear at its maximum number of stars.</summary>
     [GalleryScene("screens/bag/stars")]
     public static Node OpenStars(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class BagScenes
         return land;
     }
 
-    /// <summary>The storage, filtered by two kinds.</summary>
+    /// <summary>The storage, filtered by two kinds of gear.</summary>
     [GalleryScene("screens/bag/filter")]
     public static Node OpenFilter(Pictures pictures)
     {

@@ -78,7 +78,7 @@ internal static class DeckScenes
         return land;
     }
 
-    /// <summary>The deck for offline matches.</summary>
+    /// <summary>The deck for matches in which all cards can be used.</summary>
     [GalleryScene("screens/deck/free")]
     public static Node OpenFree(Pictures pictures) => Open(pictures, slot: 0, isFree: true);
 

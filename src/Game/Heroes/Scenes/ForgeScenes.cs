@@ -11,13 +11,13 @@ using VL2.Shop.Scenes;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>The forge, with an order to choose and at work.</summary>
+/// <summary>The forge before, during and after the work on an artifact.</summary>
 internal static class ForgeScenes
 {
     [GalleryScene("screens/smith")]
     public static void Open() => Show(order: null);
 
-    /// <summary>An artifact that is generated for a card.</summary>
+    /// <summary>The cards for which a common artifact could be generated.</summary>
     [GalleryScene("screens/smith/parts")]
     public static void OpenParts()
     {

@@ -13,7 +13,7 @@ using static VL2.ServerApi.GiftTable;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>Gear draws at the market, and how gear is revealed.</summary>
+/// <summary>Gear at the market, in the catalogue and in rewards.</summary>
 internal static class GearScenes
 {
     private static readonly CargoTO[] ten =
@@ -40,7 +40,7 @@ internal static class GearScenes
         return land;
     }
 
-    /// <summary>The catalogue of all gear.</summary>
+    /// <summary>The catalogue with the gear of all heroes.</summary>
     [GalleryScene("screens/gear")]
     public static void OpenAll()
     {
@@ -48,7 +48,7 @@ internal static class GearScenes
         WindowSystem.Show<HeroInventoryItemsInfoScreen>();
     }
 
-    /// <summary>The catalogue for a hero with a low level.</summary>
+    /// <summary>The catalogue of a hero's gear, starting with the gear for higher levels.</summary>
     [GalleryScene("screens/gear/hero")]
     public static void OpenForHero()
     {

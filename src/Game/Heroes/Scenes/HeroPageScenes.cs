@@ -37,7 +37,7 @@ internal static class HeroPageScenes
         return land;
     }
 
-    /// <summary>A level that comes with a gift.</summary>
+    /// <summary>A hero whose next level brings a gift.</summary>
     [GalleryScene("screens/hero/gift")]
     public static Node OpenBeforeGift(Pictures pictures) => Open(pictures, level: 9);
 
@@ -87,7 +87,7 @@ internal static class HeroPageScenes
     [GalleryScene("screens/hero/other")]
     public static Node OpenOther(Pictures pictures) => Open(pictures, hero: 2);
 
-    /// <summary>A hero who reaches a level with a new bonus after a second.</summary>
+    /// <summary>A hero who, after a second, reaches a level with a new bonus.</summary>
     [GalleryScene("screens/hero/grows")]
     public static Node OpenGrowing(Pictures pictures)
     {

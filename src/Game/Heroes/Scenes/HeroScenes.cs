@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace VL2.Heroes.Scenes;
 
-/// <summary>The other pages about a hero.</summary>
+/// <summary>Pages about a hero, such as the skill tree and the reward road.</summary>
 internal static class HeroScenes
 {
     /// <summary>A skill tree that extends into the corner where the hero stands.</summary>
@@ -41,7 +41,7 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-details")]
     public static Node OpenDetails(Pictures pictures)
     {
-        GrownPlayer.SignIn(level: 30); // has learned improvements for the talents
+        GrownPlayer.SignIn(level: 30); // at this level, the hero has learned skills that improve the talents
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
@@ -55,7 +55,7 @@ internal static class HeroScenes
         return land;
     }
 
-    /// <summary>A talent, with its change later in the battle.</summary>
+    /// <summary>A talent, with a text about how it changes later in the battle.</summary>
     [GalleryScene("screens/hero-details/talent")]
     public static Node OpenTalent(Pictures pictures)
     {

@@ -27,7 +27,7 @@ internal static class WardrobeScenes
     [GalleryScene("screens/wardrobe/houses")]
     public static Node OpenHouses(Pictures pictures) => Open(pictures, SkinsType.Buildings, pressed: 1);
 
-    /// <summary>The announcement of a new look for a hero, which is used in battles.</summary>
+    /// <summary>The announcement of a hero's new look that also appears in battles.</summary>
     [GalleryScene("screens/new-look")]
     public static void OpenNew() => Tell(Marshal, SkinsType.Heroes, look: 3);
 

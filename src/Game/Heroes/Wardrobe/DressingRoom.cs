@@ -14,7 +14,7 @@ internal sealed class DressingRoom : IndoorLand
 
     public DressingRoom(WindowObject free) : base(free) => mirror = Place(new Mirror { position = new(604, 384) });
 
-    /// <summary>The look that is tried on.</summary>
+    /// <summary>The picture of the look that is tried on.</summary>
     public PictureId look { set => mirror.look = value; }
 
     protected override PictureId picture => "wardrobe/room";
@@ -29,7 +29,7 @@ internal sealed class Mirror : Node
 {
     private const float Radius = 74, Side = 214;
 
-    /// <summary>The position of the glass in the mirror's picture.</summary>
+    /// <summary>The area of the glass in the mirror's picture.</summary>
     private static readonly Rect glass = new(37, 36, 146, 296);
 
     private static readonly Color dim = Color.Parse("#d5e4e4"), shine = Color.white.WithAlpha(0.28f);

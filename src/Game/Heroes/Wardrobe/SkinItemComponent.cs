@@ -9,7 +9,7 @@ using VL2.Rewards;
 
 namespace VL2.Heroes;
 
-/// <summary>A look to choose. Missing ones have a lock, or are covered by the missing puzzle pieces.</summary>
+/// <summary>A look to choose. If the player doesn't own the look, it has a lock or is covered by the missing puzzle pieces.</summary>
 internal sealed class SkinItemComponent : ButtonComponent
 {
     private const float SignSize = 34, CountHeight = 24, HookSize = 34, HookRise = 17;
@@ -36,8 +36,8 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     private static float pictureSize => WindowSystem.isLow ? 82 : 118;
 
-    /// <param name="isShown">Whether the page shows the look in large.</param>
-    /// <param name="isPicked">Whether the hero wears the look, or will wear it when the page closes.</param>
+    /// <param name="isShown">Whether the page shows a large picture of the look.</param>
+    /// <param name="isPicked">Whether the hero will wear the look when the player leaves the page.</param>
     public void SetInfo(ProfileSkin skin, bool isShown, bool isPicked)
     {
         this.skin = skin;

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.Heroes;
 
-/// <summary>Presents new looks, which can be put on immediately.</summary>
+/// <summary>Presents new looks one after the other.</summary>
 public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
@@ -27,7 +27,7 @@ public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
             later, putOn.MinWidth(Theme.buttonWidth), visit);
     }
 
-    /// <summary>Hides the owner in a low window, where the description needs the room.</summary>
+    /// <summary>Hides the text about the look's owner in a low window, where the description needs the room.</summary>
     protected override void ArrangeParts()
     {
         owner.active = !WindowSystem.isLow;

@@ -61,7 +61,7 @@ internal sealed class SkinsComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>Puts on the selected look. If the server refuses, an error is shown and nothing changes.</summary>
+    /// <summary>Puts on the owned look that was selected last.</summary>
     public void Apply()
     {
         if (picked is { isWorn: false } skin) new Claim<ModelTO>(null) { request = skin.PutOn, isQuiet = true }.Start();

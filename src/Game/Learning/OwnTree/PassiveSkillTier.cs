@@ -29,7 +29,7 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     public static LocalizationKey GetTitle(int number)
         => $"Learning|Tier|{number}" is var name && Localization.Has(name) ? name : $"{number}";
 
-    /// <param name="source">The component that was pressed to take the reward.</param>
+    /// <param name="source">The component from which the rewards fly.</param>
     public void TakeReward(WindowComponent source, Action<bool> onEnd) => new Claim<TierAwardTO>(source)
     {
         request = answer => NetworkManager.AcquirePassiveSkillsTierReward(number, answer),

@@ -53,7 +53,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         rewards.Fill<RewardItemComponent>(all.Length, (reward, index) => reward.SetInfo(all[index], state, () => Take(tier, reward)));
     }
 
-    /// <summary>Takes the reward if the tier is complete and the server can be reached.</summary>
+    /// <summary>Takes the reward if it is ready and the server can be reached.</summary>
     public void TakeReward()
     {
         if (tier!.isRewardReady && !isTaking && !OfflineManager.IsOfflineMode()) Take(tier, rewards.GetItem<RewardItemComponent>(0));
@@ -78,7 +78,7 @@ internal sealed class PassiveTierComponent : WindowComponent
         if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
     }
 
-    /// <summary>Draws the landscape and the links between the skills, which continue beyond the edges of the tier.</summary>
+    /// <summary>Draws the landscape, and the links that connect the skills with the reward and the adjacent tiers.</summary>
     protected override void Draw(Painter painter)
     {
         if (tier == null) return;

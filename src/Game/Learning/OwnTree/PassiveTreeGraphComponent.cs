@@ -130,7 +130,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         part.TakeReward();
     }
 
-    /// <summary>A wooden frame around a picture.</summary>
+    /// <summary>The wooden frame around the landscape.</summary>
     private sealed class FrameComponent : PanelComponent
     {
         private const float Side = 12, Lower = 19;

@@ -5,7 +5,7 @@ using VL2.UI;
 
 namespace VL2.Learning;
 
-/// <summary>Counts the tiers with a skill that the player can afford, and the tiers with a reward to take.</summary>
+/// <summary>Counts the tiers with a skill that the player can afford or a reward to take.</summary>
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
     public int Count

@@ -135,6 +135,6 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         };
     }
 
-    /// <summary>Returns the number of hills or peaks up to a position.</summary>
+    /// <summary>Returns a number that grows by 1 from each hill or peak of a slope to the next.</summary>
     private float FindTurn(float x, int slope) => (x * (1.1f + 0.23f * slope) + slope * 0.37f) * (shape == TierShape.Peaks ? 1.7f : 1);
 }

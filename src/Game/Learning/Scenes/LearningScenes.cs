@@ -32,7 +32,7 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/poor")]
     public static Node ShowPoor(Pictures pictures) => Show(pictures, learned: 13, runes: 0);
 
-    /// <summary>The tree after several months.</summary>
+    /// <summary>The fourth tier of the tree, with some of its skills learned.</summary>
     [GalleryScene("screens/lore/late")]
     public static Node ShowLate(Pictures pictures) => Show(pictures, learned: 30, runes: 285);
 

@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Library;
 
-/// <summary>Starts a practice battle for an article: a short lesson, or a campaign map with easy opponents.</summary>
+/// <summary>The button that starts an article's battle: a short lesson, or a campaign map with easy opponents.</summary>
 internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 {
     public LibraryRunMapButtonComponent()

@@ -47,7 +47,7 @@ internal sealed class BrowserComponent : WindowComponent
         text.SetValue(words.text);
     }
 
-    /// <summary>Highlights the selected object.</summary>
+    /// <summary>Highlights the button of the selected object.</summary>
     protected override void Draw(Painter painter)
     {
         if (choice.Children[shown] is not WindowObject item) return;

@@ -29,10 +29,10 @@ public sealed class LiveMatch : ArticleContent
         /// <summary>The index of the building on the map.</summary>
         public int index;
 
-        /// <summary>Whether the building belongs to an enemy of the marching armies.</summary>
+        /// <summary>Whether the building belongs to the second player.</summary>
         public bool isHostile;
 
-        /// <summary>The type of the building; null to keep the type from the map.</summary>
+        /// <summary>The type and level of the building; null to keep those from the map.</summary>
         public BuildingParametersInfo? kind;
         public int garrison;
     }
@@ -54,7 +54,7 @@ public sealed class LiveMatch : ArticleContent
     }
 }
 
-/// <summary>Plays the script of a <see cref="LiveMatch"/> in a loop.</summary>
+/// <summary>Plays the script of a <see cref="LiveMatch"/>.</summary>
 internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
 {
     private readonly PointInfo[] visited = [.. script.marches.SelectMany(march => new[] { march.from, march.to }).Distinct()

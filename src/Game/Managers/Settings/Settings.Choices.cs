@@ -39,7 +39,7 @@ public sealed partial class Settings
     /// <summary>The share of a garrison that is sent; 0 for an invalid index.</summary>
     public float GetArmyPercent() => armyPercents.ElementAtOrDefault(armyPercentIndex);
 
-    /// <summary>Saves the share that the player has chosen in a match.</summary>
+    /// <summary>Saves the share of a garrison that the player has chosen in a match.</summary>
     public void SetArmyPercentIndex(float value)
     {
         armyPercentIndex = int.Max(0, Array.IndexOf(armyPercents, value));

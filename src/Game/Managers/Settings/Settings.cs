@@ -23,20 +23,20 @@ public sealed partial class Settings
     public int armyPercentIndex = 3;
     public bool showUpgradeArrows = true;
 
-    /// <summary>Whether the share chosen in a battle is kept for the next one.</summary>
+    /// <summary>Whether the share of a garrison that the player chooses in a battle is kept for the next one.</summary>
     public bool saveArmyPercentIndex = true;
 
     /// <summary>The index of the choice in <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
-    /// <summary>Whether the player's own side has the same colours on every map.</summary>
+    /// <summary>Whether the player and their ally have the same colours in every match.</summary>
     public bool useDefaultColorPalette = true;
     public bool fullscreen = true;
     public bool vsync = true;
     public bool drawTerritories;
     public bool vibration;
 
-    // The tooltips that can be shown in a battle.
+    // Which tips are shown in a battle.
     public bool drawTipsStat;
     public bool drawTipsVillages = true;
     public bool drawTipsVillagesParameterSource = true;
@@ -49,7 +49,6 @@ public sealed partial class Settings
     public bool longPressOnSettingsButton;
     public bool chatMute;
 
-    /// <summary>Frames per second.</summary>
     public int fpsLimit = 30;
 
     // Volumes from 0 to 1.
@@ -76,7 +75,7 @@ public sealed partial class Settings
 
     public bool IsEqualsTo(Settings other) => Array.TrueForAll(stored, field => Equals(field.GetValue(this), field.GetValue(other)));
 
-    /// <summary>Colours that can be told apart without seeing red and green, or any colour.</summary>
+    /// <summary>The settings for colour-blind players. <c>achromatopsia</c> means that they see no colours at all.</summary>
     public record struct Colorblind
     {
         public bool enabled;

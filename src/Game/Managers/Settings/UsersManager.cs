@@ -33,7 +33,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
 
     public override void OnCreate()
     {
-        Read(); // the player can press a key before the game is loaded
+        Read(); // the player can switch full screen on or off before the game is loaded, and this is saved
         Screen.FullScreenChanged += OnFullScreenChanged;
     }
 
@@ -60,7 +60,9 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
 
     /// <summary>Saves all changes.</summary>
-    /// <param name="byHand">Whether the player has made the changes; false if the game has detected something by itself.</param>
+    /// <param name="byHand">
+    /// Whether the player has changed the settings deliberately; false if the game only remembers their last choice in a battle.
+    /// </param>
     public void Save(bool byHand = true)
     {
         settings.TakeChange(last, settings, byHand);

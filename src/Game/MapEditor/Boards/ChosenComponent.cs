@@ -89,15 +89,15 @@ internal sealed class ChosenComponent : PanelComponent
 
     public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
 
-    /// <summary>Returns the full size of the panel without any limits.</summary>
+    /// <summary>Returns the size that the panel needs if its height isn't limited.</summary>
     public Vector2 MeasureWhole() => MeasureScaled(new(width, float.PositiveInfinity));
 
-    /// <summary>Places the panel beside a point of the screen, between the panels above and below.</summary>
+    /// <summary>Places the panel inside the free area, preferably beside a point of the screen.</summary>
     /// <param name="handles">Points of the screen of which the panel should cover as few as possible.</param>
     public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
-        if (MeasureWhole().y > free.height) title.active = false; // on low screens, the ring around the selected object is enough
+        if (MeasureWhole().y > free.height) title.active = false; // a low screen has no room for the title
         var height = MathF.Min(MeasureWhole().y, free.height); // a longer panel scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
         float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];

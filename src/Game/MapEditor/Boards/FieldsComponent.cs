@@ -78,7 +78,7 @@ internal sealed class FieldsComponent : WindowComponent
     {
         object[] values = [.. Enum.GetValues(field.FieldType).Cast<object>().Where(value => Localization.Has($"Field|{value}"))];
         var name = AddPart(CreateName(field));
-        var choice = AddPart(new VariantsComponent()); // texts need the full width
+        var choice = AddPart(new VariantsComponent()); // the names of the values need the full width
         choice.SetItems(() => Array.ConvertAll(values, value => Localization.Get($"Field|{value}")));
         choice.SetCallback(index => Change(field, _ => values[index]));
         refreshings.Add(part =>

@@ -60,7 +60,7 @@ internal sealed class GarrisonComponent : WindowComponent
 /// <summary>The advanced settings of a building: its type, whether it is a beacon or throne, and its garrison at each difficulty.</summary>
 internal sealed class BuildingDetails : WindowComponent
 {
-    /// <summary>The greatest garrison at the start of a match that players can choose.</summary>
+    /// <summary>The largest garrison that players can set for the start of a match.</summary>
     public const int MostSoldiers = 60;
 
     private const float NameWidth = 130;

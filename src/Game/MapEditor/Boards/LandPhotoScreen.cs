@@ -10,7 +10,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Boards;
 
-/// <summary>Shows a picture of the player's map to save it, with or without buildings.</summary>
+/// <summary>Shows a picture of the player's map, with or without buildings, and can save it as a file.</summary>
 public sealed class LandPhotoScreen : Container
 {
     private const float Width = 800, PhotoHeight = 400;

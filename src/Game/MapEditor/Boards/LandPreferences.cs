@@ -65,7 +65,7 @@ internal sealed class LandPreferences(EditedMap edited, Buildings buildings)
         });
     }
 
-    /// <summary>Removes everything from the map except the buildings that players own at the start.</summary>
+    /// <summary>Removes everything from the map except the generated plants and the buildings that players own at the start.</summary>
     public void Empty() => edited.Change((header, map) =>
     {
         var land = (MapScenery)map.frontObjectSource!;

@@ -72,7 +72,7 @@ internal sealed class PaletteComponent : WindowComponent
 
     public event Action<MapScenery.Thing>? OrnamentChosen;
 
-    /// <summary>Raised when the current tool was dragged to a place on the map.</summary>
+    /// <summary>Raised when the player has dragged the current tool out of its button and dropped it.</summary>
     public event Action<PointerEvent>? Dropped;
 
     /// <summary>Raised when the player deselects the current tool.</summary>
@@ -204,7 +204,7 @@ internal sealed class PieceComponent : ButtonComponent
         set => kind = value ? ButtonKind.Next : ButtonKind.Quiet;
     }
 
-    /// <summary>Raised when the button was dragged somewhere else. The place can be outside of the map.</summary>
+    /// <summary>Raised when the player has dragged the tool out of the button and dropped it. The place can be outside of the map.</summary>
     public event Action<PointerEvent>? Dropped;
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)

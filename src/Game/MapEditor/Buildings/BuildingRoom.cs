@@ -21,7 +21,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
     /// </summary>
     private const float Apart = 300, ApartBehind = 360, HalfWidth = 150;
 
-    /// <summary>The distance between two tried places. The small step also finds narrow gaps on a nearly full map.</summary>
+    /// <summary>The distance between the places that the search tries. The small step also finds narrow gaps on a nearly full map.</summary>
     private const float Step = 20, SmallStep = 5;
 
     /// <summary>Half the size of the free area around a building.</summary>

@@ -22,7 +22,7 @@ public sealed class Buildings(EditedMap edited)
 
     public Sides sides { get; set; } = Sides.Find(edited.state.map);
 
-    /// <summary>Raised when there is no space left for another building.</summary>
+    /// <summary>Raised when a building can't be added, because there is no space left.</summary>
     public event Action? Full;
 
     /// <summary>Raised when a building was placed far from the requested place, because it couldn't stand there.</summary>
@@ -52,7 +52,7 @@ public sealed class Buildings(EditedMap edited)
         return added;
     }
 
-    /// <summary>Adds a copy beside a building. For a burrow, both doors are copied.</summary>
+    /// <summary>Adds a copy beside a building. For a burrow door, another door of the burrow is copied as well.</summary>
     /// <returns>The index of the copy; -1 if there is no space left, or if the building is a graveyard.</returns>
     public int Copy(int building)
     {
@@ -81,7 +81,7 @@ public sealed class Buildings(EditedMap edited)
         {
             var (point, lanterns) = (map.points.list[building], new Lanterns(map));
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
-            var separate = alike.DistinctBy(entry => place * entry.image).ToArray(); // on an axis and in the middle, copies merge
+            var separate = alike.DistinctBy(entry => place * entry.image).ToArray(); // on an axis, a copy merges with the building
             foreach (var (twin, _) in alike.Except(separate).OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
             lanterns.Follow();
             Repeat(header, map, point);
@@ -192,7 +192,7 @@ public sealed class Buildings(EditedMap edited)
         return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
-    /// <summary>Adds the copies on the other sides. A building in the middle of the map can serve several sides.</summary>
+    /// <summary>Adds the copies of a building that are missing on the other sides.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
         foreach (var image in sides.Of(point.startType).images)

@@ -9,7 +9,7 @@ namespace VL2.MapEditor;
 /// </summary>
 public static class Burrows
 {
-    /// <summary>Returns the unconnected doors, the oldest first.</summary>
+    /// <summary>Returns the unconnected doors, those of the oldest burrows first.</summary>
     public static int[] FindLone(MapData map) => [.. Enumerable.Range(0, map.pointsOnMap.Count)
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];

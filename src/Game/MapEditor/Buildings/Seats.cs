@@ -9,7 +9,7 @@ internal static class Seats
 {
     private const int Fewest = 2;
 
-    /// <summary>Returns all players who can own buildings.</summary>
+    /// <summary>The players to whom the editor can give buildings.</summary>
     public static PlayerInfo[] players => [.. DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral)
         .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
 

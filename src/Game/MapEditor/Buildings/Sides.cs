@@ -5,7 +5,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 namespace VL2.MapEditor;
 
 /// <summary>The symmetry of a map. Changes on one side are repeated on the others.</summary>
-/// <param name="name">The key of the text with which players choose the symmetry.</param>
+/// <param name="name">The name of the symmetry in the keys of texts.</param>
 /// <param name="images">The symmetry operation for each of the other sides.</param>
 public sealed record Sides(string name, SideImage[] images)
 {
@@ -22,7 +22,7 @@ public sealed record Sides(string name, SideImage[] images)
         new("Turned", [SideImage.Flip(-1, -1)]), new("LeftAndRight", [SideImage.Flip(-1, 1)]), new("AboveAndBelow", [SideImage.Flip(1, -1)]), none,
     ];
 
-    /// <summary>Whether the sides are sectors around the centre.</summary>
+    /// <summary>Whether the sides are three sectors around the centre.</summary>
     public bool isRound => Array.Exists(images, image => !image.isMutual);
 
     /// <summary>Finds the symmetry of a map by the places of its buildings. The graveyard is ignored, since all sides share it.</summary>

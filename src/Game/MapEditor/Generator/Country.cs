@@ -34,9 +34,9 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
         while (true)
         {
             var like = maps[chance.Next(maps.Length)];
-            // maps in caves and at the sea have other rules
+            // skips maps with caves, chasms or the sea, which the generator can't draw
             if (like.mapData!() is not { frontObjectSource: MapScenery { halls: [], chasms: [], sea: false, beyond: null } scenery } map) continue;
-            if (scenery.style.water != Color.white) // white water isn't real water
+            if (scenery.style.water != Color.white) // white water is only for a lake that looks like the moon
                 return new(scenery.style, scenery.trees, like.seasonConfig, map.audio, like.neutralRace!, scenery.things);
         }
     }

@@ -19,8 +19,8 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     public string Draw()
     {
         Action[] ideas = [DrawLake, DrawPonds, DrawForest];
-        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // sectors would look different: maps are wide, and cliffs face down
-        if (isForTwo) ideas = [DrawRiver, .. ideas]; // for four players a symmetric river would be straight
+        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the three sides would look different: maps are wide, and cliffs face down
+        if (isForTwo) ideas = [DrawRiver, .. ideas]; // a river divides the land into only two sides
         if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
         var idea = hand.Choose(ideas);
         idea();

@@ -16,7 +16,6 @@ public static class MapGenerator
     /// <summary>The greatest number of attempts to generate a valid map with enough space for its buildings.</summary>
     private const int Attempts = 100;
 
-    /// <param name="seed">The random seed.</param>
     /// <param name="playersCount">Two to four.</param>
     public static MapHeader Generate(int seed, int playersCount)
     {

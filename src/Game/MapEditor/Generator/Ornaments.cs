@@ -17,7 +17,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
     /// </summary>
     private const float Apart = 330, PlantsApart = 130, FromArmies = 85, RoadWidth = 20;
 
-    /// <summary>Distances from the shore: where plants start and stop to grow, and where boats start to float.</summary>
+    /// <summary>The least and the greatest distance of water plants from the shore, and the least distance of boats.</summary>
     private const float Shore = 14, Shallow = 38, Deep = 75;
 
     /// <summary>The size that is assumed for decorations on land when their places are chosen.</summary>
@@ -25,7 +25,7 @@ internal sealed class Ornaments(Scribble hand, Country country, MapData map)
 
     private static readonly Vector2[] around = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
 
-    /// <summary>The part of the map that is clearly visible on every screen.</summary>
+    /// <summary>The area in which decorations are placed.</summary>
     private static readonly Rect view = new(-1130, -620, 2260, 1240);
 
     private readonly MapScenery land = (MapScenery)map.frontObjectSource!;

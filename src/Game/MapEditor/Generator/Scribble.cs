@@ -2,7 +2,7 @@ using KX;
 
 namespace VL2.MapEditor.Generator;
 
-/// <summary>Creates random irregular shapes.</summary>
+/// <summary>Makes random choices, and creates irregular shapes.</summary>
 internal sealed class Scribble(Random chance)
 {
     public int Choose(int count) => chance.Next(count);

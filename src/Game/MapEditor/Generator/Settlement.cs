@@ -70,7 +70,7 @@ internal sealed class Settlement(Random chance, Sides sides, MapData map)
         {
             var type = PointType.House;
             if (i == others.Length - 2 && i > 0) type = PointType.Smithy;
-            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // towers reach farther sideways, so sectors would be unfair
+            else if (i == others.Length - 1 && !sides.isRound) type = PointType.Tower; // unfair with three sides, as towers reach farther sideways
             others[i].startType = type;
             others[i].startLevel = 1;
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;

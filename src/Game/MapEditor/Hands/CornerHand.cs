@@ -34,7 +34,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         return held != null;
     }
 
-    /// <summary>Drops the corner. It may merge with another corner or get another index.</summary>
+    /// <summary>Drops the corner. It is deselected, since its index may change.</summary>
     public void Release(EditedLand land, Vector2 way)
     {
         var corner = held!.Value;

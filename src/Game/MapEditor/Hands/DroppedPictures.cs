@@ -18,7 +18,7 @@ namespace VL2.MapEditor.Hands;
 /// <param name="view">The view of the map on which the pictures are placed.</param>
 internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
 {
-    /// <summary>The greatest file size in bytes. Photos can be large, but other files shouldn't be read completely.</summary>
+    /// <summary>The greatest size of a picture file, in bytes.</summary>
     private const int Longest = 50_000_000;
 
     /// <summary>The greatest initial length of a picture's longer side, in map units.</summary>

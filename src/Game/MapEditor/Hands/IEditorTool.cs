@@ -18,6 +18,6 @@ internal interface IEditorTool
     /// <summary>Called when the press is cancelled.</summary>
     void Cancel();
 
-    /// <summary>Draws a preview of the tool's effect above the land.</summary>
+    /// <summary>Draws the tool's marks above the land, such as the outline of the selected object.</summary>
     void Draw(Painter painter, EditedLand land);
 }

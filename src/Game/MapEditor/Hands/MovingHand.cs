@@ -44,7 +44,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
 
     public bool isDragging { get; private set; }
 
-    /// <summary>Raised when the selection has changed.</summary>
+    /// <summary>Raised when something was selected or deselected, and after a drag.</summary>
     public event Action? Chosen;
 
     private MapData map => edited.state.map;
@@ -167,7 +167,7 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
         if (!isDragging) corners.DrawHandles(painter, land, chosen);
     }
 
-    /// <summary>Moves the sprites of the dragged thing.</summary>
+    /// <summary>Moves the sprites of the dragged object and its copies.</summary>
     private void Carry(EditedLand land)
     {
         if (building >= 0)

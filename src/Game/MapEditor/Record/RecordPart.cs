@@ -27,7 +27,7 @@ public sealed class RecordPart
 
     public object? value { get; private set; }
 
-    /// <summary>The field; null for items of lists.</summary>
+    /// <summary>The field; null for items of lists and for the map's data.</summary>
     public FieldInfo? member { get; private init; }
 
     /// <summary>The path of the node, such as "mapData.points.list.3.startLevel".</summary>

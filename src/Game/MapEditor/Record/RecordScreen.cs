@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.MapEditor.Record;
 
-/// <summary>An editor for all fields of a map's record, meant for developers.</summary>
+/// <summary>An editor for the fields of a map's record, meant for developers.</summary>
 public sealed class RecordScreen : Container
 {
     private const float RowHeight = 50;

@@ -6,13 +6,13 @@ namespace VL2.MapEditor.Record;
 /// <summary>The visible fields of a map's record: those of the open groups, or the results of a search.</summary>
 public sealed class RecordTree
 {
-    /// <summary>The greatest number of search results.</summary>
+    /// <summary>The number of rows after which a search stops.</summary>
     private const int MostFound = 200;
 
     private readonly EditedMap edited;
     private readonly HashSet<string> open = [nameof(MapHeader.mapData)];
 
-    /// <summary>Groups that contain search results.</summary>
+    /// <summary>The paths of groups that contain search results.</summary>
     private readonly HashSet<string> leading = [];
     private RecordPart[] all;
 
@@ -24,7 +24,7 @@ public sealed class RecordTree
 
     public List<RecordPart> rows { get; private set; }
 
-    /// <summary>The search text; empty to show all fields.</summary>
+    /// <summary>The search text; empty if the player isn't searching.</summary>
     public string wanted
     {
         get;

@@ -72,7 +72,7 @@ internal static class EditorScenes
         return new Land();
     }
 
-    /// <summary>A map with all decorations, and with beacons and a throne.</summary>
+    /// <summary>A map with all decorations, and with a beacon and a throne.</summary>
     [GalleryScene("screens/editor-ornaments")]
     public static Node PutOrnaments(Pictures pictures)
     {

@@ -114,7 +114,6 @@ internal enum LandEffect
 {
     Nothing,
 
-    /// <summary>The roads.</summary>
     Roads,
 
     /// <summary>The accessible areas, and therefore the roads as well.</summary>

@@ -10,19 +10,19 @@ internal sealed class Crossings : IDisposable
 {
     private const float Cell = 40;
 
-    /// <summary>Half the width of the narrowest gap that armies can pass.</summary>
+    /// <summary>Half the width of the narrowest gap between barriers that counts as passable.</summary>
     private const float Clearance = 35;
 
     /// <summary>The cost of a path through a cell of a barrier. Open cells cost almost nothing, so any detour around a barrier is cheaper.</summary>
     private const float PriceOfBuilding = 25;
 
-    /// <summary>The greatest length of a ford; wider water gets a bridge. Also the widths of the crossings.</summary>
+    /// <summary>The greatest length of a ford through water, and the widths of the crossings.</summary>
     private const float LongestFord = 300, FordWidth = 220, BridgeWidth = 125, RampWidth = 230;
 
-    /// <summary>How far a crossing reaches beyond the shore.</summary>
+    /// <summary>How far the centre line of a crossing extends beyond the barrier on each side.</summary>
     private const float Landing = 30;
 
-    /// <summary>The width of the area around the outermost buildings in which armies can walk.</summary>
+    /// <summary>How far the search for paths extends beyond the outermost buildings.</summary>
     private const float Border = 155;
 
     private readonly MapScenery scenery;
@@ -103,10 +103,10 @@ internal sealed class Crossings : IDisposable
         var isShort = Vector2.Distance(points[0], points[1]) < LongestFord && scenery.chasms.Length == 0;
         if (isBarrier && !isDeep) scenery.ramps = [.. scenery.ramps, new() { points = points, width = RampWidth }];
         else if (isDeep && !isShort) scenery.bridges = [.. scenery.bridges, new() { points = points, width = BridgeWidth }];
-        else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // in a forest, a ford is a clearing
+        else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // clearings in forests are stored as fords, too
     }
 
-    /// <summary>Returns the shortest straight line from shore to shore through a place.</summary>
+    /// <summary>Returns the ends of the shortest straight crossing through a place.</summary>
     private Vector2[] FindShortest(Vector2 middle)
     {
         const int ways = 16;

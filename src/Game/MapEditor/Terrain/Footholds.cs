@@ -19,7 +19,7 @@ internal static class Footholds
     /// <summary>The radii of islands, which leave space for the free area around the building and a path around it.</summary>
     private static readonly Vector2 flat = new(170, 115), round = new(145, 145);
 
-    /// <summary>The width of slopes and clearings, and how far they extend above and below the building.</summary>
+    /// <summary>The width of slopes and clearings, and how far their centre lines extend above and below the building.</summary>
     private const float Width = 220, Reach = 25;
 
     /// <summary>Adds the missing islands, slopes and clearings, and removes islands that no longer touch water or a gorge.</summary>

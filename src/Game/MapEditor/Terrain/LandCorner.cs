@@ -24,7 +24,7 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
             ? new(shape, corner, home, isNew: false) : null;
     }
 
-    /// <summary>Returns the edge within reach of a place, where a new corner can be inserted, or null.</summary>
+    /// <summary>Returns a new corner at this place; null if no edge is within reach.</summary>
     public static LandCorner? FindEdge(LandShape shape, MapData map, Vector2 place, float reach)
         => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
 

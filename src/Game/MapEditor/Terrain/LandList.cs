@@ -77,10 +77,10 @@ internal abstract class LandList(string name)
     /// <summary>Returns the shape of an object; null if it can't be selected.</summary>
     public abstract Shape? Get(MapData map, int index);
 
-    /// <summary>Whether the painted landscape shows the object.</summary>
+    /// <summary>Whether the editor stops marking the object as soon as it is painted on the ground.</summary>
     public virtual bool IsSeen(MapData map, int index) => effect == LandEffect.Ground;
 
-    /// <summary>Returns the object whose fields can be edited.</summary>
+    /// <summary>Returns the object whose fields can be edited; null if there is none.</summary>
     public abstract object? GetPart(MapData map, int index);
 
     public virtual void Change(MapData map, int index, Action<object> change) => change(GetPart(map, index)!);
@@ -187,7 +187,7 @@ internal abstract class LandList(string name)
         public override void Copy(MapData map, int index) => map.environment.grass = [.. map.environment.grass, map.environment.grass[index]];
     }
 
-    /// <summary>Objects that were placed by hand: decorations, and the player's own pictures.</summary>
+    /// <summary>Decorations, and the player's own pictures.</summary>
     private sealed class PictureList : LandList
     {
         public PictureList() : base("Picture") => (effect, findSprites) = (LandEffect.Nothing, (land, thing) => [land.ground.things[thing]]);

@@ -59,8 +59,8 @@ internal readonly record struct LandShape(LandList list, int index)
         foreach (var (twin, _) in FindAlike(map, sides).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
     }
 
-    /// <summary>Adds a copy beside the object, towards the middle of the map.</summary>
-    /// <returns>The copy on the same side.</returns>
+    /// <summary>Adds a copy beside the object, and repeats it on the other sides.</summary>
+    /// <returns>The copy beside the object.</returns>
     public LandShape Copy(MapData map, Sides sides)
     {
         var (copy, middle, points) = (new LandShape(list, list.Count(map)), GetMiddle(map), list.Get(map, index)!.points);

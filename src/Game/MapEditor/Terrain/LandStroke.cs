@@ -6,7 +6,7 @@ namespace VL2.MapEditor.Terrain;
 /// <summary>Converts drawn strokes to areas and bands, such as lakes and rivers, and repeats them on all sides.</summary>
 internal static class LandStroke
 {
-    /// <summary>The width of a drawn band.</summary>
+    /// <summary>The width of a band of water, grass, mud or shade.</summary>
     public const float Width = 150;
 
     private const int Places = 16;
@@ -35,7 +35,7 @@ internal static class LandStroke
     /// <summary>The greatest distance at which a shape merges with its own copy on another side.</summary>
     private const float Near = 190;
 
-    /// <summary>A river that ends beyond <c>edge</c> is extended to <c>end</c>, where the landscape ends.</summary>
+    /// <summary>A river that ends beyond <c>edge</c> is extended to <c>end</c>, outside of the painted land.</summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
 
     /// <summary>Returns the stroke for an area of the default size.</summary>

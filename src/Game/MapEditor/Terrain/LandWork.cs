@@ -27,7 +27,8 @@ internal sealed class LandWork(EditedMap edited, Buildings buildings)
 
     public void Move(LandShape shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, sides, way));
 
-    /// <inheritdoc cref="LandCorner.Foresee"/>
+    /// <summary>Moves a corner and its copies on the other sides.</summary>
+    /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public void Move(LandCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
     {
         foreach (var (index, outline) in corner.Foresee(map, sides, way, near)) corner.shape.list.Reshape(map, index, outline);

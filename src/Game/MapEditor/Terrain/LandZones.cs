@@ -33,7 +33,7 @@ internal static class LandZones
     }
 
     /// <summary>Computes the zones if they are missing.</summary>
-    /// <param name="sides">The symmetry of the map. The zones are exactly symmetric.</param>
+    /// <param name="sides">The symmetry of the map.</param>
     public static void Complete(MapData map, Sides sides)
     {
         if (AreThere(map)) return;

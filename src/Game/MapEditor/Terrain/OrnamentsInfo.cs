@@ -4,7 +4,7 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>The record of all decorations for the map editor.</summary>
+/// <summary>The record with all decorations in the map editor's palette.</summary>
 public sealed class OrnamentsInfo : DatabaseItem<OrnamentsInfo>
 {
     public Ornament[] items = [];

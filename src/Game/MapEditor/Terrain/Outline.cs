@@ -107,7 +107,7 @@ internal sealed class Outline
             var other = isRing ? (next + all.Count) % all.Count : next;
             if (other < 0 || other >= all.Count) continue;
             var apart = Vector2.Distance(all[corner].home ?? all[corner].place, all[other].home ?? all[other].place);
-            var enough = all[corner].home == null ? reach : MathF.Min(reach, apart / 2); // some corners were always close together
+            var enough = all[corner].home == null ? reach : MathF.Min(reach, apart / 2); // so that corners that were always close don't merge at once
             if (Vector2.Distance(all[corner].place, all[other].place) <= enough) return other;
         }
         return -1;

@@ -77,7 +77,7 @@ public sealed partial class MapListScreen : Container
         card.SetCallback(() => Coroutines.Run(OpenAfterTrial(map)));
     };
 
-    /// <summary>Shows a damaged map in the list and offers to delete it.</summary>
+    /// <summary>Shows a damaged map on a card, which offers to delete the map when pressed.</summary>
     private Action<MapCard> OfferRemoval(DamagedMap map) => card =>
     {
         card.SetMap(map);

@@ -88,7 +88,7 @@ public sealed partial class MapScreen : Container
         ShowMap();
     }
 
-    /// <summary>Sets up the buttons to change, copy, find or delete the player's own maps.</summary>
+    /// <summary>Sets up the buttons that change, copy or delete the map, or copy the path of its file.</summary>
     private void OfferChanges()
     {
         change.SetCallback(() =>

@@ -27,7 +27,7 @@ public static class MatchLook
     public static LocalizationKey GetTitle(MapHeader map, MapSeason season, MapWeather weather)
         => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : LandLook.GetTitle(weather);
 
-    /// <summary>Lists everything that differs from the map's usual settings.</summary>
+    /// <summary>Returns the titles of all settings that differ from the map's own.</summary>
     public static IEnumerable<LocalizationKey> FindSpecial(MapHeader map, BattleStartParameters rules)
     {
         var usual = map.seasonConfig;

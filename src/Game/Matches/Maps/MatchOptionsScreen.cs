@@ -56,7 +56,7 @@ public sealed class MatchOptionsScreen : Container
         Show(rules);
     }
 
-    /// <summary>Updates the view after a change by the host.</summary>
+    /// <summary>Shows these options, for example after the host of a room has changed them.</summary>
     public void Show(BattleStartParameters rules)
     {
         this.rules = rules;

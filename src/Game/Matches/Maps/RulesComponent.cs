@@ -51,8 +51,8 @@ public sealed class RulesComponent : WindowComponent
         Explain(rules[choice.currentIndex]);
     }
 
-    /// <summary>Shows the special rules that apply in addition to the win mode.</summary>
-    /// <param name="brought">The special rules of computer players from the friends list who take part in the match.</param>
+    /// <summary>Shows the special rules of a match, and its season, light and weather if they are unusual.</summary>
+    /// <param name="brought">The special rules that human players get because of certain computer players in the match.</param>
     public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {
         LocalizationKey[] all = [.. isTournament ? ["Tournament|Title"] : Array.Empty<LocalizationKey>(), .. MatchLook.FindSpecial(map, rules),

@@ -12,7 +12,7 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
     public static readonly SpecialRule manualMorale = new("ManualMorale", rules => rules.manualMorale,
         (rules, state) => rules with { manualMorale = state });
 
-    /// <summary>Matches have no time limit.</summary>
+    /// <summary>Sudden death doesn't end long matches.</summary>
     public static readonly SpecialRule noSuddenDeath = new("NoSuddenDeath", rules => rules.suddenDeathDisabled,
         (rules, state) => rules with { suddenDeathDisabled = state });
 
@@ -24,7 +24,7 @@ public sealed record SpecialRule(string name, Func<BattleStartParameters, bool> 
     public static readonly SpecialRule equalHeroes = new("EqualHeroes", rules => rules.heroEqualsLevel,
         (rules, state) => rules with { heroEqualsLevel = state });
 
-    /// <summary>The skills from the heroes' own trees have no effect.</summary>
+    /// <summary>The heroes' skill trees and gear have no effect.</summary>
     public static readonly SpecialRule noTraining = new("NoTraining", rules => rules.ignoreHeroPassiveTree,
         (rules, state) => rules with { ignoreHeroPassiveTree = state });
 

@@ -15,7 +15,7 @@ public static class MapOrder
     /// <summary>All maps for free play, with the player's own maps before the others.</summary>
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
 
-    /// <summary>The map of the game whose picture is shown on the card for a new random map.</summary>
+    /// <summary>The built-in map whose picture is shown on the card for a new random map.</summary>
     public static MapHeader glimpse
     {
         get

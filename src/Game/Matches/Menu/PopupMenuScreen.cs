@@ -166,7 +166,7 @@ public sealed partial class PopupMenuScreen : Container
         });
     }
 
-    /// <summary>In the campaign, offers to restart the battle with a friend's help.</summary>
+    /// <summary>In the campaign, offers to restart the battle with the help of friends.</summary>
     private CheckboxComponent? OfferHelp(Item item)
     {
         if (item.action != MenuAction.Restart || CampaignBattle.Find(gameplay.battle.setup) is not { } battle) return null;

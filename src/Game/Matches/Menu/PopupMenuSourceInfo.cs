@@ -16,7 +16,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Starts the match again.</summary>
         Restart,
 
-        /// <summary>Gives up, and watches the rest of the match.</summary>
+        /// <summary>Gives up for the player who opened the menu.</summary>
         Defeat,
 
         /// <summary>Leaves the match at once.</summary>
@@ -25,7 +25,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Opens the settings over the menu.</summary>
         Settings,
 
-        /// <summary>Shows the keyboard controls over the menu.</summary>
+        /// <summary>Opens the settings over the menu, on the page with the keys.</summary>
         Keys,
 
         /// <summary>Opens the library over the menu.</summary>
@@ -34,7 +34,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Closes the game.</summary>
         Quit,
 
-        /// <summary>Brings all players of the room to another map.</summary>
+        /// <summary>Starts a new match on another map.</summary>
         OtherMap,
     }
 
@@ -43,7 +43,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
     {
         Defeat,
 
-        /// <summary>The player's friends keep the seat free for a while.</summary>
+        /// <summary>The match continues, and the player can return for a while.</summary>
         KeepsPlace,
 
         /// <summary>The match runs on this machine, and ends for everybody.</summary>

@@ -57,7 +57,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     /// <summary>The features that the player needs for this match type.</summary>
     public FeatureInfo[] requiredFeatures = [];
 
-    /// <summary>The size of the tile.</summary>
+    /// <summary>The size of the match type's tile.</summary>
     public Size visualSize = Size.Small;
     public Poster poster = new();
 

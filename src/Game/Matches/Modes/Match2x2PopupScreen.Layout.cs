@@ -92,7 +92,7 @@ internal sealed class PartnerComponent : WindowComponent
         Add(cards.Align(Align.Center));
     }
 
-    /// <param name="side">The player slot whose colours this person gets here.</param>
+    /// <param name="side">The side in whose colours the person is shown.</param>
     /// <param name="relation">The person's relation to the player.</param>
     public void SetInfo(PlayerInfo? side, Matching.PlayerConnectionInfo person, Func<string> relation, Action onPressed)
     {

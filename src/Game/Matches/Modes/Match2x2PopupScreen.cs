@@ -31,7 +31,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>Whether the friend has accepted the invitation.</summary>
     private bool isExpected;
 
-    /// <summary>The hero and cards last sent to the friend.</summary>
+    /// <summary>Identifies the hero and cards last sent to the friend.</summary>
     private string told = "";
 
     /// <summary>Whether the player wants to play with a friend, so that the list of friends is shown.</summary>
@@ -143,7 +143,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     private void Invite(long friend) => Invite(pictures, friend, again: false);
 
-    /// <summary>Follows the player into another room of two. If the new room is of another kind, the window closes.</summary>
+    /// <summary>Shows the new room, or the choice of a partner if there is none. If the room isn't for two, the window closes.</summary>
     private void OnRoomChanged()
     {
         if (!isOnScreen) return;

@@ -41,7 +41,7 @@ public sealed class Poster
         /// <summary>Whether the figure is mirrored.</summary>
         public bool isMirrored;
 
-        /// <summary>The owner's player colour.</summary>
+        /// <summary>The colour for the parts of the figure that are painted in their owner's colour.</summary>
         public Color owner;
     }
 }
@@ -54,7 +54,7 @@ internal sealed class PosterComponent : WindowComponent
     /// <summary>The number of the last frame in which a new poster was drawn.</summary>
     private static int lastTurn;
 
-    /// <summary>The landscape of locked match types.</summary>
+    /// <summary>The landscape of match types that can't be played yet.</summary>
     private static readonly OpenGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
 
     private readonly GroundAhead ahead = new();

@@ -89,7 +89,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         if (!interactable) type.SetText("Replay|OtherRules");
         else type.SetText(() => match.isTournament ? Localization.Get("Replay|Tournament", DescribeType(match)) : DescribeType(match));
         type.color = interactable ? null : Theme.badInk;
-        type.maxLines = interactable ? 1 : 2; // the reason may need two lines beside four faces
+        type.maxLines = interactable ? 1 : 2; // the reason why the match can't be watched may need two lines
     }
 
     private static string DescribeType(PlayedMatch match)
@@ -107,7 +107,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         return rules.IsNone() || rules == type ? Localization.Get(type) : Localization.Get("Replay|WithRules", type, rules);
     }
 
-    /// <summary>Returns the name of the match's win mode; empty for ordinary conquest.</summary>
+    /// <summary>Returns the name of the match's win mode; empty for most kinds of conquest.</summary>
     private static LocalizationKey FindRules(PlayedMatch match)
         => match.winMode != ModType.None && match.FindMap() is { } map && WinModeInfo.Find(match.winMode, map) is { hasBoard: true } rules
             ? rules.title : default;

@@ -25,7 +25,7 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>The first tick to show of the replay that is being loaded.</summary>
     private long from;
 
-    /// <summary>The id of the player whose match was selected, or of the friend who shared it.</summary>
+    /// <summary>The id of the player whose view the replay shows first, or 0.</summary>
     private long friend;
 
     /// <summary>The player whose matches are shown; null for the players at this machine.</summary>

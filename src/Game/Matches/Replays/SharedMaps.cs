@@ -11,7 +11,7 @@ public static class SharedMaps
 {
     private const string Key = "Replays.SharedMaps";
 
-    /// <summary>The hashes of the packs with these maps.</summary>
+    /// <summary>The hashes of the packs that contain the player-made maps.</summary>
     public static string[] marks
     {
         get => PlayerPrefs.GetString(Key, "")!.Split(' ', StringSplitOptions.RemoveEmptyEntries);

@@ -83,7 +83,7 @@ internal sealed class Aftermath(GameplayScreen screen)
     public void Update(float elapsed)
     {
         armies.Update();
-        if (battle.canRest) PlayEnd(); // nothing can change the result any more
+        if (battle.canRest) PlayEnd(); // without remote players the result is final at once
         if (battle.isOver) StopLookingOn();
         if (battle.isQuitCalled) sinceEnd += elapsed;
         if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
@@ -94,7 +94,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         ShowResults();
     }
 
-    /// <summary>Ends the match for a player who watches the others. Further presses of the exit button have no effect.</summary>
+    /// <summary>Ends the match for a player who watches the others.</summary>
     private void StopLookingOn()
     {
         if (isLookingOn) Begin();
@@ -156,7 +156,7 @@ internal sealed class Aftermath(GameplayScreen screen)
         var match = TakeDown();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // the match was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
-        var isLedHere = campaign != null || answers == null; // no remote player is waiting
+        var isLedHere = campaign != null || answers == null; // then a film keeps no remote player waiting
         if (isLedHere && match.outcome == LocalStatus.Victory)
             Cinema.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
@@ -198,7 +198,7 @@ internal sealed class Aftermath(GameplayScreen screen)
 
 /// <summary>What the end window needs from the player's profile as it was before the match.</summary>
 /// <param name="matches">How many matches the player had fought.</param>
-/// <param name="nextHero">The next hero to unlock before the match.</param>
+/// <param name="nextHero">The hero who was to join the player next; null if there was none.</param>
 public sealed record BeforeMatch(int matches, NextHero? nextHero)
 {
     /// <summary>Reads the state from the profile. This has to happen before the profile includes the match.</summary>

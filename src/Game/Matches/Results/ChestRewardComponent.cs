@@ -40,7 +40,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         Add(label); // below the chest
         SetText("MainMenu|OpenChest");
         this.MinWidth(GainComponent.Width).MaxWidth(GainComponent.Width).Align(Align.Center);
-        this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // the neighbours don't move when the chest is opened
+        this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // the rewards beside the chest don't move when it is opened
     }
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
@@ -60,7 +60,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
                 next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
                 if (!isSelected) return;
                 WindowInput.Select(next);
-                WindowInput.AwaitRest(); // the second of two hasty presses was still meant for the chest
+                WindowInput.AwaitRest(); // otherwise a hasty second press on the chest would press the next button
             });
         });
     }

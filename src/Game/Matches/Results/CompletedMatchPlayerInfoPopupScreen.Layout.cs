@@ -118,7 +118,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return button;
     }
 
-    /// <summary>Offers to add the person as a friend.</summary>
+    /// <summary>Offers the actions that are possible with the player now, such as adding them as a friend.</summary>
     private FriendActionsComponent Friendship()
     {
         var actions = new FriendActionsComponent { active = false };

@@ -20,7 +20,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen : Container
     /// <summary>Whether the person has a profile that can be visited.</summary>
     private bool hasProfile => player is { look: not null, hasLeft: false } && ProfilePopupScreen.CanOpen(player.userId);
 
-    /// <summary>Returns how the match has ended for the player.</summary>
+    /// <summary>Returns a text about the player's result.</summary>
     private string DescribeEnd()
     {
         if (player.win) return Localization.Get("Card|Won");

@@ -30,7 +30,7 @@ public sealed partial class CompletedMatchScreen
 
     private const float MostWidth = 1240;
 
-    /// <summary>The least screen height for a podium. On lower screens, or with large texts, the heroes would be tiny.</summary>
+    /// <summary>The least screen height for showing the podium and the sheet together. On a lower screen, the heroes would be tiny.</summary>
     private const float LeastHeightForPodium = 660;
 
     /// <summary>The least width for each hero beside the sheet, so that their names fit.</summary>
@@ -42,10 +42,10 @@ public sealed partial class CompletedMatchScreen
     /// <summary>The height of everything except the headline and the sheet.</summary>
     private const float RestHeight = 160;
 
-    /// <summary>The least height of the portraits beside the headline.</summary>
+    /// <summary>The least height reserved for the portraits beside the headline.</summary>
     private const float LeastFaces = 64;
 
-    /// <summary>The height of the sheet after a local match.</summary>
+    /// <summary>The height reserved for the sheet if no rewards from the server are expected.</summary>
     private const float UsualSheetHeight = 130;
 
     private ButtonComponent again = null!, toReplay = null!, toStory = null!, toNextMap = null!;
@@ -90,7 +90,7 @@ public sealed partial class CompletedMatchScreen
         sheet.ChooseRows();
         var place = (sheet.parent as WindowObject)!;
         var isHigh = WindowSystem.screen.height >= LeastHeightForPodium;
-        var isBeside = isHigh && (server != null || match.players.Length < 4); // else a low sheet is below all heroes
+        var isBeside = isHigh && (server != null || match.players.Length < 4); // otherwise the sheet is below the heroes
         var width = match.players.Length > 2 ? NarrowSheetWidth : SheetWidth;
         var widthOfHeroes = MathF.Min(MostWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
@@ -160,7 +160,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent Again(Ui ui)
     {
         again = ui.Button("Match|Again", "icon/restart");
-        again.leadsOn = match.type != BattleType.Challenge; // the next battle could cost tokens and cards
+        again.leadsOn = match.type != BattleType.Challenge; // an event's battles can cost tokens, so they need a deliberate press
         return again;
     }
 
@@ -174,7 +174,7 @@ public sealed partial class CompletedMatchScreen
         return server == null ? CreateWayBack("Menu|ToMaps", "icon/map") : CreateWayBack("Menu|Home", "icon/home");
     }
 
-    /// <summary>Creates the button that continues to the conquered land.</summary>
+    /// <summary>Creates the button that leads back to the campaign's map after a victory.</summary>
     private ButtonComponent GoOn()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");

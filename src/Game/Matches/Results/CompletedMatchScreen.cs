@@ -31,7 +31,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private BeforeMatch before = null!;
     private bool isRewarded;
 
-    /// <summary>The player's choice.</summary>
+    /// <summary>What the player wants to do next.</summary>
     public enum Result : byte
     {
         /// <summary>Returns to where the match was started.</summary>
@@ -51,7 +51,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <summary>Whether the player has conquered a land in the campaign.</summary>
+    /// <summary>Whether this was a campaign battle that the player has won.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
     /// <summary>The next lower difficulty, which is offered after a defeat; null if none is offered.</summary>
@@ -64,7 +64,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
 
     /// <param name="victory">The player's victory in a local match outside the campaign; null for all other results.</param>
-    /// <param name="server">The server's answers about the match; null for a local match.</param>
+    /// <param name="server">The server's answers about the match; null if no rewards from the server are expected.</param>
     /// <param name="before">The state before the match; null to use the current state.</param>
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">A photo of the match's best moment; null if there is none.</param>
@@ -145,7 +145,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     protected override void Draw(Painter painter) => painter.Fill(rect, night);
 
-    /// <summary>Shows the rewards sent by the server. The rewards of a new level are shown in the main menu.</summary>
+    /// <summary>Shows the rewards sent by the server, except those of a new level.</summary>
     private void HearServer()
     {
         if (server?.drop is not { } drop || isRewarded) return;
@@ -156,7 +156,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);
-        if (campaign == null) MatchesManager.RefreshProfile(); // the answer to a campaign battle contains the profile
+        if (campaign == null) MatchesManager.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
     }
 
     private void TellMilestone()

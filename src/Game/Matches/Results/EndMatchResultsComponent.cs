@@ -45,7 +45,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private bool hasAdvice;
 
     /// <param name="advice">The advice; null if there is none.</param>
-    /// <param name="isAwaited">Whether the server will send rewards.</param>
+    /// <param name="isAwaited">Whether rewards from the server are expected.</param>
     /// <param name="isOffer">Whether the advice is more important than the other rows, so that it is always shown.</param>
     /// <param name="isBeaten">Whether the player has lost, so that the texts comfort them.</param>
     public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten)
@@ -56,7 +56,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that a wide sheet doesn't put everything into one row
-        Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications appear at the left
+        Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications can cover the left of a small screen
         Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
         this.advice.Add(words.Grow().Align(Align.Center));
         if (advice != null) words.SetText(advice);
@@ -85,7 +85,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>Scales the content down if the window is too low for it.</summary>
     public override void Arrange(Rect place)
     {
-        var smaller = 1f; // the smaller the content, the more fits into a row
+        var smaller = 1f; // found in steps, because smaller content needs fewer rows
         while (smaller > LeastScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
         scale = Vector2.one * smaller;
         base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
@@ -96,7 +96,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
-        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // no comfort, since the match has brought nothing
+        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // “It wasn't in vain” would be wrong, because there are no rewards
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {
@@ -133,7 +133,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         });
 
         Action Add<T>(T gain) where T : WindowComponent, ICountedUp
-            => () => Begin().AddGain(gain, isExplained: climb == null); // the place in a contest needs this space
+            => () => Begin().AddGain(gain, isExplained: climb == null); // with a place in a contest, there is no space for an explanation
     }
 
     public void Tell(CampaignEnd campaign)

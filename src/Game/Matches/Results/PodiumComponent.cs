@@ -109,7 +109,7 @@ internal sealed class FighterComponent : ButtonComponent
     }
 }
 
-/// <summary>A hero behind the step. Winners celebrate; beaten heroes are grey and hang their heads.</summary>
+/// <summary>A player's hero behind the step. Winners celebrate, and beaten heroes are grey and hang their heads.</summary>
 internal sealed class BustComponent : WindowComponent
 {
     private const float JoyPause = 3, CrownSize = 52, CrownHeight = 34;
@@ -181,7 +181,7 @@ internal sealed class StepComponent : WindowComponent
 
     public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
 
-    /// <summary>Whether the steps have little more space than a name needs.</summary>
+    /// <summary>Whether the steps are so narrow that the names get lines of their own.</summary>
     public static bool IsNarrow(PlayedMatch match)
         => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
 

@@ -18,7 +18,7 @@ public sealed partial class CustomRoomScreen
     /// </summary>
     private const float SeatsShare = 0.4f, LeastSeats = 150, HiddenShare = 0.45f;
 
-    /// <summary>The greatest height of the picture, as a share of the screen's width.</summary>
+    /// <summary>The greatest height of the picture and the panel beside it, as a share of the screen's width.</summary>
     private const float HighestPart = 0.5f;
 
     private readonly RoomDoorComponent door = new();

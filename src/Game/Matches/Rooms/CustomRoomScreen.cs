@@ -211,7 +211,7 @@ public sealed partial class CustomRoomScreen : Container
         else Hide();
     }
 
-    /// <summary>Closes the window when the player has left the room or was removed.</summary>
+    /// <summary>Closes the window when the player is no longer in the room.</summary>
     private void OnRoomChanged()
     {
         if (CustomGameManager.GetRoom() == room || !isOnScreen) return;

@@ -70,7 +70,7 @@ public sealed class MapsChooserScreen : Container
         });
     }
 
-    /// <summary>Adds the card for a new random map with the same number of seats.</summary>
+    /// <summary>Sets up the card that offers a new random map.</summary>
     private void OfferNewLand(MapCard card)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);

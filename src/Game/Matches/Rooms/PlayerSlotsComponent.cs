@@ -53,7 +53,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         known = [.. slots.Select(slot => slot.user.id)];
     }
 
-    /// <summary>Describes the level of a player's hero, and their cards.</summary>
+    /// <summary>Describes a player's hero: the name, the level and the cards.</summary>
     private static LocalizationKey DescribeHero(Matching.HeroChoice brought)
     {
         if (HeroesManager.GetInfo(brought.clientId) is not { } hero) return default;

@@ -26,7 +26,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
     private (UserProfile[]? people, LocalizationKey excuse) found;
 
     /// <param name="isAwaited">Returns whether a person is neither in the room nor invited to a seat.</param>
-    /// <param name="choose">Called with the chosen friend.</param>
+    /// <param name="choose">Called with the chosen person.</param>
     public PresentFriendsComponent(Predicate<UserProfile> isAwaited, Action<UserProfile> choose)
     {
         this.isAwaited = isAwaited;
@@ -35,7 +35,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
         Add(title);
         Add(friends);
         this.WhileShown(() => FriendsManager.onChanged += Refresh, () => FriendsManager.onChanged -= Refresh);
-        FriendsManager.Refresh(); // the last list may be older than the arrival of some friends
+        FriendsManager.Refresh(); // friends may have come online since the list was last loaded
         Refresh();
     }
 
@@ -70,7 +70,7 @@ internal sealed class PresentFriendsComponent : WindowComponent
         => person is { state: not OnlineState.Offline, friendConnectionType: FriendConnection.Both or FriendConnection.None } and not BotProfile;
 }
 
-/// <summary>A button for a person who can be invited, with their current activity.</summary>
+/// <summary>A button to invite a person.</summary>
 internal sealed class FriendButtonComponent : ButtonComponent
 {
     private const float FaceSize = 48;

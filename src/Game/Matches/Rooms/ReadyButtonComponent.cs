@@ -58,7 +58,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         {
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
             if (host != null) names = [.. names, host];
-            if (names.Length == 0) return (way, "Waiting|Loading", null); // the server is still checking the latest cards
+            if (names.Length == 0) return (way, "Waiting|Loading", null); // everybody is ready, and the server reads the players' latest cards
             return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }

@@ -69,11 +69,11 @@ internal sealed class OpenRoomComponent : ButtonComponent
         else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
         else status.SetText("Rooms|Full");
         var known = DatabaseManager.instance.matches.FindMap(room.mapId);
-        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // else the picture would flicker
+        if (Utilities.Set(ref header, known) && header != null) map.SetMap(pictures, header); // the same picture would flicker if set again
         SetCallback(() => CustomRoomScreen.Join($"{room.roomId}", watches: room.freeSeats == 0));
     }
 
-    /// <summary>Shows friends who are together in a room with a free seat.</summary>
+    /// <summary>Shows the friends in a room in which the player can get a seat.</summary>
     public void SetInfo(UserProfile[] friends)
     {
         var friend = friends[0];

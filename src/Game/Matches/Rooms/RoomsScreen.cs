@@ -40,7 +40,7 @@ public sealed partial class RoomsScreen : Container
         Show([]);
     }
 
-    /// <param name="open">The rooms that are open to everybody.</param>
+    /// <param name="open">The rooms that are open to the player.</param>
     internal void Show(OpenRoomsTO.RoomTO[] open)
     {
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];

@@ -47,7 +47,7 @@ internal sealed class WatchersComponent : WindowComponent
         title.SetText("Room|Watchers", watchers.Length);
         change.Grow(title.active ? 0 : 1);
         invite.Grow(title.active ? 0 : 1);
-        invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside the number of spectators the icon is enough
+        invite.SetText(title.active ? default : "Room|InviteWatcher"); // beside the number of spectators, the icon needs no text
         invite.SetIcon(title.active ? "icon/eye" : default);
         change.SetText(isWatching ? "Room|PlayAlong" : "Room|Watch");
         change.SetEnabledState(!isWatching || room.FindSeatForWatcher() >= 0);

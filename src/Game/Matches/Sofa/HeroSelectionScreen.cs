@@ -53,7 +53,7 @@ public sealed partial class HeroSelectionScreen : Container
         if (WindowSystem.Current != this || state != WindowState.Shown) return;
         if (isOver)
         {
-            Hide(); // the players have returned before the match began
+            Hide(); // the waiting screen has closed without a match
             return;
         }
         foreach (var guest in people.Where(person => person.pad != null))

@@ -39,7 +39,7 @@ public sealed class SofaComponent : WindowComponent
 
     public int places { get; set; }
 
-    /// <summary>Whether to explain that playing together needs a second gamepad.</summary>
+    /// <summary>Whether to suggest plugging in a gamepad for a friend.</summary>
     public bool tellsOfPads { get; init; } = true;
 
     /// <summary>Whether the component lies over a picture, so that its text needs a background.</summary>
@@ -48,7 +48,7 @@ public sealed class SofaComponent : WindowComponent
     /// <summary>Called when a guest reports that all players at this machine are ready; null while this isn't possible.</summary>
     public Action? tellReady { get; set; }
 
-    /// <summary>Raised when somebody has come, left, or chosen another hero.</summary>
+    /// <summary>Raised when a guest has joined, left, or chosen another hero.</summary>
     public event Action? Changed;
 
     public override string? description => prompts.Length > 0 ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;

@@ -90,7 +90,7 @@ internal sealed class BlurredLandComponent : WindowComponent
         land.closeness = 1;
         land.Fit(size);
         var (seen, all) = (land.view, land.ground.land);
-        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // nothing beyond this area is visible
+        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // zooms in until only the landscape is visible
         land.Fit(size);
     }
 

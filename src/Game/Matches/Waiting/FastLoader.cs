@@ -4,7 +4,7 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 
 namespace VL2.Matches;
 
-/// <summary>Lets developers step through the loading of local matches, to measure each step.</summary>
+/// <summary>Lets developers step through the loading of local matches.</summary>
 internal static class FastLoader
 {
     private static (MatchPreparation match, State step)? held;

@@ -61,7 +61,7 @@ internal sealed class GameInfoComponent : WindowComponent
     }
 
     /// <param name="match">The match; null before it is found.</param>
-    /// <param name="kind">The name of the requested match type; empty for ordinary matches.</param>
+    /// <param name="kind">The name of the requested match type; empty if there is none to show.</param>
     /// <param name="complexity">The strength of the computer players; <c>Any</c> if it isn't shown.</param>
     /// <param name="ratedHero">The player's hero whose rating the match changes; null if it changes none.</param>
     public void SetInfo(

@@ -41,7 +41,7 @@ internal sealed class InterruptedBattle
         var fought = WindowSystem.Find<GameplayScreen>() is { isGoingOn: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
             ? setup : null;
         hasFought |= fought != null;
-        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // a skirmish remains on the campaign map anyway
+        var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // a skirmish isn't offered again
         if (map == noted) return;
         noted = map;
         PlayerPrefs.SetInt(MapKey, map);

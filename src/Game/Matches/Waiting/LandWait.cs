@@ -14,7 +14,7 @@ namespace VL2.Matches;
 /// <param name="look">The appearance of the landscape, used if the match doesn't contain one.</param>
 internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = null)
 {
-    /// <summary>The longest wait in seconds. The match server drops players after 30.</summary>
+    /// <summary>The longest wait in seconds. After 30, the match server cancels the match.</summary>
     private const double LongestTime = 20;
 
     private MapHeader? map;
@@ -24,10 +24,10 @@ internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = 
     /// <summary>Whether the landscape is painted or the wait was too long. Errors in painting appear later, when the landscape is shown.</summary>
     public bool isOver => work.IsCompleted || Frame.RealTime - start > LongestTime;
 
-    /// <summary>Starts painting the landscape, once for each map.</summary>
+    /// <summary>Starts painting the landscape of the match.</summary>
     public void Begin(Matching.Result match)
     {
-        if (!Frame.IsLive) return; // without a live display there is nothing to wait for
+        if (!Frame.IsLive) return; // in tests and tools, the landscape is painted when it is drawn
         var wanted = DatabaseManager.instance.matches.FindMap(match.mapId, match.pack);
         if (wanted == null || wanted == map) return;
         map = wanted;

@@ -39,7 +39,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Requests the battle of an event.</summary>
+    /// <summary>Creates a request for the battle of an event.</summary>
     /// <param name="boosters">The ids of the boosters for this battle.</param>
     public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
@@ -50,7 +50,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Requests a match in which the player tries out a hero of an event.</summary>
+    /// <summary>Creates a request for a hero's next battle in the trials of an event.</summary>
     public static Matching.Parameters PrepareTrial(int number, int heroId)
     {
         var wish = PrepareChallenge(number);
@@ -58,7 +58,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Requests a match in a team with a friend, who sends the same request.</summary>
+    /// <summary>Creates a request for a match in a team with a friend, who sends the same request.</summary>
     /// <param name="again">Whether the two players first look for the opponents of their last match.</param>
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
@@ -68,7 +68,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Returns the name of the requested match type; empty for ordinary matches.</summary>
+    /// <summary>Returns the name of the requested match type; empty for rated matches.</summary>
     public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
     {
         BattleType.Rating => default,

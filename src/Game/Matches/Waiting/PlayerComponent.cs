@@ -156,7 +156,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var cloth = Color.Lerp(side.GetPalette()!.uiColor, Theme.outline, Dye); // the player can change the colours at any time
+        var cloth = Color.Lerp(side.GetPalette()!.uiColor, Theme.outline, Dye); // darkened for the light text on the cloth
         if (banner?.color != cloth) banner = new(cloth);
         painter.Draw(banner, rect, Color.white);
     }

@@ -62,7 +62,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         }
     }
 
-    /// <summary>Saves whether the player is in a match, for the next start.</summary>
+    /// <summary>Saves for the next start whether the player is in an online match or a campaign battle.</summary>
     public void Remember()
     {
         campaign?.Note();

@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Matches;
 
-/// <summary>The record of all tips, grouped by the player's experience.</summary>
+/// <summary>All tips, grouped by the player's number of victories.</summary>
 public sealed class TipsInfo : DatabaseItem<TipsInfo>
 {
     public sealed class TipItem
@@ -45,7 +45,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
     private TipItem? FindUnlocked(int wins) => items.LastOrDefault(item => item.winsCount <= wins);
 }
 
-/// <summary>A tip for the waiting time.</summary>
+/// <summary>A tip, and the maps to which it applies.</summary>
 public sealed class TipInfo : DataAsset
 {
     /// <summary>The maps to which the tip applies; empty for all.</summary>

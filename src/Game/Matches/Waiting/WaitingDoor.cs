@@ -10,7 +10,7 @@ using VL2.ServerApi;
 
 namespace VL2.Matches;
 
-/// <summary>Lets other parts of the game start matches through the <see cref="WaitingScreen"/>.</summary>
+/// <summary>Opens the <see cref="WaitingScreen"/> for other parts of the game.</summary>
 internal sealed class WaitingDoor : MatchDoor
 {
     protected override void Lead(Pictures pictures, BattleSetup setup, Action? onSeen)

@@ -14,7 +14,7 @@ public sealed partial class WaitingScreen
 {
     private const float TipWidth = 640, SidesHeight = 430, BarHeight = 44;
 
-    /// <summary>The root of everything visible.</summary>
+    /// <summary>All components of the screen, which fade in together.</summary>
     private WindowComponent view = null!;
 
     /// <summary>The panel with tips. On a low screen it disappears once the players are shown.</summary>
@@ -89,7 +89,7 @@ internal sealed class TipsComponent : TextComponent
         tips?.Shuffle(victories);
     }
 
-    /// <param name="map">The map of the match; null during the search, when a hint explains the balloon game.</param>
+    /// <param name="map">The map of the match; null while it isn't known.</param>
     public void SetMap(MapHeader? map)
     {
         if (map == null) Show("Waiting|Flight");

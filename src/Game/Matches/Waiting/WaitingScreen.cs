@@ -41,7 +41,7 @@ public sealed partial class WaitingScreen : Container
     private AIComplexity complexity;
     private State? shownState;
 
-    /// <summary>The name of the requested match type; empty for ordinary matches.</summary>
+    /// <summary>The name of the requested match type; empty if there is none to show.</summary>
     private LocalizationKey kind;
 
     /// <summary>The player's hero whose possible rating change is shown; null for none.</summary>
@@ -110,7 +110,7 @@ public sealed partial class WaitingScreen : Container
         base.OnInit();
         Get<BackgroundComponent>()!.board = tip;
         preparation.Changed += OnChanged;
-        PerformanceTracking.instance.OnConnectedToMatch(); // a local battle needs no connection and starts to load at once
+        PerformanceTracking.instance.OnConnectedToMatch(); // measures the memory in use before the match is loaded
         if (isSeen) ShowMatch(preparation.state);
         else view.alpha = 0;
     }

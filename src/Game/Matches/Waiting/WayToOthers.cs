@@ -89,7 +89,7 @@ public static class WayToOthers
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 }
 
-/// <summary>Offers local matches when no server can be reached.</summary>
+/// <summary>Offers ways to play on when the server can't be reached.</summary>
 internal static class WaysWithoutServer
 {
     private static readonly ConfirmationPopupSourceInfo question = new()

@@ -35,7 +35,7 @@ internal sealed class BattleDailyComponent : WindowComponent
 
     private void Refresh()
     {
-        if (WindowSystem.Current != window) return; // otherwise the effect would play behind the end window of a battle
+        if (WindowSystem.Current != window) return; // waits until the player can see from where the bonus flies to its counter
         var hero = SocialUtils.player.leadingHero;
         var award = hero?.daily.resource ?? ResourceType.None;
         active = award != ResourceType.None;

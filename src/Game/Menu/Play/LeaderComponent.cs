@@ -30,7 +30,7 @@ internal sealed class LeaderComponent : WindowComponent
     /// </summary>
     private const float HeightForAll = 600;
 
-    /// <summary>The least width for offers beside the hero.</summary>
+    /// <summary>The least width for offers and the merchant's cart beside the hero.</summary>
     private const float WidthForOffers = 560;
 
     /// <summary>The size of the merchant's cart between the chests and the hero.</summary>
@@ -94,7 +94,7 @@ internal sealed class LeaderComponent : WindowComponent
     }
 }
 
-/// <summary>The buttons for the hero's page and cards, used where the panel only has space for portraits.</summary>
+/// <summary>The buttons for the hero's page and cards, used where the <see cref="LeaderChoiceComponent"/> only has space for portraits.</summary>
 internal sealed class LeaderDoorsComponent : WindowComponent
 {
     public const float Width = 108;

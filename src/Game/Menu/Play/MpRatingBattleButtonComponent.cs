@@ -15,7 +15,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
 {
     private const float Height = 108, NameRoom = 22, CupSize = 20;
 
-    /// <summary>The space at both sides, for the sword and for the daily bonus.</summary>
+    /// <summary>The space at both sides of the caption, for the icon and for the daily bonus.</summary>
     private const float SideRoom = 74;
 
     private readonly TextComponent kindName = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
@@ -42,7 +42,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         this.Follow(ShowStakes, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
-    /// <param name="caption">The caption, which depends on the match type.</param>
+    /// <param name="caption">The large text on the button.</param>
     /// <param name="name">The name of the match type or of the map.</param>
     /// <param name="isRated">Whether the battle counts for the rating of the leading hero.</param>
     public void SetInfo(LocalizationKey caption, LocalizationKey name, bool needsOthers, bool isRated = false)

@@ -18,7 +18,7 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {
-    /// <summary>The key that stores whether the main button has led to a lesson.</summary>
+    /// <summary>The key for storing whether the main button leads to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
     /// <summary>The least width for icons beside the texts of the buttons.</summary>
@@ -94,7 +94,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         modeButton.icon.active = maps.icon.active = available.x >= WidthForIcons;
-        friends.icon.active = choice.active || maps.icon.active; // without text, the button needs its icon
+        friends.icon.active = choice.active || maps.icon.active; // while choice is active, this button has no text, and needs its icon
         return base.Measure(available);
     }
 

@@ -20,7 +20,7 @@ public sealed class PlayComponents : WindowComponent
     /// <summary>The buttons' share of the width on narrow screens.</summary>
     private const float SideShare = 0.42f;
 
-    /// <summary>The least screen height for further information beside the buttons.</summary>
+    /// <summary>The least screen height for the next goal, and for the picture on the campaign's button.</summary>
     private const float LeastHeight = 600;
 
     private readonly Pictures pictures;

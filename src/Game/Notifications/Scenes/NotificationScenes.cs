@@ -43,7 +43,7 @@ internal static class NotificationScenes
         return land;
     }
 
-    /// <summary>An invitation on another page, where it covers the title.</summary>
+    /// <summary>An invitation on another page, where it covers the middle of the header.</summary>
     [GalleryScene("screens/notifications/page")]
     public static Node InviteElsewhere(Pictures pictures)
     {

@@ -61,7 +61,7 @@ public sealed partial class NetworkManager
             spinTypeOrdinal = (int)priceType,
         }, callback);
 
-    /// <summary>Uses one of the free spins.</summary>
+    /// <summary>Spins the wheel of an event for free.</summary>
     public static void SpinLiveActivityRouletteForVideo(int srcId, long idx, bool nv, long liveActivityId, int rouletteId,
         Action<ResponseData<RouletteDropItemResponseListTO>>? callback = null)
         => Call(Calls.Events.SpinForFree, new VideoRouletteRequestTO

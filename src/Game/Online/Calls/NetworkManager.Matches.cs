@@ -50,7 +50,7 @@ public sealed partial class NetworkManager
     public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
         => Call(Calls.Matches.GetOne, new IdTO { id = matchId }, callback);
 
-    /// <summary>Requests all commands of a match.</summary>
+    /// <summary>Requests the commands of a match, and the other data that its replay needs.</summary>
     public static void GetReplayRPCs(long matchId, Action<ResponseData<GameHistoryTO>>? callback = null)
         => Call(Calls.Matches.GetCommands, new IdTO { id = matchId }, callback);
 }

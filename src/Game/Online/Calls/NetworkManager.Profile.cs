@@ -46,7 +46,7 @@ public sealed partial class NetworkManager
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
         => Call(Calls.Moving.GetCode, callback);
 
-    /// <summary>Requests whose account a code belongs to.</summary>
+    /// <summary>Requests the player to whom a code belongs.</summary>
     /// <param name="server">The address of the server that has issued the code; null for the player's current server.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
         => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);

@@ -35,7 +35,7 @@ public sealed partial class NetworkManager
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTask, new MetaQuestClaimRewardTO { id = id, type = type }, callback);
 
-    /// <summary>Claims the chest of one step on the daily or weekly road.</summary>
+    /// <summary>Claims the reward for one step on the road of the daily or weekly quests.</summary>
     public static void GetMetaQuestsTrophyRoadData(int step, MetaQuestType type,
         Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Quests.TakeTaskChest, new MetaQuestClaimChestTO { step = step, type = type }, callback);

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about small gifts: daily bonuses, rewards from mines, and things that are free a few times a day.
+// Calls about small gifts, such as those for new players and those from the player's mine.
 public sealed partial class NetworkManager
 {
     /// <summary>Confirms that the player has seen this news. The server repeats news until it is confirmed.</summary>

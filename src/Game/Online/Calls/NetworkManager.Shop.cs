@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about everything that can be bought.
+// Calls about the shop, the daily prize wheel and promo codes.
 public sealed partial class NetworkManager
 {
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
@@ -17,7 +17,7 @@ public sealed partial class NetworkManager
     public static void BuyShopFair(long fairId, Action<ResponseData<FairBuyResponseTO>>? callback = null, int count = 0, long[]? others = null)
         => Call(Calls.Shop.Buy, new BuyFairTO { id = fairId, count = count, others = others }, callback);
 
-    /// <summary>Buys something that is sold for an event.</summary>
+    /// <summary>Buys something that an event sells.</summary>
     public static void BuyShopFairChallenge(long fairId, long challengeId,
         Action<ResponseData<FairBuyResponseTO>>? callback = null)
         => Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = fairId, challengeId = challengeId }, callback);

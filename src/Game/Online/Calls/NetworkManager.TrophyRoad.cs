@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls about the roads of rewards for a higher rating.
+// Calls about the rewards on the roads of the season and of heroes.
 public sealed partial class NetworkManager
 {
     public static void GetTrophyRoadData(Action<ResponseData<TrophyRoadDataTO>>? callback, bool fromCache = false)
@@ -29,7 +29,7 @@ public sealed partial class NetworkManager
     /// <summary>Claims all available rewards on both roads of the season.</summary>
     public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
-    /// <summary>Claims a reward for the race that ends with a season.</summary>
+    /// <summary>The response never contains rewards, because the server credits those of a season automatically.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 

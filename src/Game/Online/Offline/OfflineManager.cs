@@ -67,7 +67,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// <summary>Called when the server hasn't answered. This can happen by chance, so a check decides whether the game goes offline.</summary>
     internal void OnSilence() => isInDoubt = true;
 
-    /// <summary>Called when the server is closed for maintenance, and no longer answers.</summary>
+    /// <summary>Called when a response says that the server is closed for maintenance.</summary>
     internal void OnClosed(Error reason)
     {
         AnnouncedMaintenance.Remember(JSON.Deserialize<MaintenanceData>(reason.obj) ?? new());

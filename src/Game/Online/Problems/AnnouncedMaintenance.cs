@@ -19,7 +19,9 @@ public static class AnnouncedMaintenance
 
     private static long now => WallClock.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <param name="work">The server's data about the maintenance. Its duration counts from the beginning of the maintenance.</param>
+    /// <param name="work">
+    /// The data about the maintenance. Its <see cref="MaintenanceData.maintenanceTime"/> starts to count after <paramref name="beginsIn"/> seconds.
+    /// </param>
     /// <param name="beginsIn">Seconds until the maintenance begins.</param>
     public static void Remember(MaintenanceData work, long beginsIn = 0)
     {

@@ -53,7 +53,7 @@ public static partial class HelpDesk
 
     private static bool IsLetter(string address) => LetterAddress().IsMatch(address);
 
-    /// <summary>An e-mail address without any characters that could add something to the link.</summary>
+    /// <summary>Matches an e-mail address without any characters that could add something to a mailto link.</summary>
     [GeneratedRegex(@"^[\w.+-]+@[\w-]+(\.[\w-]+)+\z")]
     private static partial Regex LetterAddress();
 }

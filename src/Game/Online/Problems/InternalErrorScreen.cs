@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Explains a problem with the server, and offers ways to continue. The result is a <see cref="Way"/>.</summary>
+/// <summary>Explains an error to the player, and offers ways to continue. The result is a <see cref="Way"/>.</summary>
 public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;

@@ -5,10 +5,10 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-/// <summary>How a server's error is explained to the player.</summary>
+/// <summary>How an error is explained to the player.</summary>
 internal sealed record Problem(PictureId picture, LocalizationKey title, LocalizationKey text, params object?[] parameters)
 {
-    /// <summary>The key of errors that come from the disk or the data folder of a server.</summary>
+    /// <summary>The key of errors in reading or writing stored data.</summary>
     public const string CantSave = nameof(ErrorKey.CantSave);
 
     /// <summary>The key of the error that the data on this machine was written by a newer version of the game.</summary>

@@ -132,7 +132,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.onlyReads ? reply.text : "")}");
-        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.isAlone); // it would hide the reason
+        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.isAlone); // don't hide this error
         return kept ?? new() { error = reply.error };
     }
 

@@ -40,7 +40,7 @@ public static class HttpSender
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
         var (server, dialler) = (standIn, UsersManager.context.dialler); // both can be replaced before the other thread reads them
-        return server == null ? Task.Run(Ask) : Ask(); // opening the first connection can take long
+        return server == null ? Task.Run(Ask) : Ask(); // on another thread, because opening the first connection can take long
 
         Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
     }

@@ -12,13 +12,13 @@ public readonly record struct Question(string host, Call call, string text, stri
     /// </summary>
     public string? press { get; init; }
 
-    /// <summary>The price shown on the button, as JSON.</summary>
+    /// <summary>The price shown on the button that the player has pressed, as JSON; null if there is none.</summary>
     public string? price { get; init; }
 }
 
 /// <summary>The reply of a server: a text, or the reason why there is none.</summary>
 /// <param name="tag">The tag of the text, which the next request contains. If the text is still the same, the server needn't send it again.</param>
-/// <param name="isLost">Whether the server hasn't answered at all.</param>
+/// <param name="isLost">Whether the connection to the server has failed or timed out.</param>
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
     /// <summary>Whether the reply was stored on disk earlier.</summary>

@@ -28,11 +28,11 @@ public sealed partial class NetworkManager
         }, patience);
     }
 
-    /// <summary>Checks whether the server is available at the address for signing in.</summary>
+    /// <summary>Checks whether the server is available.</summary>
     public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.Check,
         UsersManager.context.signInHttp, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
-    /// <summary>Requests the changes to the game's content on this server.</summary>
+    /// <summary>Requests the server's changes to the game's content.</summary>
     public static void GetContent(Action<ResponseData<ContentResponseTO>> callback)
         => instance.connector.Call(Calls.SignIn.GetContent, null, callback, UsersManager.context.dataHost);
 

@@ -14,7 +14,7 @@ public static class ServerIdentity
 {
     private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
 
-    /// <summary>The server that comes with the game, at any port.</summary>
+    /// <summary>Stands for the server that comes with the game, whatever its port is.</summary>
     private static readonly Uri home = new("http://localhost");
 
     /// <summary>Other people's servers that the player has left, the latest at the end. Only a limited number is kept.</summary>

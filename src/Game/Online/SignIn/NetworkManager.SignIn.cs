@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Online;
 
-// Calls that sign the player in or out.
+// Calls for signing in and out, and for changing the password.
 public sealed partial class NetworkManager
 {
     private const string M1_SALT_PREFIX = "$m1$";

@@ -10,7 +10,7 @@ using VL2.Trophies;
 
 namespace VL2.People;
 
-/// <summary>A trophy for inviting friends, with the number of invited and required friends.</summary>
+/// <summary>A trophy for inviting friends, with the player's progress.</summary>
 internal sealed class CompanyTrophyComponent : ButtonComponent
 {
     public const float Width = 150;

@@ -18,7 +18,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
     };
 
-    /// <summary>The icon, used where there is no space for text.</summary>
+    /// <summary>The icon shown instead of the text; empty if the text is shown.</summary>
     public PictureId icon { get; private init; }
 
     /// <summary>Returns the number to show on the button, such as that of unread messages; null if the button has no number.</summary>
@@ -43,7 +43,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         void Remove() => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell);
     }
 
-    /// <summary>The number of unread messages from a friend.</summary>
+    /// <summary>The number of unread messages from another player.</summary>
     public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
     public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };

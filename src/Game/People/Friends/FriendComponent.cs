@@ -27,7 +27,7 @@ internal sealed class FriendComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(4), (12, 12, 12, 14));
         var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
         look.Add(face);
-        look.Add(league.Align(Align.Start, Align.End)); // the badge for the online status is on the other side
+        look.Add(league.Align(Align.Start, Align.End)); // the avatar's own icon is on the other side
         Add(visit.Align(Align.Center));
         Add(userName);
         Add(doing);

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>Opens the friends page, and shows how many friends are online and how many people have sent a request.</summary>
+/// <summary>Opens the friends page, and shows the total number of its online players and received friend requests.</summary>
 public sealed class FriendsButtonComponent : ButtonComponent
 {
     private int count;

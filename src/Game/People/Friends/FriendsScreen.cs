@@ -10,7 +10,7 @@ public sealed partial class FriendsScreen : Container
 {
     private UserProfile[]? found;
 
-    /// <summary>The players shown as online, in the order of display.</summary>
+    /// <summary>The players in <see cref="present"/>, in the order of display.</summary>
     private UserProfile[] standing = [];
     private bool hasChanged;
 

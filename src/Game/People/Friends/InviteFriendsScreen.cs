@@ -11,7 +11,7 @@ using VL2.Views;
 
 namespace VL2.People;
 
-/// <summary>The player's invitation link, the friends who have used it, and the rewards for friends who keep playing.</summary>
+/// <summary>The player's invitation link, the friends who have joined by it, and the rewards for friends who keep playing.</summary>
 public sealed class InviteFriendsScreen : Container
 {
     private const float NarrowestColumn = 380;
@@ -42,7 +42,7 @@ public sealed class InviteFriendsScreen : Container
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
         {
-            FriendsManager.onChanged += Refresh; // also raised when someone has used the link
+            FriendsManager.onChanged += Refresh; // also raised when someone has joined by the link
             Refresh();
         }, () => FriendsManager.onChanged -= Refresh);
     }

@@ -12,7 +12,7 @@ using VL2.Views;
 
 namespace VL2.People;
 
-/// <summary>The profile of a well-known computer player, with their hero, cards and hours.</summary>
+/// <summary>The profile of a neighbour, a well-known computer player.</summary>
 public sealed class NeighbourScreen : Container
 {
     /// <summary>The number of village levels per level of strength. Stronger neighbours have larger villages.</summary>

@@ -10,7 +10,7 @@ using static VL2.ServerApi.FriendListTO;
 
 namespace VL2.People.Scenes;
 
-/// <summary>The page of friends.</summary>
+/// <summary>The page of friends, and the page with the player's invitation link.</summary>
 internal static class FriendScenes
 {
     private static readonly (string en, string ru, FriendConnection connection, OnlineState state, long room)[] all =
@@ -32,7 +32,7 @@ internal static class FriendScenes
     [GalleryScene("screens/friends/none")]
     public static Node OpenAlone(Pictures pictures) => Open(pictures, []);
 
-    /// <summary>Search results. Players who are online can be invited immediately.</summary>
+    /// <summary>Search results. Available players can be invited immediately.</summary>
     [GalleryScene("screens/friends/found")]
     public static Node OpenFound(Pictures pictures)
     {

@@ -93,7 +93,7 @@ internal static class ProfileScenes
     [GalleryScene("screens/profile/neighbour/always")]
     public static Node OpenScarecrow(Pictures pictures) => Visit(pictures, neighbour: -649);
 
-    /// <summary>The old marshal, as seen by a player in a high league.</summary>
+    /// <summary>The marshal, a neighbour with an additional rule for players in a high league.</summary>
     [GalleryScene("screens/profile/neighbour/league")]
     public static Node OpenMarshal(Pictures pictures)
     {
@@ -121,7 +121,7 @@ internal static class ProfileScenes
         return land;
     }
 
-    /// <summary>The player's own profile after a few battles.</summary>
+    /// <summary>The player's own profile after the first battle.</summary>
     [GalleryScene("screens/profile/own/new")]
     public static Node OpenOwnEarly(Pictures pictures)
     {

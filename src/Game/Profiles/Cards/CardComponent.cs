@@ -74,7 +74,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         icon.look = state.isMissing ? Look.Grey : Look.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
-        title.maxLines = title.text.Contains(' ') ? 2 : 1; // a single word isn't broken
+        title.maxLines = title.text.Contains(' ') ? 2 : 1; // keeps a single word on one line
     }
 
     /// <summary>Returns the level as text; empty if the card shows no level.</summary>
@@ -114,7 +114,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         if (dots.state is { isBooster: true, isMissing: false }) DrawIcing(painter, whole);
     }
 
-    /// <summary>Draws icing around the frame of a booster.</summary>
+    /// <summary>Draws icing on the frame of a booster.</summary>
     private static void DrawIcing(Painter painter, Rect whole)
     {
         var (side, path) = (whole.height * Icing, GetSheet(whole).Inset(-whole.height * Frame / 2));

@@ -9,7 +9,7 @@ namespace VL2.Profiles;
 /// <param name="isOnSale">Whether the shop sells copies of the card today, and the player needs some for the next level.</param>
 /// <param name="isWanted">Whether a quest requires the card.</param>
 /// <param name="isBooster">Whether the card is a booster, which can be used in a single battle.</param>
-/// <param name="isKept">Whether the player keeps the booster after battles today.</param>
+/// <param name="isKept">Whether battles don't use up the booster at the moment.</param>
 public readonly record struct CardState(int level = 0, float copies = 0, bool isMissing = false, bool canGrow = false, bool isNew = false,
     bool isOnSale = false, bool isWanted = false, bool isBooster = false, bool isKept = false)
 {

@@ -28,5 +28,4 @@ public static class Equipment
 
 /// <summary>A card or a talent that somebody has brought into a match.</summary>
 /// <param name="slot">The card's slot; -1 for boosters.</param>
-/// <param name="isBooster">Whether the card is a booster.</param>
 public readonly record struct EquippedCard(SkillDescriptionInfo card, int level, int slot = -1, bool isBooster = false);

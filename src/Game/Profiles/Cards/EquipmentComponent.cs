@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>The cards and the talent of somebody in a match, side by side.</summary>
+/// <summary>Cards, talents and boosters side by side.</summary>
 public sealed class EquipmentComponent : ListComponent
 {
     /// <param name="hasLevels">Whether levels are shown. Small cards have no space for them.</param>
@@ -20,7 +20,7 @@ public sealed class EquipmentComponent : ListComponent
 
     private sealed class Card : WindowComponent
     {
-        /// <summary>The icon's size as a share of the card's.</summary>
+        /// <summary>The size of the icon for boosters, as a share of the card's size.</summary>
         private const float Sign = 0.5f;
 
         private readonly ImageComponent icon = new(), sign = new();

@@ -11,7 +11,7 @@ internal sealed class LevelDots
     /// <summary>Seconds that a new dot flies.</summary>
     private const float FlightTime = 0.6f;
 
-    /// <summary>The width of the icon, and of a new dot at the start of its flight, relative to a dot.</summary>
+    /// <summary>The width of the upgrade icon, and of a new dot at the start of its flight, relative to a dot.</summary>
     private const float Sign = 2.3f, FirstSize = 6;
 
     /// <summary>The height of the line below the dots, relative to a dot.</summary>

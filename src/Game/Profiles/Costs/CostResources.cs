@@ -49,7 +49,7 @@ public readonly struct CostResources : IEquatable<CostResources>
     public int Get(Currency currency, int subtype = 0)
         => Array.Find(all, amount => amount.currency == currency && amount.subtype == subtype).count;
 
-    /// <summary>Converts the positive amounts for the server.</summary>
+    /// <summary>Converts the positive amounts to the server's format.</summary>
     public CurrencyTO[] ToCurrencies()
         => [.. all.Where(amount => amount.count > 0).Select(amount => new CurrencyTO(amount.currency, amount.count, amount.subtype))];
 

@@ -41,7 +41,7 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
     /// <summary>The rewards for buying passes. Each purchase brings the next reward in this list. The last reward repeats.</summary>
     public ChallengeStrikeTO.StrikeRewardTO[] passGifts => data.strike?.rewards ?? [];
 
-    /// <summary>The reward for the next pass.</summary>
+    /// <summary>The reward for buying the next pass.</summary>
     public CargoTO? passGift => (Array.Find(passGifts, gift => !gift.isCollected) ?? passGifts.LastOrDefault())?.cargoes?.FirstOrDefault();
 
     /// <summary>
@@ -59,7 +59,7 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
     public long GetSeconds(ProductTO goods)
         => parts.GetSeconds(events.SelectMany(GetGoods).FirstOrDefault(other => other.id == goods.id)?.endSeconds ?? 0);
 
-    /// <summary>Whether the player hasn't looked at the season yet.</summary>
+    /// <summary>Whether the player hasn't opened this occurrence of an event yet.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
         => memory.Get(GetSeasonKey(challenge)) != challenge.seasonId;
 

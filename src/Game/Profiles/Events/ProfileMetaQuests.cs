@@ -3,7 +3,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace VL2.Profiles;
 
-/// <summary>Daily and weekly quests, and achievements. The quests bring tokens, which unlock the rewards of a track.</summary>
+/// <summary>The weekly quests, the achievements, and the reward tracks of the day and the week.</summary>
 public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 {
     /// <summary>Whether the server has sent the quests.</summary>
@@ -11,7 +11,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     protected override IEnumerable<double> times => [data.secondsLeftForDaily, data.secondsLeftForWeekly];
 
-    /// <summary>Seconds until the quests are replaced.</summary>
+    /// <summary>Returns the seconds until new quests of this type open.</summary>
     public long GetSecondsLeft(MetaQuestType type) => type switch
     {
         MetaQuestType.DAILY => GetSeconds(data.secondsLeftForDaily),

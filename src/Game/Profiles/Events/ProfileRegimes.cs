@@ -14,7 +14,7 @@ public sealed class ProfileRegimes : ProfileSection<RegimesTO>
 
     protected override IEnumerable<double> times => group2.Select(regime => (double)regime.seconds);
 
-    /// <summary>Seconds until an ordinary match type opens or closes.</summary>
+    /// <summary>Returns the seconds for which an ordinary match type stays the match type of the day.</summary>
     public long GetSeconds(BattleModeItemTO regime)
         => GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
 }

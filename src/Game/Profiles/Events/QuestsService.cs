@@ -54,7 +54,7 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     {
         var isNews = base.SetInfo(info);
         ofNewcomers = Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
-        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // earlier progress isn't news
+        if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // progress from before the first answer counts as seen
         IsValid = true;
         return isNews;
     }

@@ -23,7 +23,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>People whom the player has removed. Friend requests that the player had sent to them don't count as declined.</summary>
     private readonly HashSet<long> left = [];
 
-    /// <summary>The player's state last sent to the server.</summary>
+    /// <summary>The player's state last sent to the server; online if nothing was sent since connecting.</summary>
     private OnlineState toldState;
 
     /// <summary>Whether a request for the list is running, and whether another one has to follow it.</summary>
@@ -33,7 +33,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     private Action? waiting;
     private MultiplayerManager server => LineManager.instance.server;
 
-    /// <summary>Raised when a friend is added, removed, or changes their state.</summary>
+    /// <summary>Raised when friends, friend requests or the friends' states may have changed.</summary>
     public static event Action? onChanged;
 
     /// <summary>Raised when the player receives a friend request, and after each login for all requests that are still open.</summary>
@@ -45,10 +45,12 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     /// <summary>Raised when a person has declined the player's friend request.</summary>
     public static event Action<UserProfile>? onDeclined;
 
-    /// <summary>The player's friends, and the people of all open friend requests.</summary>
+    /// <summary>
+    /// The player's friends, and the people of all open friend requests. On a server inside a player's game, also everybody else who is online there.
+    /// </summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
 
-    /// <summary>The computer players, who are in everybody's friends list.</summary>
+    /// <summary>The computer players in everybody's friends list.</summary>
     public static BotProfile[] GetBots() => [.. DatabaseManager.GetFiltered<BotFriendInfo>().Select(info => new BotProfile(info))];
 
     public static UserProfile? Find(long userId)
@@ -115,7 +117,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         known.Clear();
         left.Clear();
-        onChanged?.Invoke(); // open friend requests are announced again
+        onChanged?.Invoke(); // removes the notices of friend requests, because Refresh announces open requests again
         Refresh();
         return base.InitializeAfterAuth(callback);
     }
@@ -178,7 +180,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
-            else Refresh(); // somebody new has joined the player's home server
+            else Refresh(); // the list doesn't contain this person yet
         onChanged?.Invoke();
     }
 

@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>Covers the locked cells of a bag. A single icon shows how they are unlocked.</summary>
+/// <summary>Covers locked cells of a bag. A single icon shows how all of them are unlocked.</summary>
 internal sealed class BagCurtain : WindowComponent
 {
     private const float SignShare = 0.62f, FoldShare = 0.25f, FoldWidth = 0.4f, HemShare = 0.07f, RodShare = 0.09f;

@@ -42,7 +42,7 @@ public sealed class GearPictureComponent : WindowComponent
         this.Size(scheme.columns * cellSize, scheme.rows * cellSize);
     }
 
-    /// <param name="corner">The upper left cell of the item's rotated shape.</param>
+    /// <param name="corner">The upper left corner of the item's rotated shape.</param>
     public static void Draw(Painter painter, HeroInventoryItemInfo item, int rotation, Vector2 corner, float cellSize)
     {
         var scheme = item.GetScheme(rotation);

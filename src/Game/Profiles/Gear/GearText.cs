@@ -11,8 +11,8 @@ public static class GearText
 {
     private static GearCatalog gear => HeroInventoryManager.gear;
 
-    /// <summary>Describes a type of equipment in one line.</summary>
-    /// <param name="stars">The number of stars that the type has.</param>
+    /// <summary>Describes the effect of a type of equipment.</summary>
+    /// <param name="stars">The number of stars that all items of this type in a hero's bag have together.</param>
     public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
 
     /// <summary>Describes the effect of an item, without the stars that its neighbours in the bag add.</summary>
@@ -57,7 +57,7 @@ public static class GearText
         : string.Join(", ", gear.all.Where(item => item.itemType == type).Select(item => gear.FindRules(item.group)).Distinct()
             .OfType<HeroInventoryCustomRulesInfo>().Select(kind => Localization.Get(kind.title)));
 
-    /// <summary>Returns the card or the talent that a forged artifact improves, and how.</summary>
+    /// <summary>Returns the card or the talent that a forged artifact improves, and how; null for other items.</summary>
     private static (SkillDescriptionInfo skill, SkillDataModificatorBase upgrade)? FindForging(HeroInventoryItemInfo item)
         => item is ArtifactInfo { clientId: >= ForgedArtifact.FirstNumber, rules: [ModSkill { mods: [var upgrade] } rule] }
             ? ((rule.skill?.skill ?? rule.talent!.skill!).skillDescription!, upgrade) : null;

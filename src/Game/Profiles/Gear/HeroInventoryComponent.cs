@@ -59,7 +59,7 @@ public class HeroInventoryComponent : WindowComponent
     public override bool OnKey(Key key, bool repeated)
     {
         var next = Step(cursor, key);
-        if (next == cursor || !HeroInventoryGrid.IsInside(next)) return false; // the selection leaves the bag
+        if (next == cursor || !HeroInventoryGrid.IsInside(next)) return false; // not handled, so that the selection can leave the bag
         cursor = next;
         return true;
     }

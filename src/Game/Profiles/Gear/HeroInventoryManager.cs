@@ -54,7 +54,7 @@ public static class HeroInventoryManager
         ? Array.Find(rules.mergeData ?? [], merge => merge.rarity == (int)item.rarity - 1)?.requiredLevel ?? 1
         : Array.Find(rules.items ?? [], other => other.clientId == item.clientId).equipLevel;
 
-    /// <summary>Whether a hero can wear further items or gets more cells at this level.</summary>
+    /// <summary>Whether a hero can wear further items or buy more cells from this level on.</summary>
     public static bool BringsGear(ProfileHero hero, int level) => hero.heroInventory.grid.locked.Values.Contains(level)
         || Array.Exists(rules.items ?? [], item => item.equipLevel == level && Find(item.clientId)?.IsFor(hero.heroId) == true);
 

@@ -47,7 +47,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             {
                 if (answer.error?.code.IsSilence() == true) End(answer, isSettled: false);
                 else if (answer.WithError()) inventory.AskAnew(() => End(answer, isSettled: true));
-                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // not settled if the player has made further changes
+                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // if only moves were sent, further moves are kept
             });
         }
 

@@ -164,7 +164,7 @@ public sealed class ProfileHeroInventory
         };
     }
 
-    /// <summary>Returns how many more of these items the hero wears than the server knows of.</summary>
+    /// <summary>Returns how many more items of this type the hero wears than the server knows of.</summary>
     private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - toldWorn.Count(item => item.clientId == clientId);
 
     private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);

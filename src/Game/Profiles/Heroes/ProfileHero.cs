@@ -110,7 +110,7 @@ public sealed class ProfileHero
         return isNews;
     }
 
-    /// <summary>Whether the next level is available, including the rank and the price.</summary>
+    /// <summary>Whether the hero's rank and the player's resources are sufficient for the next level.</summary>
     /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {
@@ -140,10 +140,10 @@ public sealed class BattleDaily(BattleDailyTO? data)
     /// <summary>Returns how much additional gold or gems today's victories have brought so far.</summary>
     public int GetValue() => steps.Take(data?.idx ?? 0).Sum();
 
-    /// <summary>Whether the next victory with the hero still brings a reward.</summary>
+    /// <summary>Whether the next victory with the hero still brings an additional reward.</summary>
     public bool isLeft => type != HeroAwardType.None && GetValue() < GetValueMax();
 
-    /// <summary>The reward for the next victory.</summary>
+    /// <summary>How much additional gold or gems the next victory brings.</summary>
     public int next => steps.ElementAtOrDefault(data?.idx ?? 0);
 
     /// <summary>Returns the total of all rewards of a day.</summary>

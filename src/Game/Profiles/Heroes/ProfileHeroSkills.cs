@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The cards and the talent that a hero takes into a match.</summary>
+/// <summary>A hero's cards, talent and skill tree.</summary>
 public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.HeroClientTO data, HeroInfo? info)
 {
     private const int SLOT_AMOUNT = 4;
@@ -36,7 +36,7 @@ public sealed class ProfileHeroSkills(ProfileSkills cards, ProfileResponseTO.Her
             ?? own.ElementAtOrDefault(slotId);
     }
 
-    /// <summary>Whether an artifact improves any of the hero's cards or the talent, or has an effect of its own.</summary>
+    /// <summary>Whether an artifact changes any of the hero's cards or the talent, or adds a card.</summary>
     public bool CanUse(ArtifactInfo artifact)
         => artifact.IsGoodFor(Enumerable.Range(0, SLOT_AMOUNT).Select(slot => GetCard(slot)?.skill).Append(talent?.skill).OfType<SlotSkillInfo>());
 

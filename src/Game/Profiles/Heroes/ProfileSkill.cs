@@ -32,7 +32,7 @@ public sealed class ProfileSkill(ProfileResponseTO.UserSkillTO data)
 
     private string newKey => $"Cards.New.{clientId}";
 
-    /// <summary>Whether the next level is available, including the price.</summary>
+    /// <summary>Whether the player has enough copies and gold for the next level.</summary>
     public bool IsUpgradeAvailable(LocalProfile payer) => hasCardsForUpgrade && payer.resources.gold >= nextLevel!.gold;
 
     /// <summary>Whether the card is marked as new.</summary>

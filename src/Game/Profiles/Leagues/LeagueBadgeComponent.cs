@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>A player's league badge. It is hidden for players without a league.</summary>
+/// <summary>A league's badge. It is hidden for players without a league.</summary>
 public sealed class LeagueBadgeComponent : ImageComponent
 {
     /// <summary>The size of a badge beside a name.</summary>

@@ -11,7 +11,7 @@ public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
     /// <summary>The league's index; 0 for the lowest one.</summary>
     public int leagueIndex;
 
-    /// <summary>The colour behind the league's badge.</summary>
+    /// <summary>The colour of the league's banners and panels.</summary>
     public Color color = Color.white;
 
     /// <summary>The hero level that is recommended for this league; 0 if there is none.</summary>

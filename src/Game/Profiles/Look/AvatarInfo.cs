@@ -17,7 +17,7 @@ public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 /// <summary>A border around an avatar.</summary>
 public sealed class AvatarBorderInfo : DatabaseServerItemInfo<AvatarBorderInfo>
 {
-    /// <summary>Explains how to win the border; empty for borders that the player has from the start or can buy.</summary>
+    /// <summary>Explains how to get the border; empty for borders that the player has from the start or can buy in the shop.</summary>
     public LocalizationKey wayToWin;
 
     /// <summary>Seconds for one turn of the border's moving parts; 0 if it has none.</summary>

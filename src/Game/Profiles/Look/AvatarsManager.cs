@@ -12,7 +12,7 @@ public static class AvatarsManager
     public static AvatarInfo? GetInfo(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarInfo>(info => info.clientId == int.Max(1, clientId));
 
-    /// <inheritdoc cref="GetInfo"/>
+    /// <summary>Returns the border with this id, or the first one for players who haven't chosen any; null if the game doesn't know it.</summary>
     public static AvatarBorderInfo? GetBorder(int clientId)
         => DatabaseManager.GetFilteredFirst<AvatarBorderInfo>(info => info.clientId == int.Max(1, clientId));
 

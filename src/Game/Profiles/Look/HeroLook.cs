@@ -3,7 +3,7 @@ using VL2.Managers.Multiplayer;
 
 namespace VL2.Profiles;
 
-/// <summary>Finds the skins that heroes wear. A hero's picture and colour depend on the skin, but not the name.</summary>
+/// <summary>Finds the skins that heroes wear. A hero's picture and colour depend on the skin, but the name doesn't.</summary>
 public static class HeroLook
 {
     /// <summary>Returns the hero in the player's chosen skin.</summary>

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Profiles;
 
-/// <summary>A flag with the player's level.</summary>
+/// <summary>A flag with a player's level.</summary>
 public sealed class LevelComponent : WindowComponent
 {
     /// <summary>How far the number is below the middle, as a share of the flag's height, since the pole is at the upper edge.</summary>

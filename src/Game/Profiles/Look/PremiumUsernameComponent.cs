@@ -30,7 +30,7 @@ public sealed class PremiumUsernameComponent : TextComponent
         }
     }
 
-    /// <summary>Makes a name golden or plain, including one on a button.</summary>
+    /// <summary>Makes a name golden or plain.</summary>
     /// <param name="plain">The text role of the name if it isn't golden.</param>
     public static void Gild(TextComponent name, TextRole plain, bool isGolden)
     {

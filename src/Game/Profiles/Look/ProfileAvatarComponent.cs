@@ -39,7 +39,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
         => (avatar, border, customIcon) = (AvatarsManager.GetInfo(avatarId), AvatarsManager.GetBorder(borderId),
             AvatarsManager.GetCustomIcon(customIconId));
 
-    /// <summary>Shows the author of a message. Computer players from the friends list have their own look.</summary>
+    /// <summary>Shows a person in the chat. Computer players from the friends list have their own look.</summary>
     public void SetSpeaker(long userId, int avatarId, int borderId)
     {
         if (FriendsManager.Find(userId) is BotProfile neighbour) SetInfo(neighbour);

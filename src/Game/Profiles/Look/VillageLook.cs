@@ -14,7 +14,7 @@ public static class VillageLook
     public static void SetOwner(this Countryside village, int level, HeroInfo leader)
         => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
 
-    /// <summary>Shows another player's village.</summary>
+    /// <summary>Shows a village with the buildings and colours of a hero, in the given skins.</summary>
     public static void SetOwner(this Countryside village, int level, HeroInfo leader, Matching.HeroChoice look)
     {
         var people = leader.race!;

@@ -13,7 +13,7 @@ public sealed class BinDataRaw
     private readonly Dictionary<string, long> pairs = [];
     private readonly Dictionary<string, string> pairsStrings = [];
 
-    /// <summary>Raised after a change, with the key of the value.</summary>
+    /// <summary>Raised after the game has set a new value, with the value's key.</summary>
     internal event Action<string>? Changed;
 
     internal bool isEmpty => pairs.Count + pairsStrings.Count == 0;

@@ -26,7 +26,7 @@ internal sealed class BinDataSync
     {
         (this.values, this.refresh) = (values, refresh);
         values.Changed += Keep;
-        unsent.Read(PlayerPrefs.GetString(key, null)); // from before a restart without any login
+        unsent.Read(PlayerPrefs.GetString(key, null)); // values that an earlier run of the game stored before any login
     }
 
     private string key => $"Profile.LocalBinDataRaw.{ServerIdentity.NameOf(userId)}";
@@ -49,7 +49,7 @@ internal sealed class BinDataSync
         if (flushTimer < FLUSH_TIME || isSending || unsent.isEmpty || userId == 0) return;
         flushTimer = 0;
         isSending = true;
-        refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // another machine may have changed values in the meantime
+        refresh.Ask(ProfileRequestMask.BinDataRaw, Send); // loads the server's values first, because another machine may have changed them
     }
 
     private void Send()

@@ -38,7 +38,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         numbers = data?.numbers ?? [];
     }
 
-    /// <summary>Whether no further victories can be stored until the server has received some.</summary>
+    /// <summary>Whether so many victories wait for the server that it couldn't verify another one.</summary>
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>
@@ -58,7 +58,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         return (AIComplexity)waiting.Append(completed.GetValueOrDefault(mapId)).Max();
     }
 
-    /// <summary>Returns how often the player has won the skirmish at a place.</summary>
+    /// <summary>Returns how many skirmishes the player has won at a place in a campaign's land.</summary>
     public int CountSkirmishes(int place)
     {
         var waiting = GetItemsForSync().Where(game => game.skirmish == place).Select(game => game.victories + 1);

@@ -9,13 +9,13 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
 {
     private StatisticTO? data;
 
-    /// <summary>All seasons in chronological order.</summary>
+    /// <summary>The loaded seasons in chronological order.</summary>
     public SeasonStatistic[] seasons { get; private set; } = [];
 
     /// <summary>The totals of all seasons.</summary>
     public SeasonStatistic total { get; private set; } = new(new(), []);
 
-    /// <summary>The rating at the end of each day.</summary>
+    /// <summary>The ratings at the end of the last days, followed by the current rating.</summary>
     public int[] ratingByDays { get; private set; } = [];
 
     /// <summary>The first day of <see cref="ratingByDays"/>, in milliseconds since 1970.</summary>

@@ -11,10 +11,10 @@ public sealed class SeasonInfo : DatabaseItemInfo<SeasonInfo>
     /// <summary>The season's place in the year, counted from 1.</summary>
     public int order;
 
-    /// <summary>The colour of the season's reward tracks.</summary>
+    /// <summary>The colour of panels about the season, such as its reward tracks.</summary>
     public Color color = Color.white;
 
-    /// <summary>The landscape around all villages during the season.</summary>
+    /// <summary>The landscape of the season, for example around villages.</summary>
     public SeasonLand? land;
 
     /// <summary>The current season; null if the server hasn't sent it yet.</summary>

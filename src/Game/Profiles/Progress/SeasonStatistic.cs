@@ -3,8 +3,8 @@ using static VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 
 namespace VL2.Profiles;
 
-/// <summary>A player's statistics in one season.</summary>
-/// <param name="ratings">The rating of each day.</param>
+/// <summary>The statistics of a player, or of one of their heroes, in one season or in all seasons together.</summary>
+/// <param name="ratings">The player's ratings on the last days, even if these belong to other seasons.</param>
 public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
 {
     public int id => data.id;
@@ -27,7 +27,7 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     }, ratings);
 }
 
-/// <summary>The match types with separate statistics.</summary>
+/// <summary>The groups of matches with separate statistics.</summary>
 public enum VariantType
 {
     AllMatches = 1,
@@ -37,7 +37,7 @@ public enum VariantType
     KingOfTheHill = 8,
 }
 
-/// <summary>The statistics of one match type.</summary>
+/// <summary>The statistics of one <see cref="VariantType"/>.</summary>
 public sealed class MatchStatistic(VariantTO data, int[] ratings)
 {
     public int Get(StatisticItem item) => item switch
@@ -55,7 +55,7 @@ public sealed class MatchStatistic(VariantTO data, int[] ratings)
     };
 }
 
-/// <summary>The statistics of a match type.</summary>
+/// <summary>The numbers in a <see cref="MatchStatistic"/>.</summary>
 public enum StatisticItem
 {
     Games,
@@ -70,6 +70,6 @@ public enum StatisticItem
     BestRating,
     AverageRating,
 
-    /// <summary>The longest series of victories over people.</summary>
+    /// <summary>The length of the current series of victories. <see cref="VictorySeries"/> is the longest one.</summary>
     PlayersVictorySeries,
 }

@@ -29,7 +29,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
         return base.InitializeAfterAuth(callback);
     }
 
-    /// <summary>Saves the settings in the profile once the player is logged in.</summary>
+    /// <summary>Saves the settings in the profile if the player is logged in.</summary>
     private static void Keep(string settings)
     {
         if (Managers.Managers.GetState() >= State.AfterAuth && profile.serverUserId != 0)

@@ -24,7 +24,6 @@ public static class TutorialCounter
         _ => (int)profile.binDataRaw.Get(GetKey(id)),
     };
 
-    /// <summary>Counts a purchase.</summary>
     public static void AddPurchase()
         => profile.binDataRaw.Set(GetKey(TutorialCounterId.Purchase), Get(TutorialCounterId.Purchase) + 1);
 

@@ -2,8 +2,8 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A temporary offer for the player.</summary>
-/// <param name="data">The data from the profile: the duration, and how often the offer was bought.</param>
+/// <summary>A special offer for the player, usually with a time limit.</summary>
+/// <param name="data">The offer's data in the profile, such as the remaining time.</param>
 /// <param name="products">The offer's content according to the shop; empty until the shop is loaded.</param>
 public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<ProductTO> products)
 {
@@ -19,7 +19,7 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
     /// <summary>The first item that can be bought now; null if there is none.</summary>
     public ProfileOfferItem? next => Array.Find(items, item => item?.offer.purchasable == true);
 
-    /// <summary>Whether the offer appears only once, but without a time limit.</summary>
+    /// <summary>Whether the offer comes only once, and stays until the player buys it.</summary>
     public bool isOnce => data is { activated: true, sec: < 0 };
 
     /// <summary>Whether the player chooses only some of the items.</summary>
@@ -39,7 +39,7 @@ public sealed class ProfileOffer(OffersTO.OfferTO data, params IEnumerable<Produ
 /// <param name="offer">The offer to which the product belongs, even if the main offer of a chain shows it.</param>
 public sealed record ProfileOfferItem(ProductTO product, OffersTO.OfferTO offer);
 
-/// <summary>How an offer is shown, and where.</summary>
+/// <summary>How an offer is shown.</summary>
 public sealed class OfferCustomData
 {
     /// <summary>Whether the offer may open automatically.</summary>

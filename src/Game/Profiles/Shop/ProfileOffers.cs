@@ -3,7 +3,7 @@ using static VL2.ServerApi.OffersTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The player's temporary offers.</summary>
+/// <summary>The player's special offers.</summary>
 public sealed class ProfileOffers
 {
     private OfferTO[] offers = [];

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>The player's premium time, during which chests contain more.</summary>
+/// <summary>Premium time, which brings more gold in chests and more daily quests.</summary>
 public sealed class ProfilePremium : ProfileSection<ProfileResponseTO.PremiumTO>
 {
     public long secs => GetSeconds(data.secs);
@@ -13,7 +13,7 @@ public sealed class ProfilePremium : ProfileSection<ProfileResponseTO.PremiumTO>
     /// <summary>How much more gold chests contain with premium, in percent. Also valid while the player has no premium.</summary>
     public int goldPercent => (int)MathF.Round((data.chestsGoldFactor - 1) * 100);
 
-    /// <summary>The number of additional daily quests.</summary>
+    /// <summary>The number of additional daily quests with premium.</summary>
     public int dailyQuests => data.dailyQuests;
 
     /// <summary>The additional rewards that the player has received since their premium time began.</summary>

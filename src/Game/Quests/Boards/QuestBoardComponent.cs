@@ -20,7 +20,7 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
     private readonly RoadComponent road = new();
 
     /// <param name="points">The text for the points on the road, with a placeholder for the number.</param>
-    /// <param name="landing">The type of the points, which fly to the road.</param>
+    /// <param name="landing">The type of the points that fly to the road; <c>None</c> if no points do.</param>
     protected QuestBoardComponent(QuestSlot slot, LocalizationKey title, PictureId sign, LocalizationKey points,
         ResourceType landing = ResourceType.None) : base(title, sign)
     {
@@ -38,7 +38,7 @@ internal abstract class QuestBoardComponent : QuestSheetComponent
 
     public override bool isOpen => QuestsManager.matchesToOpen == 0;
 
-    /// <summary>The description of the quests, their remaining time, and links to additional quests.</summary>
+    /// <summary>The row above the quests, with their description and remaining time.</summary>
     protected Group head { get; } = new() { layout = LineLayout.Row(Theme.gap) };
 
     /// <summary>The text that describes the quests.</summary>

@@ -19,7 +19,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
     protected readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     protected readonly ProgressComponent bar = new();
 
-    /// <summary>Marks a quest that requires premium.</summary>
+    /// <summary>Marks a quest that premium has added.</summary>
     private readonly ImageComponent firefly = new() { picture = "villager/firefly" };
 
     private QuestTO quest = new();
@@ -37,7 +37,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
         picture.purpose = () => QuestText.Tell(quest);
         firefly.active = quest.premium;
-        var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // the next achievement level has a higher goal
+        var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // an achievement keeps its id at the next level
         this.quest = quest;
         if (isAnother) Show(QuestsManager.GetService().GetSeenProgress(quest));
     }
@@ -93,13 +93,13 @@ public class QuestRowComponent : QuestProgressComponent
     }
 }
 
-/// <summary>A row with a single line of text, for places where it has to be low.</summary>
+/// <summary>A low row with a single line of text, for notifications.</summary>
 public sealed class LowQuestRowComponent : QuestRowComponent
 {
     public LowQuestRowComponent() : base(pictureSize: 48, wordsHeight: 30) => words.maxLines = 1;
 }
 
-/// <summary>The picture stands above the text. An invitation can replace the bar, if the reward can be taken here.</summary>
+/// <summary>The picture stands above the text. If the reward can be taken, an invitation to take it replaces the bar.</summary>
 internal sealed class QuestColumnComponent : QuestProgressComponent
 {
     private const float PictureSize = 76, LargePictureSize = 150, WordsHeight = 50, LastHeight = 32;
@@ -123,7 +123,7 @@ internal sealed class QuestColumnComponent : QuestProgressComponent
         picture.Size(size, size);
     }
 
-    /// <param name="text">Replaces the bar; nothing to show the bar again.</param>
+    /// <param name="text">The text that replaces the bar; <c>default</c> to show the bar again.</param>
     public void Invite(LocalizationKey text)
     {
         invitation.SetText(text);

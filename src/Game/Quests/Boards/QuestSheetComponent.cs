@@ -6,7 +6,6 @@ using VL2.Rewards;
 namespace VL2.Quests;
 
 /// <summary>A tab on the page of quests.</summary>
-/// <param name="title">The title of the tab.</param>
 public abstract class QuestSheetComponent(LocalizationKey title, PictureId sign) : PanelComponent(PanelKind.Wood)
 {
     public LocalizationKey title { get; } = title;
@@ -19,7 +18,7 @@ public abstract class QuestSheetComponent(LocalizationKey title, PictureId sign)
     /// <summary>Finds the available rewards that are counted on this tab.</summary>
     public abstract IEnumerable<RoadComponent.Reward> FindReady();
 
-    /// <summary>Lets the next update sort available rewards to the top, and remove completed quests.</summary>
+    /// <summary>Lets the next update put quests with available rewards first, and remove quests whose rewards were taken.</summary>
     public virtual void Sort() { }
 
     public abstract void UpdateInfo();

@@ -38,7 +38,7 @@ internal sealed class QuestTasksComponent : ListComponent
     /// <summary>Whether the pictures on the cards are enlarged, because there is no reward road below the cards.</summary>
     public bool hasRoom { get; set; }
 
-    /// <param name="isFlat">Whether the cards are flat, for long lists.</param>
+    /// <param name="isFlat">Whether everything on a card is in one row, for long lists.</param>
     public QuestTasksComponent(Func<QuestTask[]> find, bool isFlat = false)
     {
         (this.find, this.isFlat) = (find, isFlat || isWindowLow);
@@ -48,7 +48,7 @@ internal sealed class QuestTasksComponent : ListComponent
     /// <summary>Finds all rewards that can be taken.</summary>
     public IEnumerable<RoadComponent.Reward> FindReady() => find().Where(task => task.quest.IsReady()).Select(task => task.reward);
 
-    /// <summary>Lets the next update sort available rewards to the top, and remove completed quests.</summary>
+    /// <summary>Lets the next update put quests with available rewards first, and remove quests whose rewards were taken.</summary>
     public void Sort() => order.Clear();
 
     public void UpdateInfo()
@@ -112,7 +112,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     internal void SetInfo(QuestTask task)
     {
         var quest = task.quest;
-        if (id != 0 && id != quest.id) motion.Appear(); // a new quest has replaced the previous one
+        if (id != 0 && id != quest.id) motion.Appear(); // the card now shows another quest
         id = quest.id;
         isReady = quest.IsReady();
         progress.SetInfo(quest);

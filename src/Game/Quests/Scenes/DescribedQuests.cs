@@ -10,7 +10,7 @@ internal static class DescribedQuests
 {
     private const int SecondsOfDay = 20_000;
 
-    /// <summary>The id of the quest that requires premium.</summary>
+    /// <summary>The id of the quest that premium has added.</summary>
     private const int Premium = 7;
 
     /// <summary>The id of the quest with the most season points.</summary>

@@ -24,7 +24,7 @@ internal static class QuestScenes
     public static Node ShowFull(Pictures pictures)
     {
         var land = Show(pictures, giftsTaken: 1);
-        BoonScenes.Describe(secs: 0, hadPremium: true, dug: 0, taken: 0); // premium is for sale
+        BoonScenes.Describe(secs: 0, hadPremium: true, dug: 0, taken: 0); // puts premium on sale, so that the page offers its additional quests
         return land;
     }
 

@@ -49,7 +49,7 @@ internal sealed class VillagerComponent : WindowComponent
         var ofDay = (QuestsManager.GetDaily().items ?? []).TakeLast(left);
         ready = [.. ofDay.Select(gift => new RoadComponent.Reward(gift.things, isTaken: false, TakeGift)), .. earned];
         gifts.active = left > 0;
-        reward.active = !gifts.active && ready is [{ things: not [] }, ..]; // false for season points before the season is unlocked
+        reward.active = !gifts.active && ready is [{ things: not [] }, ..]; // season points alone aren't shown until the season is unlocked
         if (gifts.active) gifts.UpdateInfo(Take);
         else if (reward.active) reward.SetInfo(ready[0].things, RewardState.Ready, Take);
         offer.active = ready.Length > 0;

@@ -11,7 +11,7 @@ public static partial class CraftManager
 {
     /// <summary>Lets a resource fly to its counter, which then rises.</summary>
     /// <param name="source">The component from which it flies; null for the middle of the screen.</param>
-    /// <param name="customId">The id of the hero, event or activity that the resource belongs to.</param>
+    /// <param name="customId">The id that distinguishes resources of the same type, such as the hero's id for souls.</param>
     /// <param name="callback">Called when everything has arrived, or at once if nothing flies.</param>
     /// <param name="target">The place where the resource lands; null for its counter.</param>
     /// <param name="callbackEach">Called for each icon that lands.</param>
@@ -42,7 +42,7 @@ public static partial class CraftManager
     public static void ShowEffect(IEnumerable<CurrencyTO> currencies, WindowComponent? source, Action? callback = null)
         => ShowEffect(currencies.Select(ToCargo), source, callback);
 
-    /// <summary>The counter on which a reward lands.</summary>
+    /// <summary>The resource on whose counter a reward lands.</summary>
     public static ResourceEffectItem GetCounter(CargoTO cargo)
     {
         var type = GetGiftResourceType(cargo);

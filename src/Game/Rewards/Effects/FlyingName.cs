@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The name of a card or hero, which flies together with the icons of the resource.</summary>
+/// <summary>The name of a card or hero, which flies beside the icons of its cards or souls.</summary>
 public sealed class FlyingName : Node
 {
     /// <summary>The distance from the centre of the icons to the name, and the size of the area that the icons cover.</summary>

@@ -113,7 +113,7 @@ internal sealed class ResourcesComponent : WindowComponent
         callback?.Invoke();
     }
 
-    /// <summary>Plays a rising scale of a few notes, regardless of the number of icons.</summary>
+    /// <summary>Plays a note of a rising scale when an icon lands. If there are many icons, only some of them play a note.</summary>
     private void PlayNote()
     {
         var note = landed * Notes / icons.Length;
@@ -136,7 +136,7 @@ internal static class EffectSize
         => amount <= Few ? amount : System.Math.Min(Most, type == ResourceType.Gold ? amount / GoldOfPicture : amount);
 }
 
-/// <summary>Finds the counter to which a resource flies.</summary>
+/// <summary>Finds the target to which a resource flies, usually a counter.</summary>
 internal static class Landings
 {
     /// <param name="flight">The window in which the resource flies.</param>
@@ -163,7 +163,7 @@ internal static class Landings
         return host;
     }
 
-    /// <summary>Whether the counter is still visible.</summary>
+    /// <summary>Whether the target is still visible.</summary>
     public static bool IsSeen(ResourceTargetHandler target)
         => target.isShown && WindowSystem.SeenWindows.Contains(target.FindUp<LayoutWindow>());
 }

@@ -35,7 +35,7 @@ public sealed class ForgottenRewardsScreen : Container
     private void CollectRewards() => ChestsManager.UseAllCargoes(places, _ => Hide());
 }
 
-/// <summary>One place with unclaimed rewards. Equal rewards are added up.</summary>
+/// <summary>The unclaimed rewards from one source. Equal rewards are added up.</summary>
 internal sealed class ForgottenPlaceComponent : WindowComponent
 {
     private const float SignSize = 40, TitleWidth = 170, RewardSize = 56;

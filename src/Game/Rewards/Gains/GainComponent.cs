@@ -37,13 +37,13 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
         var title = Add(new TextComponent { role = captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         title.SetText(gain.title);
         this.MinWidth(Width).MaxWidth(Width).Align(Align.Center);
-        Write(isCounting: false); // reserves the room immediately
+        Write(isCounting: false); // reserves the room for the number
     }
 
-    /// <summary>Whether the window has room for large rewards.</summary>
+    /// <summary>Whether the screen has room for rewards in a large size.</summary>
     public static bool isRoomy => isHigh && WindowSystem.screen.width >= 1100;
 
-    /// <summary>Whether the window has room for something large above the rewards.</summary>
+    /// <summary>Whether the screen is high enough for something large above the rewards.</summary>
     public static bool isHigh => WindowSystem.screen.height >= 660;
 
     /// <summary>

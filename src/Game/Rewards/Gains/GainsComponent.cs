@@ -48,7 +48,7 @@ internal sealed class GainsComponent : WindowComponent
         if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
     }
 
-    /// <summary>Shows everything immediately, for players who don't want to wait.</summary>
+    /// <summary>Shows all rewards immediately, for players who don't want to wait.</summary>
     public void CountAtOnce()
     {
         waiting.Clear();
@@ -81,7 +81,7 @@ internal sealed class GainsComponent : WindowComponent
     }
 }
 
-/// <summary>A component for a reward that can count up.</summary>
+/// <summary>A component that can count up what the player has gained.</summary>
 internal interface ICountedUp
 {
     /// <param name="isCounting">Whether the number counts up. Otherwise its final value is shown immediately, even if it is counting already.</param>

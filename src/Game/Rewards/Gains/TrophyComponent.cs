@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>The trophy of a victory, which hops with a chime and a few stars.</summary>
+/// <summary>The picture of a special reward or success, which hops with a chime and a few stars.</summary>
 internal sealed class TrophyComponent : ImageComponent
 {
     public static readonly Spray stars = new("effect/star")

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Reports gear draws to the statistics of the server, with the rarity of each piece.</summary>
+/// <summary>Reports draws of random gear to the analytics, with the rarity of each piece.</summary>
 internal static class GearDraw
 {
     public static void Tell(ProductTO product, DropItemResponseTO[] drops)

@@ -40,7 +40,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     /// <summary>Shows a piece without any actions.</summary>
     public void OnParametersPass(HeroInventoryItemInfo item) => this.item = item;
 
-    /// <param name="hero">The hero who wears the piece or could wear it.</param>
+    /// <param name="hero">The hero whose level and bag decide what can be done with the piece.</param>
     /// <param name="worn">The piece in the hero's bag; null if the hero doesn't wear it.</param>
     /// <param name="isAtBag">Whether the window was opened from the bag, and can put the piece in or take it out.</param>
     public void OnParametersPass(HeroInventoryItemInfo item, ProfileHero hero, PlacedItem? worn, bool isAtBag = false)
@@ -75,7 +75,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         story.SetText(item.description);
         story.active = item is not ArtifactInfo; // artifacts are described by their effects
         if (hero == null) steps.SetInfo(item);
-        else steps.active = false; // the merge panel needs the room, and shows the next piece
+        else steps.active = false; // the merge panel needs the room, and also shows the next better piece
         needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
         apart.SetInfo(item, hero, worn);

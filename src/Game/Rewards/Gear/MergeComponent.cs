@@ -12,7 +12,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Rewards;
 
-/// <summary>Merges several equal pieces into a better one.</summary>
+/// <summary>Merges several equal pieces of gear into a better one.</summary>
 internal sealed class MergeComponent : PanelComponent
 {
     private const float Cell = 34, ArrowSize = 30, LeastText = 44;
@@ -57,7 +57,7 @@ internal sealed class MergeComponent : PanelComponent
         });
     }
 
-    /// <summary>Called with the merged piece.</summary>
+    /// <summary>Called with the piece that the merge has produced.</summary>
     public Action<HeroInventoryItemInfo>? Merged { get; set; }
 
     private HeroInventoryItemInfo? next => HeroInventoryManager.gear.FindNext(item);

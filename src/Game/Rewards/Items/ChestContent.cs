@@ -72,7 +72,7 @@ internal static class ChestContent
         Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
         .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
         .. from other in chest.others ?? []
-           let count = int.Max(1, CraftManager.GetGiftValue(other)) // looks have no amount
+           let count = int.Max(1, CraftManager.GetGiftValue(other)) // some things, such as portraits, have no amount
            select ((GiftType)other.type, CraftManager.GetGiftId(other), count, count),
     ];
 

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
-/// <summary>Previews portraits and their borders on the player's own profile picture.</summary>
+/// <summary>Previews portraits with the player's own border, and borders around the player's own portrait.</summary>
 internal static class FittingRoom
 {
     public static bool IsLook(this CargoTO reward) => (GiftType)reward.type is GiftType.Avatar or GiftType.Border;

@@ -60,7 +60,7 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>The league that the player must reach to get the reward. The contents of chests depend on it.</summary>
     public int league { get; set; }
 
-    /// <summary>Whether the corner sign is hidden, in places where the picture matters most.</summary>
+    /// <summary>Whether the small icon in the upper left corner of the picture is hidden.</summary>
     public bool isPlain { get; init; }
 
     /// <summary>Whether a press takes the reward.</summary>
@@ -161,6 +161,6 @@ public enum RewardState
     /// <summary>The player can't get the reward now, for example because it requires the purchase of a pass.</summary>
     Locked,
 
-    /// <summary>The reward is locked, but can be taken immediately after the purchase.</summary>
+    /// <summary>The player has reached the reward, but can take it only after a purchase.</summary>
     Offered,
 }

@@ -38,7 +38,7 @@ public sealed class LookRarityComponent : WindowComponent
         if (rarity != null) caption.SetText(rarity.keyCaption);
     }
 
-    /// <summary>Hides the text in a low window, where the look itself needs the room.</summary>
+    /// <summary>Hides the text on a low screen, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         caption.active = !WindowSystem.isLow;
@@ -94,7 +94,7 @@ internal sealed class BattleLookComponent : WindowComponent
         roof.picture = effects?.roofEffect?.layers.FirstOrDefault()?.picture ?? default;
     }
 
-    /// <summary>Hides everything in a low window, where the look itself needs the room.</summary>
+    /// <summary>Hides everything on a low screen, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         roof.active = text.active = !WindowSystem.isLow;

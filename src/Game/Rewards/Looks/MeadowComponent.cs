@@ -15,7 +15,7 @@ internal sealed class MeadowComponent : WindowComponent
 {
     private const float Width = 380, Height = 168;
 
-    /// <summary>The size and centre of the camera's view.</summary>
+    /// <summary>The minimum size of the camera's view, and its centre.</summary>
     private static readonly Vector2 view = new(410, 400), middle = new(0, 96);
 
     private readonly Camera camera = new() { center = middle };
@@ -56,7 +56,7 @@ internal sealed class MeadowComponent : WindowComponent
         };
     }
 
-    /// <summary>Reacts to a press: the building moves, or the soldiers turn.</summary>
+    /// <summary>Lets the building hop, or turns the soldiers.</summary>
     public void Greet()
     {
         house?.OnSelect();
@@ -137,7 +137,7 @@ internal sealed class Troop : Node
         soldiers.Clear();
     }
 
-    /// <summary>Turns the soldiers immediately, when the player presses them.</summary>
+    /// <summary>Turns the soldiers immediately.</summary>
     public void Turn() => time = (MathF.Floor(time / Pause) + 1) * Pause;
 
     protected override void Update(float elapsed)

@@ -41,7 +41,7 @@ public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEv
 
     private void ShowNewLevelScreen()
     {
-        var before = int.Min(toldLevel, profile.level - 1); // the rewards of a level can arrive later than the level itself
+        var before = int.Min(toldLevel, profile.level - 1); // toldLevel may already include the level if its rewards arrive late
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
         OwnNewsTO[] told = [.. news, .. drops];

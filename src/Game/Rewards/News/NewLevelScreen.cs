@@ -12,7 +12,7 @@ using VL2.UI.Components;
 
 namespace VL2.Rewards;
 
-/// <summary>Announces a new level, with its rewards and the hero who joins.</summary>
+/// <summary>Announces a new level with its rewards, and a new hero if one joins.</summary>
 public sealed class NewLevelScreen : Container
 {
     private const float SheetWidth = 560, LowSheetWidth = 840;
@@ -48,7 +48,7 @@ public sealed class NewLevelScreen : Container
         var flag = new LevelFlagComponent(before, level).Align(Align.Center);
         WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
         var gains = new GainsComponent();
-        // Low windows have more room beside the rewards than below them.
+        // A low screen has more room beside the rewards than below them.
         var (heading, sheet) = GainComponent.isHigh ? (ui.Column(flag, title), ui.Sheet(SheetWidth, gains, news))
             : (ui.Centered(flag, title.Align(Align.Center)).Align(Align.Center),
                 ui.Sheet(LowSheetWidth, ui.Row(gains.Grow(), news.Grow().Align(Align.Center))));

@@ -12,7 +12,7 @@ public abstract class PrizesManager<T>(CallbackEventType change) : FollowingMana
 {
     private bool isWaiting, hasFailed;
 
-    /// <summary>The number of ended events that haven't been announced.</summary>
+    /// <summary>The number of ended events whose prizes haven't been claimed.</summary>
     protected abstract int endCount { get; }
 
     public override IEnumerator InitializeAfterAuth(Action? callback)

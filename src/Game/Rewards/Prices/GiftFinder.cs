@@ -4,7 +4,7 @@ using static VL2.Rewards.ResourceSource;
 
 namespace VL2.Rewards;
 
-/// <summary>Finds missing resources in the free daily gold, and in unopened chests.</summary>
+/// <summary>Finds missing resources in the free daily gold and in unopened chests, and finds looks among the gifts for new players.</summary>
 internal sealed class GiftFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)

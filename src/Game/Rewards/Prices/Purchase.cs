@@ -10,7 +10,7 @@ namespace VL2.Rewards;
 /// A claim with a price. If the player can't afford it, a window shows where to get the missing resources, and lets the player continue when they
 /// have enough. Purchases of goods must be confirmed if they are expensive, or if the press may have been accidental.
 /// </summary>
-/// <param name="button">The pressed button. The server charges exactly the price shown on it.</param>
+/// <param name="button">The pressed button. The server never charges more than the price shown on it.</param>
 public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 {
     /// <summary>The price at the moment of the press, even if the button changes while the player decides.</summary>
@@ -18,7 +18,7 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
 
     public override void Start(Action<bool>? onEnd = null)
     {
-        if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // before the player has to decide about the price
+        if (OfflineManager.IsOfflineModeWithPopup()) onEnd?.Invoke(false); // so that an offline player isn't asked about the price
         else if (!profile.CanSpend(price)) PurchasesManager.ShowPopup(price, End, button.goods);
         else if (button.goods is { } goods && PurchaseQuestionComponent.IsWorthwhile(price))
             PurchaseQuestionComponent.Ask(goods, price, End, button.what);

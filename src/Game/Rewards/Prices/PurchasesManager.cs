@@ -10,7 +10,7 @@ public static class PurchasesManager
 {
     /// <param name="product">The id of the product.</param>
     /// <param name="onEnd">Called with whether the purchase succeeded.</param>
-    /// <param name="count">The quantity, if the product is sold in a chosen number.</param>
+    /// <param name="count">The quantity, if the player can choose it.</param>
     /// <param name="others">The ids of the other products that the player has chosen. The price includes them.</param>
     /// <param name="onDrops">Called with the contents of the purchase before they are shown.</param>
     public static void Buy(CostButtonComponent button, long product, Action<bool>? onEnd = null, int count = 0, long[]? others = null,

@@ -25,7 +25,7 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
         var isForTree = Array.TrueForAll(missing, part => part.type == GiftType.HeroSkillPoints);
         var ways = from source in open.SelectMany(finder => finder.Find(missing))
                    where (!isForTree || source.way == ResourceSource.Way.Growth) && LeavesEnough(source) && !LeadsInCircle(source)
-                   orderby source.way, source.hasPrice ? 0 : -source.amount.min // the largest amounts first, to save presses
+                   orderby source.way, source.hasPrice ? 0 : -source.amount.min // the largest free amounts first, to save presses
                    select source;
         return [.. ways.DistinctBy(GetLook)];
 

@@ -25,7 +25,7 @@ public sealed class ResourceFinderScreen : Container
         template = () => new PricePartComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
     };
 
-    /// <summary>The names of the missing resources. Some pictures show only a rarity or an owner.</summary>
+    /// <summary>The names of the shown resources. Some pictures show only a rarity or an owner.</summary>
     private readonly TextComponent names = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent free = MakeList(), sold = MakeList();
     private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
@@ -37,7 +37,7 @@ public sealed class ResourceFinderScreen : Container
     private PopupComponent popup = null!;
     private ButtonComponent goOn = null!;
 
-    /// <inheritdoc cref="ResourceFinder.FindAll(CostTO[], CargoTO[])"/>
+    /// <param name="goods">The goods that the player wants to buy; null if the price is for something else.</param>
     public void OnParametersPass(CostTO[] costs, CargoTO[]? goods) => (this.costs, this.goods) = (costs, goods);
 
     public override void OnInit()
@@ -60,7 +60,7 @@ public sealed class ResourceFinderScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        goOn.leadsOn = false; // because the button pays the price
+        goOn.leadsOn = false; // Enter presses it only if it is selected, because it pays the price
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);

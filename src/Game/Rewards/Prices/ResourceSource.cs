@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>A source of resources or looks that the player lacks.</summary>
-/// <param name="lead">Opens the source or takes the resource immediately. Rewards fly from the given button.</param>
+/// <param name="lead">Opens the source, or takes or buys the resource immediately. Rewards fly from the given button.</param>
 internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button,
     Action<CostButtonComponent> lead)
 {
@@ -57,6 +57,6 @@ internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, Lo
     /// <summary>The text beside the amount; null for the name of the goods.</summary>
     public Func<string>? detail { get; init; }
 
-    /// <summary>The name of the land or season where the source is, shown instead of an amount.</summary>
+    /// <summary>Inserted into the text instead of the amount, such as the name of a land or season.</summary>
     public LocalizationKey? place { get; init; }
 }

@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>One source of a missing resource.</summary>
+/// <summary>One source of a missing resource or look.</summary>
 internal sealed class ResourceSourceComponent : WindowComponent
 {
     private readonly ImageComponent icon = new();

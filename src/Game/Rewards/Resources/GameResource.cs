@@ -17,7 +17,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The server's own description of the reward; null if it hasn't sent one.</summary>
     public string? text { get; init; }
 
-    /// <summary>Whether it is a countable resource with an amount of 1.</summary>
+    /// <summary>Whether the amount would be written as "x1".</summary>
     public bool isOne => value == 1 && info.defaultValueFormat == OutputValueFormat.X;
 
     /// <summary>Whether the resource belongs to a feature that the player hasn't unlocked yet.</summary>
@@ -72,7 +72,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     public PictureId GetMark()
         => subject is HeroInventoryItemInfo gear ? GearText.GetCardIcon(gear) : subject == null ? default : info.mark;
 
-    /// <summary>Formats the amount.</summary>
+    /// <summary>Formats the amount. Some formats show the name instead.</summary>
     public string GetCaption(OutputValueFormat format = OutputValueFormat.Default)
         => (format == OutputValueFormat.Default ? info.defaultValueFormat : format) switch
         {

@@ -33,7 +33,7 @@ internal sealed class ChestsComponent : WindowComponent
     private int burst;
     private bool hasLanded;
 
-    /// <param name="shine">The colour of the rarest reward in the chests.</param>
+    /// <param name="shine">The colour of the most valuable reward in the chests.</param>
     public ChestsComponent(ChestInfo[] chests, Color shine)
     {
         (this.chests, this.shine) = (chests, shine);

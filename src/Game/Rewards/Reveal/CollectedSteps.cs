@@ -40,7 +40,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
                 DrawSoul(painter, way, side: i % 2 == 0 ? 1 : -1, width: 60 + i * 47 % 200);
     }
 
-    /// <summary>Draws a soul that flies from the chest to the hero in an arc, and shrinks.</summary>
+    /// <summary>Draws a soul that flies from the lower edge to the hero in an arc, and shrinks.</summary>
     private void DrawSoul(Painter painter, float way, int side, float width)
     {
         var picture = painter.pictures.Get("effect/ghost");
@@ -99,7 +99,7 @@ internal sealed class StepCardsComponent : StepThingComponent
     }
 }
 
-/// <summary>Shows how many copies or souls were won, and the progress to the next level.</summary>
+/// <summary>Shows how many copies or souls the player has received, and the progress to the next level.</summary>
 internal sealed class GrowthComponent : WindowComponent
 {
     private const float BarWidth = 300, SmallBar = 26;
@@ -113,7 +113,6 @@ internal sealed class GrowthComponent : WindowComponent
 
     /// <param name="owned">The number of copies or souls that the player has now.</param>
     /// <param name="needed">The number that the next level costs; 0 to show no progress.</param>
-    /// <param name="format">The format of the progress.</param>
     private GrowthComponent(int gained, int owned, int needed, string format)
     {
         (this.gained, this.owned, this.needed, this.format) = (gained, owned, needed, format);

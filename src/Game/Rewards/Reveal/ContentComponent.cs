@@ -33,7 +33,7 @@ internal sealed class ContentComponent : WindowComponent
     public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
-        steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several chests at once only get a summary
+        steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several chests get fewer steps than a single large one
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
         Add(light);
         Add(this.chests);
@@ -52,7 +52,7 @@ internal sealed class ContentComponent : WindowComponent
 
     public override bool isOpaque => true;
 
-    /// <summary>Raised when the player has seen everything.</summary>
+    /// <summary>Raised when the player closes the reveal.</summary>
     public event Action? Completed;
 
     private RevealStep step => steps[current];
@@ -70,7 +70,7 @@ internal sealed class ContentComponent : WindowComponent
     {
         DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
         if (plain.Length == entries.Length) return [new StepResourcesComponent(entries)];
-        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // a new hero's step lists these cards
+        DropEntry[] sum = [.. entries.Where(entry => entry.count > 1 || !ComesWithHero(entry, entries))]; // omits single cards shown with a new hero
         DropEntry[] great = sum.Length == 1 ? sum
             : [.. entries.Except(plain).Where(entry => (isTreasure ? entry.isGreat : entry.isSurprise) && !ComesWithHero(entry, entries))];
         DropEntry[] others = [.. sum.Except(great)];
@@ -161,7 +161,7 @@ internal sealed class ContentComponent : WindowComponent
         light.Shine(step.shine);
         next.SetText(isAtEnd ? step.lastAction : step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
-        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // otherwise the next step is the summary anyway
+        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // hidden while chests are closed, and if there is nothing to skip
         if (step is StepLastComponent) chests.SetShown(false);
     }
 

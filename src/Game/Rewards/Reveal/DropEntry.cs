@@ -19,7 +19,7 @@ public sealed record DropEntry(CargoTO cargo)
 
     public GiftType kind => (GiftType)cargo.type;
 
-    /// <summary>The id of the currency, hero or card.</summary>
+    /// <summary>The id of the currency, hero, card or other thing.</summary>
     public int id => CraftManager.GetGiftId(cargo);
 
     public int count => CraftManager.GetGiftValue(cargo);
@@ -33,7 +33,7 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>Whether the reward is only an amount of a resource that has a counter.</summary>
     public bool isPlain => resource.info.effect != ResourceType.None && kind is not (GiftType.Soul or GiftType.Card);
 
-    /// <summary>Whether the reward gets its own page. Resources, souls and copies of cards are shown together.</summary>
+    /// <summary>Whether the reward is more than an amount of resources, souls or copies of a known card.</summary>
     public bool isSurprise => kind == GiftType.Card ? isNew : !isPlain && kind != GiftType.Soul;
 
     /// <summary>Whether the reward is especially valuable, such as a new card or a large amount of a resource.</summary>
@@ -64,7 +64,7 @@ public sealed record DropEntry(CargoTO cargo)
         => resource.info.type != GiftType.None
             && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
-    /// <summary>Sums up drops. Leaves out empty rewards, and rewards unknown to this version of the game.</summary>
+    /// <summary>Sums up the rewards to show, with the most valuable last.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
         => [.. CraftManager.SumCargo(drops.SelectMany(GetSeen)).Select(cargo => new DropEntry(cargo))
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))

@@ -27,7 +27,7 @@ public abstract class MomentScreen<T> : Container
     /// <summary>The things that follow the current one.</summary>
     protected IReadOnlyCollection<T> waiting => queue;
 
-    /// <summary>Whether the player can choose between several actions, instead of just continuing.</summary>
+    /// <summary>Whether the player must choose an action, so that a press outside the panel doesn't continue.</summary>
     protected virtual bool hasChoice => false;
 
     public override void OnInit()

@@ -13,7 +13,7 @@ internal abstract class RevealStep : WindowComponent
     private readonly PriorityQueue<Action, float> moments = new();
     private GainLessonsComponent? noteBelow;
 
-    /// <summary>The number of rewards shown in this step.</summary>
+    /// <summary>The number of rewards that this step shows for the first time.</summary>
     public virtual int thingCount => 1;
 
     /// <summary>The colour of the background light, which appears shortly before the reward.</summary>

@@ -5,7 +5,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A new emotion, which is played immediately.</summary>
+/// <summary>Shows a new emotion and plays it.</summary>
 internal sealed class StepEmotionComponent : StepThingComponent
 {
     private readonly EmotionInfo emotion;

@@ -94,7 +94,7 @@ internal class StepThingComponent : RevealStep
         emitter.position = focus;
     }
 
-    /// <summary>The number of copies of a single-use card that the player has.</summary>
+    /// <summary>The largest number of copies of a single-use card that the player has in an event.</summary>
     private static int CountBoosters(int card)
         => SocialUtils.player.challenges.items.SelectMany(progress => progress.boosters ?? [])
             .Where(booster => booster.skillId == card).Select(booster => booster.count).DefaultIfEmpty(0).Max();
@@ -116,7 +116,7 @@ internal class StepThingComponent : RevealStep
         return picture;
     }
 
-    /// <summary>Draws the light that rises from the chest.</summary>
+    /// <summary>Draws the light that rises from the lower edge to the reward.</summary>
     protected override void Draw(Painter painter)
     {
         var progress = time / Arrival;

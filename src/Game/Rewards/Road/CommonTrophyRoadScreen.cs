@@ -60,7 +60,7 @@ public sealed class CommonTrophyRoadScreen : Container
     };
 
     /// <param name="reached">The player's points.</param>
-    /// <param name="goal">The points for the next reward.</param>
+    /// <param name="goal">The points that the player should reach next.</param>
     /// <param name="TakeAll">Takes all available rewards, which fly from the given component.</param>
     public sealed record Road(int reached, int goal, RoadComponent.Step[] steps, Action<WindowComponent> TakeAll)
     {

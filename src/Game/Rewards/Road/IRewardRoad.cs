@@ -20,7 +20,7 @@ public interface IRewardRoad
 }
 
 /// <summary>A reward on a road, which is reached with a certain number of points.</summary>
-/// <param name="from">The points of the previous reward.</param>
+/// <param name="from">The points at which the progress towards this reward begins.</param>
 /// <param name="to">The points at which the reward is reached.</param>
 /// <param name="index">The server's id for the step.</param>
 public sealed record RewardStep(int from, int to, long index, CargoTO reward)

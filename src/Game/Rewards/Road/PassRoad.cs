@@ -69,7 +69,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
         => [.. this.steps.Skip(reached).Take(steps)
             .SelectMany(step => (CargoTO[])[.. step.free, .. hasPass ? step.pass : []])];
 
-    /// <summary>All rewards of the pass.</summary>
+    /// <summary>All rewards of the pass, without bonuses.</summary>
     public CargoTO[] GetPassRewards() => CraftManager.SumCargo(steps.SelectMany(step => step.pass));
 
     /// <summary>The rewards of the pass that were taken already.</summary>

@@ -70,7 +70,7 @@ public sealed class RoadComponent : WindowComponent
 
     /// <param name="things">The contents; empty if there is no reward.</param>
     /// <param name="onTake">Takes the reward, which flies from the given component.</param>
-    /// <param name="isLocked">Whether the reward requires a purchase.</param>
+    /// <param name="isLocked">Whether the reward requires a purchase that the player hasn't made yet.</param>
     public readonly record struct Reward(CargoTO[] things, bool isTaken, Action<WindowComponent> onTake, bool isLocked = false)
     {
         /// <summary>Called when the locked reward is pressed, to highlight the offer that unlocks it.</summary>

@@ -26,7 +26,7 @@ public sealed class RoadGuideComponent : PanelComponent
 
     /// <param name="next">The next reward; null at the end of the road.</param>
     /// <param name="ready">The rewards that can be taken now.</param>
-    /// <param name="victories">The number of victories needed for the next reward; 0 to show no text.</param>
+    /// <param name="victories">The number of victories needed for the next reward; 0 to leave the number out.</param>
     /// <param name="onTake">Takes the available rewards, which fly from the given component.</param>
     public void SetInfo(CargoTO? next, CargoTO[] ready, int victories, Action<WindowComponent> onTake)
     {
@@ -40,6 +40,6 @@ public sealed class RoadGuideComponent : PanelComponent
         else words.SetValue(""); // removes the previous text, which is out of date
     }
 
-    /// <summary>Shows another text instead of the next reward.</summary>
+    /// <summary>Replaces the text beside the reward.</summary>
     public void Say(LocalizationKey text, params object?[] parameters) => words.SetText(text, parameters);
 }

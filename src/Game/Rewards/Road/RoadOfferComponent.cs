@@ -83,7 +83,7 @@ public sealed record RoadOffer(LocalizationKey title, CargoTO[] content, int atO
     /// <summary>The list of rewards that can be taken immediately after the purchase; empty to show no list.</summary>
     public CargoTO[] waiting { get; init; } = [];
 
-    /// <summary>An additional gift.</summary>
+    /// <summary>A gift for buying the offer; null if there is none.</summary>
     public CargoTO? gift { get; init; }
 
     /// <summary>The last reward of the road, shown if there is no <see cref="gift"/>.</summary>

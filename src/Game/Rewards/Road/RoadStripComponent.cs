@@ -35,7 +35,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     /// <summary>The player's position on the bar, in steps.</summary>
     private float place;
 
-    /// <summary>The index of the first step with an available reward, or else of the next step to reach.</summary>
+    /// <summary>The index of the step to which the road scrolls by itself.</summary>
     private int next;
 
     public RoadStripComponent(float rewardSize, bool hasMark) : base(horizontal: true, vertical: false)
@@ -74,7 +74,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         (parent as WindowObject)?.InvalidateLayout();
     }
 
-    /// <summary>Scrolls smoothly until the step is in the middle.</summary>
+    /// <summary>Scrolls smoothly to the step.</summary>
     public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
 
     /// <summary>
@@ -204,7 +204,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     /// <summary>The position of the marker. It is between two rewards, so that it covers neither of them.</summary>
     private float FindMark()
     {
-        var gap = MathF.Floor(place + 0.5f); // steps are at x.5
+        var gap = MathF.Floor(place + 0.5f); // rewards are at 0.5, 1.5 and so on, and the gaps at whole numbers
         var free = MathF.Max(0, (stepWidth - rewardSize - RoadMarkComponent.Width) / 2);
         var first = gap == 0 ? 0 : gap * stepWidth - free;
         return float.Clamp(place * stepWidth, first, gap * stepWidth + free);

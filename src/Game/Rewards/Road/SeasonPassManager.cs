@@ -20,7 +20,6 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
     /// <summary>The road with the player's current progress.</summary>
     public PassRoad road => new(data, points, profile.season.hasPass, profile.season.freeTaken, profile.season.passTaken);
 
-    /// <summary>The points for a victory.</summary>
     public int pointsForVictory => data.pointsForVictory;
 
     /// <summary>The player's points.</summary>

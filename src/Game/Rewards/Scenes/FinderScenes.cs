@@ -36,7 +36,7 @@ internal static class FinderScenes
         return land;
     }
 
-    /// <summary>Souls are missing for a hero's next level.</summary>
+    /// <summary>Souls of a hero are missing.</summary>
     [GalleryScene("screens/missing/souls")]
     public static Node ShowSouls(Pictures pictures)
     {
@@ -44,7 +44,7 @@ internal static class FinderScenes
         return Ask(pictures, price, hasGifts: true);
     }
 
-    /// <summary>Offers and a pass contain the missing resources, and card upgrades grant some of them.</summary>
+    /// <summary>Sources of the missing resources include a pass and card upgrades.</summary>
     [GalleryScene("screens/missing/offers")]
     public static Node ShowOffers(Pictures pictures)
     {

@@ -30,7 +30,7 @@ internal sealed class FlyingScene : LayoutWindow
         WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Currency|GoldText", []));
     }
 
-    /// <summary>Cards and souls from a small chest, with their names.</summary>
+    /// <summary>Cards and souls, which fly together with their names.</summary>
     [GalleryScene("rewards/flying/names")]
     public static void OpenNames()
     {

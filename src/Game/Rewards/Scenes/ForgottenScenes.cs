@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>The unclaimed rewards that are offered when the player returns.</summary>
+/// <summary>The unclaimed rewards that are offered after the start of the game.</summary>
 internal static class ForgottenScenes
 {
     [GalleryScene("screens/forgotten")]
@@ -18,7 +18,7 @@ internal static class ForgottenScenes
         WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
-    /// <summary>Rewards in every possible place.</summary>
+    /// <summary>Unclaimed rewards from every source.</summary>
     [GalleryScene("screens/forgotten/much")]
     public static void OpenMuch()
     {

@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards.Scenes;
 
-/// <summary>The confirmation of an expensive purchase.</summary>
+/// <summary>The confirmation of a purchase.</summary>
 internal static class QuestionScene
 {
     [GalleryScene("screens/buy")]

@@ -91,7 +91,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/sum-of-looks")]
     public static void SumOfLooks() => Open([], Make(GiftType.Border, 15, 1), Make(GiftType.Avatar, 2, 1), Make(GiftType.Hero, 3, 1)).OpenAll();
 
-    /// <summary>A reward without a special step.</summary>
+    /// <summary>A reward that has no reveal step of its own.</summary>
     [GalleryScene("reveal/thing")]
     public static void Thing() => Open([], Make(GiftType.HeroInventoryItem, 0, 3));
 

@@ -51,7 +51,7 @@ public sealed class WaitScreen : Container
         skip.active = wait.Skip != null && !(hasten.active && savesAll); // hidden if the free bonus makes the thing available immediately
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
-        // The button stays in place, or a second press would hit the purchase button below.
+        // After use, the free button is disabled but not hidden, or a second press could hit the purchase button below.
         this.Follow(() => hasten.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
 

@@ -9,7 +9,7 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 
 namespace VL2.Rewards;
 
-/// <summary>A wheel with prizes.</summary>
+/// <summary>Shows prizes on a wheel.</summary>
 internal static class PrizeWheel
 {
     /// <returns>The colours of the fields, in the order of the prizes.</returns>

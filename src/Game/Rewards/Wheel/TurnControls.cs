@@ -27,7 +27,7 @@ internal sealed class TurnControls : WindowComponent
     public void End()
     {
         Switch(isTurning: false);
-        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged); // refreshes the buttons, since the event may have ended
+        SocialUtils.player.RaiseCallback(CallbackEventType.ChallengesChanged); // closes the event's window if the event has ended in the meantime
     }
 
     private void Switch(bool isTurning)

@@ -32,7 +32,7 @@ internal sealed class WheelShow(TurningWheelComponent wheel, ListComponent chanc
         if (!isGoingOn) return;
         while (waiting.Count > 1) waiting.Dequeue();
         wheel.Finish();
-        if (isGoingOn) wheel.Finish(); // the last turn may have just begun
+        if (isGoingOn) wheel.Finish(); // the first call may have begun the last turn
     }
 
     private void Next()

@@ -7,7 +7,7 @@ using VL2.Rewards;
 
 namespace VL2.Seasons;
 
-/// <summary>The advantages of a league: more gold in chests, and cards that lower leagues don't have.</summary>
+/// <summary>The advantages of a league: more gold and new cards in chests.</summary>
 internal sealed class LeagueGainsComponent : WindowComponent
 {
     private const float CardHeight = 68;

@@ -24,7 +24,7 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     protected override void Refresh()
     {
         var end = profile.seasonCompletion;
-        if (end != null && end.season == seen) Confirm(seen); // the last confirmation was lost
+        if (end != null && end.season == seen) Confirm(seen); // already shown, but the server still waits for the confirmation
         else if (end?.season != waiting?.season)
         {
             if (waiting != null) Count(waiting, Counters.Give);

@@ -10,7 +10,7 @@ using VL2.UI.Components;
 
 namespace VL2.Seasons;
 
-/// <summary>The end of a season, with the player's result, the rewards and the start of the next one.</summary>
+/// <summary>The end of a season, with the player's result, the rewards and the start of the next season.</summary>
 public sealed class SeasonEndScreen : Container
 {
     private const float MedalWidth = 360, SheetWidth = 760;

@@ -9,7 +9,7 @@ using VL2.Views;
 
 namespace VL2.Seasons;
 
-/// <summary>The final ranking of a season, with the three best players in large.</summary>
+/// <summary>The final ranking of a season, with the three best players on a podium.</summary>
 public sealed class SeasonPlacesScreen : Container
 {
     private const float NarrowestColumn = 500;

@@ -23,7 +23,7 @@ public sealed class SeasonComponent : WindowComponent
         this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);
     }
 
-    /// <summary>Loads the roads when the page is opened. Old data stays visible until the answer arrives.</summary>
+    /// <summary>Updates the page when it is opened, and loads the roads if they aren't known yet.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -115,7 +115,7 @@ internal sealed class SeasonTimeComponent : CountdownComponent
     }
 }
 
-/// <summary>A button with the player's league, place and rating, which opens the ranking of the season.</summary>
+/// <summary>A button with the player's league, place and rating, which opens the rankings of the season.</summary>
 internal sealed class LeagueDoorComponent : ButtonComponent
 {
     private const float BadgeSize = 68, ArrowSize = 22;

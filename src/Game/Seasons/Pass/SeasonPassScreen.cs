@@ -45,7 +45,7 @@ public sealed class SeasonPassScreen : Container
     {
         if (SocialUtils.player.season.hasPass)
         {
-            Hide(); // the pass may have been bought on another device
+            Hide(); // the pass has been bought, here or on another device
             return;
         }
         var rewards = SeasonPassManager.instance.road.GetPassRewards();
@@ -77,7 +77,7 @@ public sealed class SeasonPassScreen : Container
     }
 }
 
-/// <summary>A row of gifts. Each purchased pass grants the next gift in the row.</summary>
+/// <summary>The gifts that the player gets for buying passes, one after the other.</summary>
 internal sealed class PassGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;

@@ -28,7 +28,7 @@ internal sealed class BestPeopleComponent : WindowComponent
         winners = [.. order.Select(place => Add(new Winner(place).Grow()))];
     }
 
-    /// <param name="people">The players in order.</param>
+    /// <param name="people">The players in the order of their places.</param>
     /// <param name="color">The colour of the podium.</param>
     public void SetInfo(BoardPerson[] people, Color color)
     {

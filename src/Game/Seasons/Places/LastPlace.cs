@@ -24,7 +24,7 @@ internal sealed class LastPlace
 
     private static int season => SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0;
 
-    /// <summary>Saves the player's place for the next time.</summary>
+    /// <summary>Saves the player's place for their next visit to the rankings.</summary>
     public static void Remember(int place)
     {
         if (place > 0) memory.Set(Key, season * MostPlaces + place);

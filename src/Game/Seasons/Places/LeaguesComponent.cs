@@ -45,7 +45,7 @@ internal sealed class LeaguesComponent : CarouselComponent
         Select(index);
     }
 
-    /// <summary>Selects the next banner, even if a component outside the banners is selected.</summary>
+    /// <summary>Selects the next banner to the left or right.</summary>
     /// <param name="way">-1 for left, 1 for right.</param>
     public void Step(int way)
     {

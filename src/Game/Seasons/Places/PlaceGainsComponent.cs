@@ -64,7 +64,7 @@ internal sealed class PlaceGainsComponent : PanelComponent
             bestOfDay.SetText(() => Localization.Get("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins));
     }
 
-    /// <summary>Shows a hero, with the rewards of their weekly league.</summary>
+    /// <summary>Shows the weekly rewards for the places in a hero's league.</summary>
     public void SetInfo(HeroInfo hero)
     {
         color = hero.GetLook().color;

@@ -27,7 +27,7 @@ internal sealed class PlacesComponent : PanelComponent
 
     internal SeasonBoard board { get; private set; }
 
-    /// <summary>Raised when new data is shown.</summary>
+    /// <summary>Raised whenever the ranking is refreshed, even if loading has failed.</summary>
     public event Action<SeasonBoard>? Changed;
 
     /// <summary>Shows another ranking, and loads its current state.</summary>
@@ -44,7 +44,7 @@ internal sealed class PlacesComponent : PanelComponent
         if (board.known != null) loading.SetFilled();
         else loading.SetEmpty();
         var rows = board.rows;
-        var isEmpty = rows is [BoardHeading]; // the heading explains why
+        var isEmpty = rows is [BoardHeading]; // a single heading explains why the ranking is empty
         (nobody.active, people.active) = (isEmpty, !isEmpty);
         if (isEmpty) nobody.SetText(((BoardHeading)rows[0]).title);
         people.SetRows(rows);

@@ -55,7 +55,7 @@ public sealed partial class PlacesScreen
     }
 }
 
-/// <summary>All heroes in a row. A press shows the best players with a hero.</summary>
+/// <summary>All heroes in a row. A press on a hero shows the ranking for this hero.</summary>
 internal sealed class HeroesContentComponent : WindowComponent
 {
     private const float FaceSize = 60;

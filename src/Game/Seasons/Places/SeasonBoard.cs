@@ -12,7 +12,7 @@ namespace VL2.Seasons.Places;
 /// <param name="last">The player's last place, to show how many places they have gained; null if the ranking doesn't show this.</param>
 internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<BoardRow>> describe, LastPlace? last = null)
 {
-    /// <summary>The id that the server uses for the current season.</summary>
+    /// <summary>The season id that stands for the current season.</summary>
     private const int Running = -1;
 
     /// <summary>The user id that stands for the requesting player.</summary>
@@ -22,7 +22,7 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
 
     public List<BoardRow> rows => known == null ? [] : describe(known).ConvertAll(Compare);
 
-    /// <summary>The ranking of everyone who has played in a season.</summary>
+    /// <summary>The ranking of all players in a season.</summary>
     public static SeasonBoard OfAll(int season = Running, LastPlace? last = null)
         => new(callback => NetworkManager.GetLeaderboard(season, callback), board => PlaceRows.OfLadder(board, isRunning: season == Running), last);
 
@@ -30,7 +30,7 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
     public static SeasonBoard OfLeague(int league, LastPlace last)
         => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => PlaceRows.OfLeague(board, league), last);
 
-    /// <summary>The ranking of the players with a hero.</summary>
+    /// <summary>The ranking of players by the rating of one hero.</summary>
     public static SeasonBoard OfHero(int hero)
         => new(callback => NetworkManager.GetLeaderboardByHero(Oneself, hero, callback), PlaceRows.OfHero);
 
@@ -51,7 +51,7 @@ internal sealed class SeasonBoard(Action<Action<ResponseData<BoardTO>>> ask, Fun
 internal static class PlaceRows
 {
     /// <summary>The ranking of all players, with headings for the leagues.</summary>
-    /// <param name="isRunning">Whether it is the current season.</param>
+    /// <param name="isRunning">Whether the ranking belongs to the current season.</param>
     public static List<BoardRow> OfLadder(BoardTO board, bool isRunning)
     {
         var (best, others) = Split(board);
@@ -62,7 +62,7 @@ internal static class PlaceRows
         AddPeople(rows, best, leagues, ends);
         if (others.Length > 0)
         {
-            var goesOn = others.Length < board.nearestUserScores!.Length; // some of the players around are already among the best
+            var goesOn = others.Length < board.nearestUserScores!.Length; // if both lists overlap, the others directly follow the best players
             rows.Add(new BoardHeading("Places|AroundYou"));
             AddPeople(rows, others, goesOn ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
         }
@@ -78,7 +78,7 @@ internal static class PlaceRows
         return rows;
     }
 
-    /// <summary>The players with a hero.</summary>
+    /// <summary>The players in a hero's ranking.</summary>
     public static List<BoardRow> OfHero(BoardTO board) => Of(board, "Places|NobodyWithHero");
 
     private static BoardPerson Describe(LeaderboardTrophyRoadUserInfoTO person)
@@ -116,7 +116,7 @@ internal static class PlaceRows
         return (best, [.. (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
     }
 
-    /// <param name="above">The league of the previous row; for the first rows, the number of leagues.</param>
+    /// <param name="above">Headings are added only for leagues below this index.</param>
     /// <param name="ends">The rewards at the end of the season for each league.</param>
     private static void AddPeople(List<BoardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
     {

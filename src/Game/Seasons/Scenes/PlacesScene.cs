@@ -75,7 +75,7 @@ internal static class PlacesScene
         var screen = WindowSystem.Show<PlacesScreen>()!;
         var known = Describe(rating, best, place, isAlone, first);
         Fill();
-        if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // by then the player's own league has been selected
+        if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // otherwise the player's own league would be selected later
 
         void GoOn()
         {

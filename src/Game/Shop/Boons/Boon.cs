@@ -36,7 +36,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>The price; null if the boon isn't for sale.</summary>
     public virtual CostTO[]? price => null;
 
-    /// <summary>Whether the player can get the boon now, for a price or for free.</summary>
+    /// <summary>Whether the player doesn't have the boon, but can get it for a price or for free.</summary>
     public bool isOffered => !isRunning && (take != null || price != null);
 
     /// <summary>The usual price, if the boon is cheaper now; otherwise null.</summary>
@@ -87,6 +87,6 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            {
                face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
-               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // the helper already works for the player
+               way = boon.price == null && boon.take == null ? "Finder|Look" : default, // otherwise the button would say that the boon is free
            };
 }

@@ -8,7 +8,7 @@ using VL2.Views;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>A button in the main menu for a helper, with the remaining time. A press opens the description.</summary>
+/// <summary>The button of a boon in the main menu. A press opens the boon's description.</summary>
 internal sealed class BoonButtonComponent : ButtonComponent
 {
     public const float Width = 92;

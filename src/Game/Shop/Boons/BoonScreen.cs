@@ -65,7 +65,7 @@ public sealed class BoonScreen : Container
         days.active = rewards.Length > 0;
         days.Fill<BoonRewardComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index], () => boon.take?.Invoke(take)));
         take.active = boon.take != null;
-        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the take button it would look like new rewards
+        brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the take button, old rewards would look like new ones
         brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
         if (take.active) boon.NameGift(take);
         Show(buyLonger, boon.longer, boon.NameLonger);
@@ -92,7 +92,7 @@ public sealed class BoonScreen : Container
     }
 }
 
-/// <summary>A reward of a boon, with its day above.</summary>
+/// <summary>A reward of a boon, below the text that says when it is granted.</summary>
 internal sealed class BoonRewardComponent : WindowComponent
 {
     private const float Size = 72;

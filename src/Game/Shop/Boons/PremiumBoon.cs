@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Boons;
 
-/// <summary>Premium, represented by a firefly in a lantern. It adds gold to chests and daily quests.</summary>
+/// <summary>Premium, represented by a firefly in a lantern. It adds gold to chests, and increases the number of daily quests.</summary>
 internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 {
     public override bool isRunning => player.premium.IsActive();
@@ -64,7 +64,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }
 
-/// <summary>Notifies the player once that premium has ended.</summary>
+/// <summary>Notifies the player when premium has ended.</summary>
 public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
 {
     private const string Key = "Premium.Running";

@@ -35,7 +35,7 @@ internal sealed record AwningSurface : IDrawing
         canvas.DrawPath(cloth, paint);
     }
 
-    /// <summary>The outline of several adjacent stripes.</summary>
+    /// <summary>The outline of one or more adjacent stripes.</summary>
     private static SKPath Cut(Vector2 size, int first, int end, int count)
     {
         using var path = new SKPathBuilder();
@@ -59,7 +59,7 @@ internal sealed record AwningSurface : IDrawing
         canvas.Restore();
     }
 
-    /// <summary>Draws the shading, which is lighter at the top and darker where the cloth hangs down.</summary>
+    /// <summary>Draws the shading, which is lightest at the top and darkest just above the part that hangs down.</summary>
     private static void DrawLight(SKCanvas canvas, SKPath cloth, Vector2 size)
     {
         SKColor[] light = [Color.white.WithAlpha(0.22f).ToSkia(), SKColor.Empty, Theme.outline.WithAlpha(0.22f).ToSkia(),

@@ -113,7 +113,7 @@ internal sealed class CollectedComponent : ProgressComponent
 
     private void Refresh()
     {
-        if (Counters.areHeld && shown != null) return; // the resources are still flying
+        if (Counters.areHeld && shown != null) return; // the balance may already include resources that are yet to fly here
         var count = target.item.balance - Counters.GetKept(target.item);
         label.SetValue(count, TextComponent.Share, countUp: shown != null && shown != count, needed);
         color = count >= needed ? Theme.good : Theme.accent;

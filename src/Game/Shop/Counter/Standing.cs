@@ -10,7 +10,7 @@ namespace VL2.Shop;
 /// <summary>Draws small shelves, and the shadows below things.</summary>
 internal static class Standing
 {
-    /// <summary>How far a small shelf extends below and behind the line on which the goods stand, in pixels.</summary>
+    /// <summary>The room for a small shelf below and behind the line on which the goods stand.</summary>
     public const float Shelf = 20, BehindShelf = 8;
 
     /// <summary>The width, height and offset of a shadow, relative to the width of its object.</summary>

@@ -13,7 +13,7 @@ using VL2.Views;
 
 namespace VL2.Shop;
 
-/// <summary>The travelling merchant, with the three goods on his cart.</summary>
+/// <summary>The travelling merchant and his goods.</summary>
 public sealed class MerchantScreen : Container
 {
     private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
@@ -24,7 +24,7 @@ public sealed class MerchantScreen : Container
     /// <summary>The minimum width at which all goods are visible.</summary>
     private const float LeastStall = 620;
 
-    /// <summary>The maximum width. In a wider place, the merchant would be far away from his goods.</summary>
+    /// <summary>The maximum total width of the merchant and his stall, so that they stay close together.</summary>
     private const float WidestPlace = 1400;
 
     private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];

@@ -39,12 +39,12 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
-        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // in a low window there are no names below the shelf
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // without names below it, the shelf needs this room
         road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
         road.Add(ahead.Align(Align.Center));
     }
 
-    /// <summary>Raised when the selection has changed.</summary>
+    /// <summary>Raised when the player selects or deselects an item.</summary>
     public event Action? Chosen;
 
     /// <summary>The selected items; empty until the player has selected as many as the price includes.</summary>
@@ -193,6 +193,6 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         SetColor(isAvailable ? null : Theme.disabled);
     }
 
-    /// <summary>Explains the selected item, its possible contents and additional rewards.</summary>
+    /// <summary>Shows a tooltip about everything in this choice.</summary>
     public void Explain() => Tips.Explain(this, new RewardTipComponent(resource, more));
 }

@@ -64,7 +64,7 @@ internal sealed class OfferStepsComponent : ListComponent
     {
         active = offer.isInGroup;
         if (!active) return;
-        var steps = Array.FindAll(offer.items, step => !GameResourcesManager.AreTooEarly(step!.product.content!)); // skips unusable steps
+        var steps = Array.FindAll(offer.items, step => !GameResourcesManager.AreTooEarly(step!.product.content!)); // skips what can't be used yet
         Fill<RewardItemComponent>(steps.Length, (part, index) => part.SetInfo(steps[index]!.product.content!, GetState(offer, steps[index]!)));
     }
 

@@ -21,7 +21,7 @@ public sealed partial class OffersListScreen : Container
     /// <summary>The current state of the offer; null if it is over.</summary>
     private ProfileOffer? current => Array.Find(OffersManager.all, other => other.data.id == offer.data.id);
 
-    /// <inheritdoc cref="OffersManager.Show"/>
+    /// <param name="place">Where the offer was opened from, for the server's statistics.</param>
     public void OnParametersPass(ProfileOffer offer, string place) => (this.offer, this.place) = (offer, place);
 
     public override void OnInit()
@@ -34,7 +34,7 @@ public sealed partial class OffersListScreen : Container
         ShowPoster();
         this.Follow(Refresh, CallbackEventType.OffersChanged);
         AnalyticsManager.SendEvent("offer_show", ("id", $"{offer.data.clientId}"), ("place", place));
-        if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // the result arrives with the profile
+        if (!offer.data.activated) NetworkManager.OfferActivate(offer.data.id); // no callback, because the updated offer arrives with the profile
     }
 
     /// <summary>Shows the next offer. The last offer is followed by the first.</summary>

@@ -13,7 +13,7 @@ namespace VL2.Shop;
 public sealed class OffersManager()
     : PopupManager<OffersManager>(PopupQueue.Urgency.News, CallbackEventType.OffersChanged, CallbackEventType.StatisticChanged)
 {
-    /// <summary>The triggers for offers when the player returns to the main menu.</summary>
+    /// <summary>The triggers of offers that may open by themselves in the main menu.</summary>
     private const OfferTriggerMask Home = OfferTriggerMask.Login | OfferTriggerMask.MatchVictory;
 
     private bool hasLost;
@@ -51,7 +51,7 @@ public sealed class OffersManager()
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;
 
     /// <summary>Shows an offer that may open by itself, except after a battle that the player hasn't won.</summary>
-    /// <param name="mask">The triggers that have just occurred.</param>
+    /// <param name="mask">The triggers of the offers to consider.</param>
     /// <returns>Whether an offer was shown.</returns>
     public static bool TryToShowOrActivateNextOffer(OfferTriggerMask mask)
     {

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>The player's temporary offers. A press opens the poster.</summary>
+/// <summary>The player's offers. A press on one opens its window.</summary>
 internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/parcel")
 {
     protected override IEnumerable<Product> FindProducts()
@@ -25,7 +25,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            };
 }
 
-/// <summary>A picture of an offer. A press opens the poster, as does the button below the picture.</summary>
+/// <summary>The picture of an offer. A press opens the offer's window, as does the button below the picture.</summary>
 internal sealed class OfferPictureComponent : ButtonComponent
 {
     private const float Width = 250, Height = 190, LowWidth = 190, LowHeight = 110;

@@ -62,7 +62,7 @@ public sealed partial class RouletteScreen : Container
         if (isBusy) return;
         if (today.data is not { cargoes: { } cargoes, isTaken: false } data)
         {
-            Hide(); // the prize may have been taken on another device
+            Hide(); // the prize has been taken, perhaps on another device
             return;
         }
         RouletteRewardTO[] fields = [.. cargoes.Zip(data.chances!, (cargo, chance) => new RouletteRewardTO { cargo = cargo, chance = chance })];
@@ -84,7 +84,7 @@ public sealed partial class RouletteScreen : Container
         hint.SetText(isFirst ? "Roulette|First" : drawn.Distinct().Count() > 1 ? "Roulette|Choose" : "Roulette|Won");
     }
 
-    /// <summary>Selects another one of the drawn prizes.</summary>
+    /// <summary>Selects one of the drawn prizes.</summary>
     private void Choose(int field)
     {
         chosen = field;

@@ -10,7 +10,7 @@ internal static class Goods
     public static ProductTO Make(ShopPlace place, CostResources price, params CargoTO[] content)
         => new() { place = place, price = price.ToCostArray(), content = content };
 
-    /// <summary>The season's pass in a bundle with a week of premium, which costs 40 gems separately.</summary>
+    /// <summary>The season's pass in a bundle with a week of premium.</summary>
     public static ProductTO MakePassWithPremium()
     {
         var set = Make(ShopPlace.Passes, new(gold: 0, gems: 130), CraftManager.MakeCargo(GiftType.EventPass, ChallengesTO.BattlePass, 0),

@@ -119,7 +119,7 @@ internal static class OfferScenes
         return land;
     }
 
-    /// <summary>Describes the event to which an offer belongs.</summary>
+    /// <summary>Adds the event whose points the <see cref="FeastEnd"/> offer sells.</summary>
     private static void DescribeFeast()
     {
         Array.Find(OffersManager.all, offer => offer.data.id == FeastEnd)!.next!.product.levels = 3;

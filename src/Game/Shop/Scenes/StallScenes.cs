@@ -35,7 +35,7 @@ internal static class StallScenes
     [GalleryScene("screens/shop/frames")]
     public static Node OpenBorders(Pictures pictures) => Open(pictures, ShopPlace.Borders);
 
-    /// <summary>The looks for sale, shown on their heroes.</summary>
+    /// <summary>The looks for sale, of heroes and buildings.</summary>
     [GalleryScene("screens/shop/looks")]
     public static Node OpenSkins(Pictures pictures) => Open(pictures, ShopPlace.Skins);
 

@@ -37,7 +37,7 @@ internal sealed class SectionsComponent : ScrollComponent
 
     private SectionsComponent(ListComponent sections) : base(sections, horizontal: true, vertical: false) => this.sections = sections;
 
-    /// <summary>The index of the section that was opened directly, or else of the section at the left edge.</summary>
+    /// <summary>The index of the section that was opened directly, or else of the section to which the player has scrolled.</summary>
     public int current => goal != null ? Find(goal) : int.Max(0, Enumerable.Range(0, sections.Count).Count(index => IsSeen(GetStart(index))) - 1);
 
     private int count => shown.Sum(found => found.products.Length);
@@ -45,7 +45,7 @@ internal sealed class SectionsComponent : ScrollComponent
     public void SetInfo((ShopSection section, Product[] products)[] shown)
     {
         this.shown = shown;
-        if (goal != null && Find(goal) < 0) goal = null; // the section may have just sold out
+        if (goal != null && Find(goal) < 0) goal = null; // sections without products disappear
         Fill();
     }
 

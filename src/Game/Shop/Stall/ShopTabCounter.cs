@@ -4,7 +4,7 @@ using VL2.UI;
 
 namespace VL2.Shop;
 
-/// <summary>Counts free and new products in the shop.</summary>
+/// <summary>Counts the products that the player should notice, such as free and new ones.</summary>
 public sealed class ShopTabCounter : ITabCounter
 {
     public int Count => FeaturesManager.IsAvailable(FeatureId.Shop)

@@ -104,7 +104,7 @@ public sealed class StallComponent : WindowComponent
         Talk(all.Any(found => found.products.Any(product => product.isFree)));
     }
 
-    /// <summary>Lets the keeper greet the player, and announce new products when a new day begins while the shop is open.</summary>
+    /// <summary>Lets the keeper greet the player, and later announce the new products of a new day.</summary>
     private void Talk(bool hasFree)
     {
         var shop = SocialUtils.player.shop;
@@ -116,7 +116,7 @@ public sealed class StallComponent : WindowComponent
     }
 }
 
-/// <summary>The tab of a section, with the number of its free and new products.</summary>
+/// <summary>The tab of a section, with the number of products that the player should notice.</summary>
 internal sealed class SectionTabComponent : ButtonComponent
 {
     private const float Widest = 112, Narrowest = 84, Height = 66;

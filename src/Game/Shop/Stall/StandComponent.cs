@@ -27,14 +27,14 @@ internal sealed class StandComponent : BoothComponent
 
     public KeeperComponent keeper { get; } = new();
 
-    /// <summary>Gives the keeper the room above the counter, which is less in a low window.</summary>
+    /// <summary>Gives the keeper the room above the counter, whose height depends on the window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
         keeper.Margin((Post, AwningHeight, 0, counterHeight - Sunk));
         return base.Measure(available);
     }
 
-    /// <summary>Colours the awning for the leader's people.</summary>
+    /// <summary>Gives the awning the colour of the leader's people.</summary>
     protected override void OnEnabled()
     {
         base.OnEnabled();

@@ -15,7 +15,7 @@ public abstract class MenuLessonCondition
 /// <summary>The next level of a hero is available.</summary>
 public sealed class CraftScreenCheckUpgrade : MenuLessonCondition
 {
-    /// <summary>The id of the hero; 0 for the leading hero.</summary>
+    /// <summary>The id of the hero; 0 for the player's hero for online matches.</summary>
     public int heroId;
 
     /// <inheritdoc cref="ProfileHero.IsUpgradeAvailable" path="/param[@name='canBuyInShop']"/>
@@ -31,7 +31,7 @@ public sealed class NobodyHasGrown : MenuLessonCondition
     public override bool IsValid(LocalProfile player) => player.heroes.TrueForAll(hero => hero.level <= 1);
 }
 
-/// <summary>The next level of any hero is available.</summary>
+/// <summary>The next level of at least one hero is available.</summary>
 public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
 {
     /// <inheritdoc cref="CraftScreenCheckUpgrade.canBuyInShop"/>

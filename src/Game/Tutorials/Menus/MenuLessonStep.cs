@@ -45,7 +45,7 @@ public sealed class WaitButtonClick : MenuLessonStep
     }
 }
 
-/// <summary>Waits for some seconds, with a countdown.</summary>
+/// <summary>Waits for some seconds before the next step.</summary>
 public sealed class Wait : MenuLessonStep
 {
     public float seconds;
@@ -59,7 +59,6 @@ public sealed class SendBotMessage : MenuLessonStep
 {
     public BotFriendInfo? neighbour;
 
-    /// <summary>The message, which contains no links.</summary>
     public LocalizationKey text;
 
     internal override bool Begin(int step, Action onDone)

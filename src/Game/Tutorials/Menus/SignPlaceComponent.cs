@@ -31,7 +31,7 @@ internal sealed class SignPlaceComponent : WindowComponent
     /// <summary>The component at which a hand points; null if the text is about the whole page.</summary>
     public WindowObject? subject { get; set; }
 
-    /// <summary>Updates the position while the page below opens. Afterwards the text stays in place for reading.</summary>
+    /// <summary>Updates the position while the window opens or closes. In between, the text stays in place for reading.</summary>
     protected override void LateUpdate(float elapsed)
     {
         if (sign.active && window!.state != WindowState.Shown) InvalidateLayout();

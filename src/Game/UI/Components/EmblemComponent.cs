@@ -14,6 +14,6 @@ public sealed class EmblemComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (side?.GetPalette() is { } palette) SideShield.Draw(painter, palette, rect); // the player can change the colours at any time
+        if (side?.GetPalette() is { } palette) SideShield.Draw(painter, palette, rect); // not cached, because the player can change the colours
     }
 }

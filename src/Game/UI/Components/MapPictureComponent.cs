@@ -125,7 +125,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         {
             return ShowMap(size);
         }
-        catch (Exception fault) when (map!.pack != null) // faults in maps by other players
+        catch (Exception fault) when (map!.pack != null) // a map made by a player can contain errors
         {
             Spoil(fault);
             return new();
@@ -154,7 +154,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         var view = new MapPicture(pictures!, map!, rules, look, findColors: findColors) { covered = mostCovered };
         view.Fit(size);
         if (!map!.isForMany) return view;
-        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // shows the whole map, but nothing beyond its edges
+        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // zooms in if the view would be wider than the land
         view.Fit(size);
         return view;
     }

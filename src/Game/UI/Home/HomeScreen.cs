@@ -43,7 +43,7 @@ public abstract class HomeScreen : Container
     /// <summary>Opens the page of a feature, for example after it was unlocked.</summary>
     public abstract void Open(FeatureId feature);
 
-    /// <summary>Highlights the button of a feature.</summary>
+    /// <summary>Highlights the button that leads to a feature.</summary>
     public abstract void PointOut(FeatureId feature);
 
     /// <summary>Opens the page of a hero.</summary>
@@ -58,7 +58,7 @@ public abstract class HomeScreen : Container
     /// <summary>Opens the list of a player's last battles.</summary>
     public abstract void ShowBattles(long userId, string name);
 
-    /// <summary>Joins the room of a friend, or invites them.</summary>
+    /// <summary>Joins the room of a friend, or invites them. If the friend is a computer player, starts a match.</summary>
     public abstract void PlayWith(long userId);
 
     /// <summary>Joins a friend who has invited the player to their team.</summary>
@@ -71,7 +71,7 @@ public abstract class HomeScreen : Container
     /// <summary>Starts matchmaking for the battle of an event.</summary>
     public abstract void FightIn(int number);
 
-    /// <summary>Starts a hero's next battle in the trials of an event.</summary>
+    /// <summary>Starts matchmaking for a hero's next trial in an event.</summary>
     public abstract void FightTrial(int number, int heroId);
 
     /// <summary>Opens an event.</summary>

@@ -54,7 +54,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Coroutines.RunNextFrame(ShowNext); // delayed by a frame, so that all windows of this frame are sorted by priority
     }
 
-    /// <summary>Called when a match begins, because the player will return to the main menu afterwards.</summary>
+    /// <summary>Called when a match begins, so that further windows may open when the player returns to the main menu.</summary>
     internal static void BeginMatch()
     {
         if (Exists(_instance)) (_instance!.openedBefore, _instance.opened) = (_instance.opened, 0);
@@ -76,7 +76,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         {
             var place = WindowSystem.Current;
             open();
-            if (WindowSystem.Current == place) continue; // the reason no longer applied
+            if (WindowSystem.Current == place) continue; // nothing has opened, because the reason for the window no longer applied
             WindowSystem.Current?.isUnasked = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;

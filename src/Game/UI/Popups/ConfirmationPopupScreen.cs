@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Asks the player for confirmation. Exactly one of the two callbacks is invoked.</summary>
+/// <summary>Asks the player for confirmation. At most one of the two callbacks is invoked.</summary>
 public sealed class ConfirmationPopupScreen : Container
 {
     private const float Width = 560;
@@ -40,7 +40,7 @@ public sealed class ConfirmationPopupScreen : Container
         text.active = !info.text.IsNone();
         SetButton(cancel, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(accept, info.buttonOk, info.customOkIconImage, Accept);
-        accept.leadsOn = false; // because a press decides something
+        accept.leadsOn = false; // so that Enter confirms only while this button is selected
         (customContent as IConfirmationPopup)?.SetInfo(accept);
     }
 
@@ -97,7 +97,7 @@ public interface IConfirmationPopup
     void SetInfo(ButtonComponent accept);
 }
 
-/// <summary>The texts of a confirmation.</summary>
+/// <summary>The texts and icons of a confirmation.</summary>
 public sealed class ConfirmationPopupSourceInfo : DataAsset
 {
     public LocalizationKey header;

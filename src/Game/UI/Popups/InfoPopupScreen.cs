@@ -7,7 +7,7 @@ using VL2.Database;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Explains something with the texts of an <see cref="InfoPopupSourceInfo"/>, until the player presses the button.</summary>
+/// <summary>Explains something with the texts and the picture of an <see cref="InfoPopupSourceInfo"/>.</summary>
 public class InfoPopupScreen : Container
 {
     private const float Width = 560, PictureSize = 150, SmallPictureSize = 72;

@@ -5,7 +5,7 @@ using VL2.UI.Components;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Asks the player for a text. The caller validates it, and decides when the prompt closes.</summary>
+/// <summary>Asks the player for a text, which the caller checks.</summary>
 public sealed class InputFieldScreen : Container
 {
     private TextComponent textComponent = null!;
@@ -31,7 +31,7 @@ public sealed class InputFieldScreen : Container
     /// </summary>
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
-    /// <summary>Adds a button to continue without a text, for players who only have a gamepad or mouse.</summary>
+    /// <summary>Adds a button for an action that needs no text.</summary>
     public void Offer(LocalizationKey name, Action go) => otherWay = (name, go);
 
     public override WindowObject GetNavigationDefault() => inputFieldComponent;

@@ -8,7 +8,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Tells the player why a match has ended early, usually because the connection was lost. Closes by itself.</summary>
+/// <summary>Tells the player why a match has ended early. Closes by itself.</summary>
 public sealed class OnDisconnectScreen : Container
 {
     private LocalizationKey key;

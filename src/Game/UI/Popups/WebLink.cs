@@ -50,7 +50,7 @@ public sealed class WebLinkComponent : ButtonComponent
         Refresh();
     }
 
-    /// <summary>Updates the address, which can differ between languages.</summary>
+    /// <summary>Hides or shows the button, because the address may be missing in some languages.</summary>
     public override void OnLocalizationChanged()
     {
         base.OnLocalizationChanged();

@@ -14,7 +14,7 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
 
     private static readonly TextStyle style = new(16, TextWeight.Black) { outline = 3, outlineColor = Theme.outline };
 
-    /// <summary>The gamepad of the button; null for any.</summary>
+    /// <summary>The gamepad whose buttons are shown; null for any.</summary>
     public Pad? pad { get; init; }
 
     private PadFaces faces => (pad ?? Pad.any).faces;
@@ -28,7 +28,7 @@ internal readonly record struct Prompt(LocalizationKey caption, params PadButton
         return width;
     }
 
-    /// <param name="left">The centre of the left edge.</param>
+    /// <param name="left">The centre of the prompt's left edge.</param>
     public void Draw(Painter painter, Vector2 left, float height)
     {
         foreach (var button in buttons)

@@ -25,7 +25,7 @@ public sealed class TurningWheelComponent : WindowComponent
     /// <summary>The speed of an idle wheel, in turns per second.</summary>
     private const float Drift = 0.03f;
 
-    /// <summary>The positions of highlights on the rim, in turns from the top. They don't rotate with the wheel.</summary>
+    /// <summary>The points of the highlight on the rim, in turns from the top. It doesn't rotate with the wheel.</summary>
     private static readonly float[] shine = [.. Enumerable.Range(0, 13).Select(step => 0.8f + step * 0.01f)];
 
     private WheelSurface surface = new([], []);
@@ -56,7 +56,7 @@ public sealed class TurningWheelComponent : WindowComponent
     /// <summary>The index of the field at the pointer.</summary>
     public int fieldAtTop { get; private set; }
 
-    /// <param name="fields">The picture and the chance of each field. The chances add up to 1.</param>
+    /// <param name="fields">The picture and the chance of each field. The chances add up to 1, unless the wheel is empty.</param>
     /// <returns>The colours of the fields.</returns>
     public Color[] SetInfo((PictureId picture, float chance)[] fields)
     {

@@ -33,7 +33,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         DrawPeg(canvas, paint, default, radius * Hub * 0.35f);
     }
 
-    /// <summary>A position on the wheel.</summary>
+    /// <summary>A position relative to the centre of the wheel.</summary>
     /// <param name="turn">The angle in turns, clockwise from the top.</param>
     public static Vector2 At(float turn, float distance)
     {
@@ -67,7 +67,7 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         }
         paint.IsStroke = true;
         paint.StrokeWidth = 2.5f;
-        foreach (var edge in edges.Where(edge => edge > 0)) // an empty wheel has no borders
+        foreach (var edge in edges.Where(edge => edge > 0)) // on an empty wheel, all edges are 0 and need no line
         {
             paint.Color = Theme.outline.WithAlpha(0.6f).ToSkia();
             canvas.DrawLine(default, At(edge, radius).ToSkia(), paint);

@@ -15,7 +15,7 @@ public sealed class CampaignLand
     /// <summary>The factor from the campaign's coordinates to those of the painted land.</summary>
     public const float Scale = 1.94f;
 
-    /// <summary>The painted area, in the coordinates of the picture.</summary>
+    /// <summary>The extent of the painted land, in its own coordinates.</summary>
     public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale,
         CampaignZones.land.height * Scale);
 

@@ -7,7 +7,7 @@ namespace VL2.Campaign;
 /// <summary>The clouds around a campaign's land. They fill the view beyond the land.</summary>
 internal sealed class Clouds : Node
 {
-    /// <summary>The horizontal and vertical distance between clouds.</summary>
+    /// <summary>The distance between columns of clouds, and between rows.</summary>
     private const float Beside = 250, Above = 105;
 
     private const float Outside = 45;

@@ -10,14 +10,14 @@ namespace VL2.Campaign;
 /// <summary>Computes the area that several maps of a campaign cover together.</summary>
 public static class LandAreas
 {
-    /// <summary>The gap between two areas.</summary>
+    /// <summary>How far an area is shrunk on all sides.</summary>
     private const float Gap = 10;
 
-    /// <summary>The distance between two points of a border, and how far it deviates from a straight line.</summary>
+    /// <summary>The approximate distance between two points of a border, and the width of the range in which they are shifted.</summary>
     private const float Distance = 50, Stray = 60;
     private const int Rounds = 5;
 
-    /// <summary>The part of the land that is visible on every screen.</summary>
+    /// <summary>The limits for the corners of areas, so that all borders are visible on every screen.</summary>
     private static readonly Vector2 lowest = new(-830, -430), highest = new(830, 380);
 
     /// <summary>Returns the area of all matching maps as one path. Other maps inside it are holes.</summary>

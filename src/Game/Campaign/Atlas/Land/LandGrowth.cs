@@ -12,7 +12,7 @@ public sealed class LandGrowth(SKPath before, SKPath after, Vector2 place, float
 {
     private const int Corners = 36;
 
-    /// <summary>The smallest radius of the irregular shape, as a share of the largest.</summary>
+    /// <summary>The smallest radius of the irregular shape, as a share of the average.</summary>
     private const float Narrowest = 0.8f;
 
     public SKPath GetArea(float progress)

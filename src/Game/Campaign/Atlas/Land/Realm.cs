@@ -11,11 +11,11 @@ internal sealed class Realm : Node
 {
     private const float Beyond = 6000, Border = 13, Line = 25, Haze = 0.66f;
 
-    /// <summary>The number of steps in which the haze gets thinner, from the greatest radius to the smallest.</summary>
+    /// <summary>The number of steps in which the haze gets thinner towards the next map.</summary>
     private const int Steps = 12;
     private const float Brightest = 190, Dimmest = 380;
 
-    /// <summary>How far the layers of haze overlap, to avoid visible gaps between them.</summary>
+    /// <summary>How far the thick haze overlaps the thin layers, to avoid a visible gap between them.</summary>
     private const float Seam = 1.4f;
 
     /// <summary>The layers of haze: a thick one, and thin ones that overlap where the haze fades out around the next map.</summary>

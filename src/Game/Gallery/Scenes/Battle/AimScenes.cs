@@ -42,7 +42,7 @@ internal static class AimScenes
         return point.position;
     });
 
-    /// <summary>Aiming along a route with some units on it.</summary>
+    /// <summary>Aiming a cart that rolls along a road.</summary>
     [GalleryScene("battle/aim-road")]
     public static Node OpenRoad(Pictures pictures) => Aim(pictures, Cart, _ => new(-420, -100));
 

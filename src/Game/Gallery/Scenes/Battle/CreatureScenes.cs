@@ -12,7 +12,7 @@ internal static class CreatureScenes
 {
     private const int Army = 60;
 
-    /// <summary>The toad has eaten half of its capacity.</summary>
+    /// <summary>The toad has eaten about half of its capacity.</summary>
     [GalleryScene("battle/toad")]
     public static Node OpenToad(Pictures pictures) => OpenToad(pictures, eaten: 14);
 
@@ -36,7 +36,7 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>The pelican crosses a map with many towers.</summary>
+    /// <summary>The pelican crosses the map and drops bombs.</summary>
     [GalleryScene("battle/fly-bomb")]
     public static Node OpenFlyBomb(Pictures pictures)
     {
@@ -57,7 +57,7 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>A flame and a cold cloud move around, and the next flame comes soon.</summary>
+    /// <summary>A flame and a cold cloud move around.</summary>
     [GalleryScene("battle/wandering-skills")]
     public static Node OpenWanderingSkills(Pictures pictures)
     {
@@ -83,11 +83,11 @@ internal static class CreatureScenes
         });
     }
 
-    /// <summary>The worm is about to appear near an army.</summary>
+    /// <summary>The worm is about to emerge.</summary>
     [GalleryScene("battle/worm")]
     public static Node OpenWorm(Pictures pictures) => OpenWorm(pictures, withArmy: false);
 
-    /// <summary>The worm carries an army.</summary>
+    /// <summary>The worm releases an army.</summary>
     [GalleryScene("battle/worm-army")]
     public static Node OpenWormArmy(Pictures pictures) => OpenWorm(pictures, withArmy: true);
 

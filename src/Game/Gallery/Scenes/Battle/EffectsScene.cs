@@ -8,7 +8,7 @@ using VL2.Matches;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Effects that need special conditions: armed units, a graveyard, or extreme weather.</summary>
+/// <summary>Effects that need special conditions, such as flying souls and the shots of armed units.</summary>
 internal sealed class EffectsScene(GameplayComponent gameplay) : Node
 {
     private const float Pause = 0.4f;

@@ -15,18 +15,18 @@ internal static class GiantScenes
     [GalleryScene("battle/gorvak")]
     public static Node OpenSpell(Pictures pictures) => Open(pictures, _ => { });
 
-    /// <summary>The giant throws a pot at the player's village.</summary>
+    /// <summary>The giant throws a pot onto a building of the player.</summary>
     [GalleryScene("battle/gorvak-throws")]
     public static Node OpenThrow(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/cauldron");
 
     [GalleryScene("battle/gorvak-dumplings")]
     public static Node OpenDumplings(Pictures pictures) => Open(pictures, "valley/giants-step", "gorvak/dumplings");
 
-    /// <summary>The giant sings a lullaby, and everyone in his hall falls asleep.</summary>
+    /// <summary>The giant sings a lullaby, which puts the player's buildings to sleep.</summary>
     [GalleryScene("battle/gorvak-lullaby")]
     public static Node OpenLullaby(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/lullaby");
 
-    /// <summary>The giant summons the oldest guests of his hall.</summary>
+    /// <summary>The giant summons skeletons, which attack a building of the player.</summary>
     [GalleryScene("battle/gorvak-guests")]
     public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
 

@@ -14,7 +14,7 @@ internal sealed class GrassScene(GameplayComponent gameplay) : Node
 
     private static readonly Vector2[] fires = [new(-300, -460), new(300, 460)];
 
-    /// <summary>The routes of the armies between buildings.</summary>
+    /// <summary>For each army, the indices of the building that it leaves and of its destination.</summary>
     private static readonly (int from, int to)[] ways = [(0, 13), (7, 6)];
 
     private float time;

@@ -42,7 +42,7 @@ internal static class HUDScenes
     public static Node OpenGift(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
 
-    /// <summary>The tooltip with the strength of the player's army.</summary>
+    /// <summary>The expanded button with the attack, defence and speed of the player's soldiers.</summary>
     [GalleryScene("battle/strength")]
     public static Node OpenStrength(Pictures pictures)
         => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
@@ -101,7 +101,7 @@ internal static class HUDScenes
         return new Land();
     }
 
-    /// <summary>Opens the menu of a building.</summary>
+    /// <summary>Gives a building to the player, and opens its menu.</summary>
     private static void OpenMenu(GameplayComponent gameplay, int point, int soldiers = 17)
     {
         var (me, info) = (gameplay.actor!, gameplay.battle.gameplay.points[point]);

@@ -16,7 +16,7 @@ internal sealed class HalosScene(VL2.Gameplay.Battle battle, Action<Unit> mark) 
     [GalleryScene("battle/halos")]
     public static Node Open(Pictures pictures) => Open(pictures, unit => Mark(unit, unit.values.uniqueId / UnitsOfKind));
 
-    /// <summary>An army in a snowstorm, with decreasing health.</summary>
+    /// <summary>An army that a snowstorm has hurt, each unit more than the one before it.</summary>
     [GalleryScene("battle/freezing")]
     public static Node OpenFreezing(Pictures pictures)
         => Open(pictures, unit => unit.values.blizzardHealth = 1 - (float)unit.values.uniqueId / army);

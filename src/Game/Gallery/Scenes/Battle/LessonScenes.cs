@@ -6,7 +6,7 @@ using VL2.Gameplay.HUD;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>The first matches of a new player.</summary>
+/// <summary>Lessons, and explanations for new players.</summary>
 internal static class LessonScenes
 {
     /// <summary>The lesson waits for the player's first action.</summary>

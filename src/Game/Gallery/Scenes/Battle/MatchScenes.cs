@@ -59,7 +59,7 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>The intros of matches without a countdown.</summary>
+    /// <summary>The intros of matches.</summary>
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenIntros()
     {
@@ -114,7 +114,7 @@ internal static class MatchScenes
     private static BattleSetup Prepare(MapHeader map, Matching.UserInfo? person, int seat = 0)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // strong opponents, to make the match interesting for spectators
+        if (person == null) parameters.aiComplexity = AIComplexity.Hard; // without a person, strong computer players fight each other
         var match = OwnSeat.Take(map, 1, parameters, person, seat);
         return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
     }

@@ -9,7 +9,7 @@ using static VL2.Gameplay.GenericMoraleChangeSource;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Matches in which the player is drawing an order.</summary>
+/// <summary>Orders, attacks and captured buildings.</summary>
 internal static class OrderScenes
 {
     /// <summary>The id of the card that creates wind.</summary>
@@ -80,7 +80,7 @@ internal static class OrderScenes
         return scene;
     }
 
-    /// <summary>Attacks an enemy's tower. Both sides have forges and morale.</summary>
+    /// <summary>Draws an attack on an enemy's tower. Both sides have forges and morale.</summary>
     private static void AttackTower(GameplayComponent gameplay)
     {
         var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);

@@ -30,7 +30,7 @@ internal static class OthersScenes
             .OnPointerEntered(default));
     }
 
-    /// <summary>Players with the longest possible names, and with other scripts.</summary>
+    /// <summary>Players with a very wide name, and with names in several alphabets.</summary>
     [GalleryScene("battle/long-names")]
     public static Node OpenLongNames(Pictures pictures)
     {

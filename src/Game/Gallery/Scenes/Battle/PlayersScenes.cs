@@ -59,7 +59,7 @@ internal static class PlayersScenes
         });
     }
 
-    /// <summary>Stars that show changes of morale over the map.</summary>
+    /// <summary>Stars that show where morale has changed.</summary>
     [GalleryScene("battle/morale")]
     public static Node OpenMorale(Pictures pictures)
     {

@@ -10,7 +10,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>Armies that come from outside the map, one after the other.</summary>
 internal static class RaidsScene
 {
-    /// <summary>The starting positions of the armies, with their target buildings.</summary>
+    /// <summary>The starting positions of the armies, with the indexes of their target buildings.</summary>
     private static readonly (Vector2 place, int target)[] sources = [(new(-1560, -150), 0), (new(-420, 900), 1), (new(1560, 420), 9)];
 
     [GalleryScene("battle/raid")]

@@ -14,7 +14,7 @@ using VL2.Matches.Replays;
 
 namespace VL2.Gallery.Scenes.Battle;
 
-/// <summary>Replays of earlier matches.</summary>
+/// <summary>Replays, and the list of past matches.</summary>
 public static class ReplayScenes
 {
     [GalleryScene("battle/replay")]
@@ -24,7 +24,7 @@ public static class ReplayScenes
         return new Land();
     }
 
-    /// <summary>A replay from the opponent's point of view.</summary>
+    /// <summary>A replay from the second player's point of view.</summary>
     [GalleryScene("battle/replay-other-side")]
     public static Node OpenOtherSide(Pictures pictures)
     {
@@ -53,7 +53,7 @@ public static class ReplayScenes
     public static Node ListFullMatches(Pictures pictures)
         => ShowList(pictures, [Describe("eight-lanterns", age: 0, winner: 5, ratingChange: -25), Describe("two-fords", age: 1, winner: 0)]);
 
-    /// <summary>The filter for matches with a certain hero.</summary>
+    /// <summary>The window that filters matches by hero.</summary>
     [GalleryScene("screens/replays/heroes")]
     public static Node ChooseHeroes(Pictures pictures)
     {

@@ -25,7 +25,7 @@ internal static class RuleScenes
             gameplay.hud!.OnTogglePoint(me, home);
         });
 
-    /// <summary>The special rules of an event that reverses everything.</summary>
+    /// <summary>The special rules of a battle in an event.</summary>
     [GalleryScene("battle/upside-down")]
     public static Node TurnUpsideDown(Pictures pictures) => TurnUpsideDown(pictures, 103);
 

@@ -48,7 +48,7 @@ internal static class SkillBarScenes
         });
     }
 
-    /// <summary>The player and the opponent have just cast a card that an artifact improves.</summary>
+    /// <summary>The player has just cast a card that an artifact improves.</summary>
     [GalleryScene("battle/skill-with-artifact/cast")]
     public static Node CastWithArtifact(Pictures pictures)
     {
@@ -61,7 +61,7 @@ internal static class SkillBarScenes
             var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
             me.energy.AddEnergy(500);
             me.ActivateSkillElement(0, 0, gameplay.points.First(point => point.info.owner == other).info.position);
-            Coroutines.RunWaitSeconds(() => gameplay.battle.Pause(), 0.25f, gameplay); // pauses, because the flash is very short
+            Coroutines.RunWaitSeconds(() => gameplay.battle.Pause(), 0.25f, gameplay); // keeps the short flash of the cast visible
         });
     }
 

@@ -13,10 +13,10 @@ internal static class GrownPlayer
 {
     private const int Levels = 30, Ranks = 3, Steps = 4;
 
-    /// <param name="learned">The number of the player's skills with a level, counted from the first tier.</param>
-    /// <param name="points">The number of each hero's unspent skill points.</param>
+    /// <param name="learned">The number of levels that the player has learned in their own skill tree. Lower tiers are learned first.</param>
+    /// <param name="points">Heroes learn skills only while at least this many skill points remain.</param>
     /// <param name="passes">The number of ranks on each hero's road for which the player has the pass.</param>
-    /// <param name="look">The index of the look of all heroes.</param>
+    /// <param name="look">The index of the skin that all heroes wear.</param>
     public static LocalProfile SignIn(int level = 13, int heroes = 6, int gold = 12_345, int runes = 85, int learned = 11, int souls = 12,
         int points = 3, int passes = 0, int look = 0)
     {

@@ -49,7 +49,7 @@ internal static class GrownTrees
         heroes = [.. HeroesManager.GetItems().Select(hero => new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Describe(hero) })],
     };
 
-    /// <param name="learned">The number of skills with a level, counted from the first tier.</param>
+    /// <param name="learned">The number of learned skill levels. Lower tiers are learned first.</param>
     public static PassiveTO LearnOwn(int learned)
     {
         var learnedLate = int.Max(0, learned - early.size);
@@ -100,7 +100,7 @@ internal static class GrownTrees
         => [.. hero.heroPassiveGraph?.grid.items.Where(node => !node.IsEmpty()) ?? []];
 
     /// <summary>Several tiers of the player's tree. Each tier contains the next level of the same skills.</summary>
-    /// <param name="firstPart">The number of the first tier, starting with 1.</param>
+    /// <param name="firstPart">The number of the first of these tiers, counted from 1.</param>
     /// <param name="runes">The price of a skill in each tier.</param>
     private sealed class Branch(int firstPart, int[] runes, params (PassiveSkill skill, PassiveSkill[] next)[] nodes)
     {

@@ -12,16 +12,18 @@ namespace VL2.Matches;
 /// <param name="people">The players who compete with each other, in the order of their places.</param>
 /// <param name="from">The player's place before the match, counted from 0, but never better than <paramref name="to"/>.</param>
 /// <param name="to">The player's place after the match, counted from 0.</param>
-/// <param name="tokensBefore">The player's tokens before the match. The number of tokens decides the places.</param>
+/// <param name="tokensBefore">
+/// The player's tokens before the match; 0 if the player had no place in this contest. The number of tokens decides the places.
+/// </param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
 {
     /// <summary>The score of this battle in a tournament, even if it is too low to count; null for a hero's league.</summary>
     public int? score { get; init; }
 
-    /// <summary>The part of the tokens for the hero's win streak.</summary>
+    /// <summary>The tokens that the match has brought for the hero's win streak.</summary>
     public int tokensForRow { get; init; }
 
-    /// <summary>The part of the tokens for a victory over several opponents.</summary>
+    /// <summary>The tokens that the match has brought for a victory over several opponents.</summary>
     public int tokensForMany { get; init; }
 
     /// <summary>
@@ -56,7 +58,7 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     {
         if (drop.heroLeague is not { } league) return null;
         var before = drop.before?.heroLeague;
-        if (before?.leagueId != league.leagueId) before = null; // after a promotion the player starts at the end of the new league
+        if (before?.leagueId != league.leagueId) before = null; // after a promotion, the climb begins at the last place of the new league
         if (Find(league.participants, before?.position ?? 0, before?.tokens ?? 0) is not { } climb) return null;
         return climb with
         {

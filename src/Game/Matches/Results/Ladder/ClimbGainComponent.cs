@@ -44,7 +44,7 @@ internal sealed class ClimbGainComponent : WindowComponent, ICountedUp
     public void CountUp(bool isCounting) => ladder.CountUp(isCounting);
 }
 
-/// <summary>The animation of the player climbing past others in a contest.</summary>
+/// <summary>Shows the player's place in a contest and the neighbouring places, with an animation if the player has climbed.</summary>
 internal sealed class LadderComponent : WindowComponent, ICountedUp
 {
     private const float LineHeight = 42, Bleed = 16;
@@ -96,7 +96,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 
     protected override void ArrangeParts()
     {
-        // the player's line begins at the lower edge, and ends in the middle
+        // if possible, the player's line begins at the lower edge and ends in the middle
         var way = from == climb.to ? 1 : (from - place) / (from - climb.to);
         var top = float.Clamp(place - 2 + way, 0, int.Max(0, climb.people.Length - Seen));
         Put(own, place);

@@ -69,7 +69,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>Shows the progress towards the next hero, or towards the next level once all heroes are unlocked.</summary>
+/// <summary>Shows the progress towards the next hero, or towards the player's next level if no other hero will join.</summary>
 internal sealed class LevelGainComponent : RoadGainComponent
 {
     private readonly int before, after;

@@ -15,7 +15,7 @@ namespace VL2.Matches;
 /// </summary>
 internal static class RoadGains
 {
-    /// <param name="nextHero">The next hero to unlock before the match.</param>
+    /// <param name="nextHero">Before the match, the next hero to join the player; null if there was none.</param>
     /// <param name="isVictory">Whether the match brings the rewards of a victory. Not every victory does.</param>
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {

@@ -17,7 +17,7 @@ using static VL2.Matches.Scenes.SampleRoom;
 
 namespace VL2.Matches.Scenes;
 
-/// <summary>Pictures of rooms, with sample data in place of a server.</summary>
+/// <summary>Gallery scenes of rooms, with sample data in place of a server.</summary>
 internal static class RoomScenes
 {
     private const long Guest = 1234, Invited = 1235;
@@ -28,7 +28,7 @@ internal static class RoomScenes
         => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
             Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
-    /// <summary>A room for eight with three friends, filled up with computer players.</summary>
+    /// <summary>A room for eight with three people, four computer players and a free seat.</summary>
     [GalleryScene("screens/room/eight")]
     public static Node ShowEight(Pictures pictures)
         => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),

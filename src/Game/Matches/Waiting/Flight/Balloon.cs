@@ -14,7 +14,7 @@ internal sealed class Balloon : Node
     /// <summary>The least window height at which the balloon has its full size. In lower windows it is smaller.</summary>
     private const float UsualSky = 720;
 
-    /// <summary>The least distance of the hero from the sides of the sky and from panels.</summary>
+    /// <summary>The least distance of the hero from the sides of the sky, and from a panel beside the hero.</summary>
     public const float Beside = 110;
 
     /// <summary>The least distances of the hero from the upper and the lower edge of the sky.</summary>
@@ -27,7 +27,7 @@ internal sealed class Balloon : Node
     private float time;
 
     /// <param name="wish">Where the player wants to fly; null to let the balloon rise out of sight.</param>
-    /// <param name="floor">The y position below which the balloon would be covered.</param>
+    /// <param name="floor">The y position below which the balloon wouldn't be visible.</param>
     public void Fly(Vector2? wish, Vector2 sky, float floor, float elapsed)
     {
         time += elapsed;

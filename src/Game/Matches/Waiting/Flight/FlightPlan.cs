@@ -125,8 +125,7 @@ internal static class FlightPlan
 
     /// <param name="pace">The row's speed, as a multiple of the window's height per second.</param>
     /// <param name="top">The upper edge of the row, including everything on it.</param>
-    /// <param name="bottom">The lower edge of the row's visible part. The next row covers everything below it.</param>
-    /// <param name="roofs">The colour of the roofs in the row.</param>
+    /// <param name="bottom">The lower edge of the row's visible part.</param>
     /// <param name="road">The road along the whole row.</param>
     public sealed record Row(float pace, float top, float bottom, Color roofs, Vector2[] road, Fold land);
 }
