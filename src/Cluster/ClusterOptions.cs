@@ -40,7 +40,7 @@ internal sealed record ClusterOptions
     /// <summary>Where people are stored, as text for the log. It contains no password.</summary>
     public string place => $"the database on {new NpgsqlConnectionStringBuilder(database).Host}";
 
-    /// <exception cref="ArgumentException">An option is unknown, or has no valid value.</exception>
+    /// <exception cref="ArgumentException">An option is unknown or missing, or has no valid value.</exception>
     public static ClusterOptions Read(string[] arguments)
     {
         var rest = arguments.ToList();

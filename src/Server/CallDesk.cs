@@ -91,7 +91,7 @@ public sealed class CallDesk
             person.clock.changed = person.clock.now;
             return JSON.Serialize(await Do(person));
         }));
-        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // the client has waited long enough for a store that is unavailable
+        var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // reading from an unavailable store would take even longer
         return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.people.Ask(id, async person =>
         {
             if (!person.keys.Contains(key)) return JSON.Serialize(answer);

@@ -12,7 +12,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     /// <exception cref="Refusal">The text isn't a valid request for this call.</exception>
     public abstract object? ReadRequest(string text);
 
-    /// <summary>The answer's record.</summary>
+    /// <summary>Handles the call, and returns the record of the answer.</summary>
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
     /// <summary>The arguments that the method of a call can take.</summary>

@@ -44,7 +44,7 @@ public sealed class GameServer : IDisposable
     internal readonly Faces faces;
     internal readonly NameIndex names;
 
-    /// <summary>Protects accounts against strangers.</summary>
+    /// <summary>Limits how often passwords and codes can be guessed.</summary>
     internal readonly AccountGuard guard;
 
     /// <summary>Who has called lately, with or without an open connection.</summary>
@@ -64,7 +64,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Changes players' documents at the start and at the end of matches.</summary>
     internal readonly MatchWork matchWork;
 
-    /// <summary>The leaderboard of the season.</summary>
+    /// <summary>The leaderboards, on which computer players take free places.</summary>
     internal readonly SeasonLadder ladder;
 
     /// <summary>Judges campaign battles.</summary>
@@ -89,7 +89,7 @@ public sealed class GameServer : IDisposable
     /// <param name="economy">All prices and rewards. Null for those of the game.</param>
     /// <param name="records">The records that matches use. If null, they are loaded when they are first needed.</param>
     /// <param name="otherServers">Null if the store belongs to this server alone.</param>
-    /// <param name="content">What the owner has changed in the game, including economy and records.</param>
+    /// <param name="content">The owner's changes to the game. Null if there are none.</param>
     /// <param name="owner">The owner's settings. Null for the defaults.</param>
     public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null,
         OtherServers? otherServers = null, ServerContent? content = null, Owner? owner = null)
@@ -135,7 +135,7 @@ public sealed class GameServer : IDisposable
     /// <inheritdoc cref="Rulebook.records"/>
     internal MatchRecords records => rulebook.records;
 
-    /// <summary>Who meets whom in the leagues of heroes and in events.</summary>
+    /// <summary>Who competes with whom in the leagues of heroes and in events.</summary>
     internal ISeats seats => store.seats;
 
     /// <summary>The stored chat messages.</summary>
@@ -144,7 +144,7 @@ public sealed class GameServer : IDisposable
     /// <summary>The number of the current season by the server's clock. Players whose own clock is ahead can already be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
 
-    /// <summary>Whether a client on another machine can come to fetch a player.</summary>
+    /// <summary>Whether this server runs inside a game, and a player can move from it to another machine by a code.</summary>
     public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
 
     /// <summary>Registers this server with the others, which can then send players here.</summary>

@@ -40,7 +40,7 @@ public abstract class OwnersList(string? file)
         {
             if (Environment.TickCount64 < nextLook) return;
             Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
-            if (File.GetLastWriteTimeUtc(file) == readTime) return; // a missing file has a time, too
+            if (File.GetLastWriteTimeUtc(file) == readTime) return; // a missing file has a fixed time, so its deletion is noticed, too
             if (Read(file, all) is not { } lines) return; // the next check tries again
             Take(lines);
         }
@@ -76,7 +76,7 @@ public abstract class OwnersList(string? file)
             }
             foreach (var line in signed.Where(line => line.Trim() != ""))
                 if (Explain(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
-            (readTime, isFaulty) = (written, false); // the next check reads later changes of the owner
+            (readTime, isFaulty) = (written, false); // if the owner has changed the file since then, the next check reads it again
             return signed;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -52,7 +52,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
             throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
     }
 
-    /// <summary>The owner's changes, in the form that clients get.</summary>
+    /// <summary>The owner's changes that clients need, as a zip archive in Base64; null if there are none.</summary>
     public string? PackContent() => content?.mark == null ? null : Convert.ToBase64String(content.Pack());
 
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));

@@ -1,9 +1,9 @@
 namespace Server;
 
-/// <summary>The caller, and how they have reached the server.</summary>
+/// <summary>The network address of a caller, and the addresses by which they reach the server.</summary>
 /// <param name="address">The network address from which they call.</param>
 /// <param name="server">The address by which they have to reach this server from now on.</param>
-/// <param name="matchPort">The port for matches on that server.</param>
+/// <param name="matchPort">The port for matches at the same host.</param>
 public sealed record Visitor(string address = "", string server = "http://localhost", int matchPort = 0)
 {
     /// <summary>The addresses by which they certainly reach this server and no other, such as "http://192.168.0.5:4670".</summary>

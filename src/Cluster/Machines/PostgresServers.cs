@@ -25,7 +25,7 @@ public sealed class PostgresServers : OtherServers
     /// </summary>
     private const int TimeToAnswer = 3;
 
-    /// <summary>Lets Npgsql close a silent connection without waiting for the response to its cancel request.</summary>
+    /// <summary>Lets Npgsql close a silent connection after trying to cancel its command, without waiting for the command to end.</summary>
     private const int WithoutGoodbye = -1;
 
     private static readonly string held = $"""

@@ -28,7 +28,7 @@ internal sealed class Comeback(string address) : IDisposable
     /// <summary>Whether the database is known to be away.</summary>
     public bool isAwaited => !asking.IsCompleted;
 
-    /// <summary>Starts to wait for the database. Called when a command has got no response.</summary>
+    /// <summary>Starts to wait for the database in the background.</summary>
     public void Begin()
     {
         lock (access)
@@ -87,7 +87,7 @@ internal sealed class Comeback(string address) : IDisposable
             }
             catch (Exception error)
             {
-                if (error is PostgresException answer && !Postgres.IsStarting(answer)) return; // it is back, and the next command gets the real error
+                if (error is PostgresException answer && !Postgres.IsStarting(answer)) return; // the database is back, but refuses this connection
                 Thread.Sleep(betweenTries);
             }
     }

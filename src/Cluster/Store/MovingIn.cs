@@ -10,7 +10,7 @@ namespace Cluster.Store;
 internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 {
     /// <param name="question">The query for the SQLite file.</param>
-    /// <param name="table">The table of the database, with its columns in the order of the query.</param>
+    /// <param name="table">The PostgreSQL table to fill, with its columns if the query doesn't return all of them.</param>
     private sealed record Part(string file, string question, string table, params string[] types);
 
     private static readonly Part[] all =

@@ -41,7 +41,7 @@ internal sealed class Postgres : IDisposable
     /// <summary>The error code after the database has ended an idle transaction.</summary>
     private const string IdleInTransaction = "25P03";
 
-    /// <summary>Milliseconds between two warnings that the database refuses connections.</summary>
+    /// <summary>The minimum number of milliseconds between two warnings that the database refuses connections.</summary>
     private const long BetweenComplaints = 60_000;
 
     private readonly NpgsqlDataSource source;
@@ -63,7 +63,7 @@ internal sealed class Postgres : IDisposable
             NoResetOnClose = true, // connections keep no state here, so a reset would only take time
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
-        if (whole.Host?.StartsWith('/') == false) // notices when the database's machine loses power
+        if (whole.Host?.StartsWith('/') == false) // lets Npgsql notice that the database's machine has lost power
             (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
         (source, comeback) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
     }
@@ -181,6 +181,6 @@ internal sealed class Postgres : IDisposable
     /// <summary>Whether an error is temporary, so that the work should be tried again.</summary>
     private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
 
-    /// <summary>Whether the database is starting or shutting down, and refuses connections.</summary>
+    /// <summary>Whether an error says that the database is starting or shutting down.</summary>
     public static bool IsStarting(NpgsqlException error) => error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;
 }

@@ -28,7 +28,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
     }
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all) => database.RunLong(
-        // two servers can start at once, and existing entries are newer
+        // entries that another server has written meanwhile stay, since they can be newer
         ("insert into board_entries select * from unnest($1, $2) entry (person, text) order by person on conflict do nothing",
             [all.Keys.ToArray(), all.Values.ToArray()]),
         ("insert into facts values ('boards', 1) on conflict do nothing", [])).GetAwaiter().GetResult();

@@ -9,7 +9,7 @@ namespace Cluster.Store;
 /// </summary>
 internal sealed class PostgresMatches(Postgres database)
 {
-    /// <summary>The maximum number of matches: about ten gigabytes. Then the oldest are deleted.</summary>
+    /// <summary>The maximum number of stored matches, which take about ten gigabytes.</summary>
     private const long Most = 500_000;
 
     /// <summary>The maximum size of all large matches together in bytes, so that matches on players' own maps can't fill the disk.</summary>

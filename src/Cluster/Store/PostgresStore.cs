@@ -118,7 +118,7 @@ public sealed class PostgresStore : IStore
         }
     }
 
-    /// <summary>Finishes all pending changes, and closes the database.</summary>
+    /// <summary>Writes the pending changes to the leaderboards, and closes the connections to the database.</summary>
     public void Dispose()
     {
         boards.Dispose();
@@ -135,7 +135,7 @@ internal static class Restoration
         foreach (var document in store.ReadPeople())
         {
             var person = PersonDocument.Read(document);
-            if (person.keys.Count == 0) continue; // they have left the server
+            if (person.keys.Count == 0) continue; // this player has left the server
             person.SetRestored();
             await store.Write(Change.Of(person, [.. person.keys]));
         }

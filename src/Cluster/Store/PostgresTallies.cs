@@ -7,7 +7,7 @@ namespace Cluster.Store;
 /// <param name="kind">What is counted. Each kind has its own tallies.</param>
 internal sealed class PostgresTallies(Postgres database, string kind) : ITallies
 {
-    /// <summary>After how many additions expired tallies are deleted.</summary>
+    /// <summary>Expired tallies are deleted after this many attempts to add something.</summary>
     private const int Many = 1000;
 
     /// <summary>

@@ -14,7 +14,7 @@ internal static class Tables
     /// <summary>The error code when another server has saved the person meanwhile.</summary>
     public const string Outdated = "VM001";
 
-    /// <summary>The error code when a newer program has saved the person meanwhile.</summary>
+    /// <summary>The error code when a newer program has saved the person.</summary>
     public const string Newer = "VM002";
 
     /// <summary>The error code when this change is saved already, and only the response was lost.</summary>
@@ -96,7 +96,7 @@ internal static class Tables
         if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has prepared the tables, and this one can use them
         if (facts.GetValueOrDefault("tables") != mark) // the commands block all other servers, even if nothing has changed
             await database.RunLong(
-                ("select pg_advisory_xact_lock($1)", [Lock]), // two servers could create the same tables at once
+                ("select pg_advisory_xact_lock($1)", [Lock]), // otherwise two servers could create the same tables at once
                 ($"set local lock_timeout = '{LongestWait}s'", []),
                 (all, []),
                 Note("tables", mark));

@@ -6,7 +6,6 @@ namespace Server.Accounts;
 /// <summary>Limits how often passwords and codes can be guessed.</summary>
 internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore store)
 {
-    /// <summary>Limits how often a password can be tried.</summary>
     public readonly Tries tries = new(clock, people, store.tries);
 
     private readonly Workshop passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);

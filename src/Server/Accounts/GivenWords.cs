@@ -19,10 +19,10 @@ public sealed partial class GivenWords(string? file = null) : OwnersList(file)
     /// <summary>Whether the word lets this player in now.</summary>
     internal bool Opens(Person person, string? word) => word != null && Find(person, word) != null;
 
-    /// <exception cref="Refusal">The word has just been used by another call.</exception>
+    /// <exception cref="Refusal">The word isn't valid any more.</exception>
     internal void Use(Person person, string word) => (Find(person, word) ?? throw Wrong()).end = 0;
 
-    /// <summary>The error for a wrong word. Players without any word get the same error.</summary>
+    /// <summary>The error for a wrong word, also if the player has never been given one.</summary>
     internal static Refusal Wrong() => new(ErrorCode.WRONG_AUTH, "This word opens nothing", ErrorKey.WrongWord);
 
     private protected override string Sign(string line, Everybody all)

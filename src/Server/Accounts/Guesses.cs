@@ -7,7 +7,7 @@ namespace Server.Accounts;
 /// <summary>
 /// Limits how many wrong codes a player may try in a day. All players at one address can also share a limit, since new guest accounts cost nothing.
 /// </summary>
-/// <param name="kind">The name of the kind of codes.</param>
+/// <param name="kind">The kind of codes, such as "gift".</param>
 /// <param name="ofPerson">Guesses per player and day.</param>
 /// <param name="ofAddress">Guesses per address and day; null if the address is limited in another way.</param>
 internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind, int ofPerson, int? ofAddress = null)

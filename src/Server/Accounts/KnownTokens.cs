@@ -24,6 +24,6 @@ internal sealed class KnownTokens(Everybody people)
         return found;
     }
 
-    /// <summary>Removes an expired token.</summary>
+    /// <summary>Removes a token that isn't valid any more.</summary>
     public void Forget(string token) => owners.TryRemove(token, out _);
 }

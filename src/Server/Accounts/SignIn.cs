@@ -54,7 +54,7 @@ public static class SignIn
         if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
         return await server.people.Admit(key, token, person =>
         {
-            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // other machines may reach the server by any address
+            person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the player's other machines may use any address
             if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
@@ -71,7 +71,7 @@ public static class SignIn
     /// <summary>Whether the client runs on the same machine as the server.</summary>
     internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
 
-    /// <summary>Signs in a player by name and password. An unused name creates a new account.</summary>
+    /// <summary>Signs in a player by name and password, or creates a new account.</summary>
     private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
     {
         if (!IsComplete(request)) throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");

@@ -31,7 +31,7 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     private const long Codes = 3;
 
     /// <param name="account">The <see cref="Key"/> of the account.</param>
-    /// <returns>An action that gives the try back, for a right password.</returns>
+    /// <returns>An action that gives the try back.</returns>
     /// <exception cref="Refusal">There are no tries left.</exception>
     public async ValueTask<Action> Take(string account, string address)
     {
@@ -57,7 +57,7 @@ internal sealed class Tries(TimeProvider clock, Everybody people, ITallies talli
     private Action Take(string who, long cost)
     {
         var now = clock.GetDate();
-        var name = tallies.FindName(who, now + (AtOnce + 1) * Minute); // the clocks of several servers can differ a little
+        var name = tallies.FindName(who, now + (AtOnce + 1) * Minute); // one minute more, since the clocks of several servers can differ
         if (!tallies.TryAdd(name, now, cost, now + AtOnce * Minute))
             throw new Refusal(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
         return () => tallies.TakeBack(name, cost);

@@ -8,7 +8,7 @@ namespace Server.Battles;
 /// </summary>
 internal sealed class Entrance(MatchServer server, IClient client)
 {
-    /// <summary>Limits how often a client without a ticket may ask for the time.</summary>
+    /// <summary>Limits the messages of a client that has sent no valid ticket yet.</summary>
     private readonly Allowance questions = new(() => server.now, perSecond: 1, atOnce: 100);
     private Session? session;
 

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles;
 
-/// <summary>A group of related messages that the server handles, in and out of matches.</summary>
+/// <summary>Handles a group of related messages, whether or not their sender is in a match.</summary>
 internal interface IHearing
 {
     /// <summary>Adds the messages of this group with their handlers.</summary>

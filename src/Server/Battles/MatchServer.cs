@@ -109,7 +109,7 @@ public sealed class MatchServer : IDisposable
     internal string GetAddress(long person) => tickets.GetAddress(person);
 
     /// <summary>Refuses new rooms and searches from now on, and moves players to other servers once they have nothing left to finish here.</summary>
-    /// <returns>Completes when the last match is over.</returns>
+    /// <returns>Completes when nobody plays a match, searches for one or is in a room any more.</returns>
     public async Task Empty()
     {
         mustEnd = true;
@@ -118,7 +118,7 @@ public sealed class MatchServer : IDisposable
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
             foreach (var session in sessions.Values) session.LeadAway();
-            // gives clients that were moved time to leave
+            // clients that were just moved to another server need time to leave, even if nobody plays here any more
             if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock);
             if (isEmpty) return;
         }
@@ -231,19 +231,19 @@ public sealed class MatchServer : IDisposable
         (client.onMessage, client.onLost) = (entrance.Receive, entrance.OnLost);
     }
 
-    /// <summary>Identifies a client by its ticket.</summary>
+    /// <summary>Identifies a client by its ticket, and adds it to the player's session.</summary>
     /// <returns>Null if the ticket isn't valid, or if the player is banned or connects too often.</returns>
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
-        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call during the removal can have given them a new ticket
+        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call can have opened a new ticket during the player's removal
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
-        if (tickets.Find(ticket) == null) client.Close(); // the ticket was revoked at this moment
+        if (tickets.Find(ticket) == null) client.Close(); // the ticket was revoked while this client was being added
         return session;
     }
 
-    /// <param name="onMissing">Called with the players without whom the match can't begin.</param>
+    /// <param name="onMissing">Called with the missing players if the match can't begin.</param>
     /// <returns>Completes when the match is over, and returns the winners.</returns>
     internal Task<long[]> OpenMatch(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {

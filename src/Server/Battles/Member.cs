@@ -8,7 +8,7 @@ internal sealed class Member
     /// <summary>The id of the player; 0 for the client of the computer players.</summary>
     public long person { get; init; }
 
-    /// <summary>The players whom the member controls, by their places on the map.</summary>
+    /// <summary>The players whom the member controls, as indexes in the match's list of players.</summary>
     public required byte[] players { get; init; }
 
     /// <summary>Null while disconnected.</summary>
@@ -27,6 +27,6 @@ internal sealed class Member
 
     public void Send(Message message) => client?.Send(message);
 
-    /// <summary>Called when the member's connection is lost.</summary>
+    /// <summary>Forgets the member's client and its ticks.</summary>
     public void LoseLine() => (client, tick, returnTick) = (null, null, null);
 }

@@ -68,10 +68,10 @@ internal sealed class RunningMatch
         rules.Update();
     });
 
-    /// <summary>Called when the member has left for good, and searches for another match.</summary>
+    /// <summary>Called when the member has left for good.</summary>
     public void Leave(Member member) => Do(() => rules.OnLeft(member));
 
-    /// <summary>Adds or removes spectators.</summary>
+    /// <summary>Runs an action on the match's spectators, in the match's queue.</summary>
     public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
     /// <summary>Called regularly. Nobody loses while this server is cut off and no player can reach it.</summary>

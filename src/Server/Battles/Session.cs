@@ -58,7 +58,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <inheritdoc cref="OnePlace.GetBegin"/>
     public long begin { get; private set; }
 
-    /// <summary>Whether they have the game open.</summary>
+    /// <summary>Whether any client of the player is connected to this server.</summary>
     public bool isHere => clients.Length > 0;
 
     /// <summary>Whether the player does something that shouldn't be interrupted, such as a match.</summary>
@@ -149,7 +149,7 @@ internal sealed class Session(MatchServer server, long person)
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(news)));
     }
 
-    /// <summary>Tells the person whom they will meet.</summary>
+    /// <summary>Tells the player which match was found for them.</summary>
     public void TellMatch(Matching.Result match)
     {
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
@@ -289,7 +289,7 @@ internal sealed class Session(MatchServer server, long person)
         if (earlier != client) SendAway(earlier);
     }
 
-    /// <summary>Called when the player cancels the search, or leaves the match. The client waits again.</summary>
+    /// <summary>Called when the player cancels a search, or leaves a match that they play or watch.</summary>
     private void Leave(IClient client, Message message)
     {
         server.spectators.Leave(client);

@@ -27,7 +27,7 @@ internal sealed class Ways
     /// Returns the address of a server, with a ticket for the player. A server where they still have a match or a room is preferred.
     /// </summary>
     /// <param name="rules">The hash of the rules by which the player wants to play; null for any.</param>
-    /// <param name="group">The id of the player together with the friend with whom they search for a match.</param>
+    /// <param name="group">An id shared by the player and the friend with whom they search for a match.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
     {
         if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
@@ -38,7 +38,7 @@ internal sealed class Ways
         var host = new Uri(visitor.server).DnsSafeHost;
         if (otherServers.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
-        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go to the one with the lower id
+        var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go where the one with the lower id is
         var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
             .ThenByDescending(known => server.gameServer.presence.FindServers(leader).Contains(known.number));
         foreach (var known in best)
@@ -46,7 +46,7 @@ internal sealed class Ways
             {
                 return await Open(known, person, visitor.address, host);
             }
-            catch (IOException) { } // it has just ended
+            catch (IOException) { } // it doesn't answer, so the next server is tried
         throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
     }
 
@@ -84,7 +84,7 @@ internal sealed class Ways
                 return;
             }
         }
-        catch (IOException) { } // that server has just ended
+        catch (IOException) { } // the other server doesn't answer
         catch (Exception error) // this method is async void, so an exception would end the server
         {
             Log.Error($"Person {person} can't be led to another server", error);

@@ -14,7 +14,7 @@ public sealed class AccountTree
     internal Part[] parts => field ??=
         [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
 
-    /// <summary>What the whole tree costs.</summary>
+    /// <summary>The runes that the whole tree costs.</summary>
     public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);
 
     /// <summary>How many levels of a skill are for sale.</summary>

@@ -34,7 +34,7 @@ public sealed class EconomyReader : IDataSource
     private readonly ObjectReader reader;
     private readonly Variant? variant;
 
-    /// <param name="server">What the owner of a server has changed.</param>
+    /// <param name="server">The changes that the owner of a server has made to the game; null for none.</param>
     /// <param name="variant">The A/B test whose tables are read; null for the usual ones.</param>
     private EconomyReader(string folder, ServerContent? server, Variant? variant = null)
     {
@@ -46,13 +46,13 @@ public sealed class EconomyReader : IDataSource
         foreach (var name in server?.FindIn("economy") ?? [])
             if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
-        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // in the game's own files these are faults
+        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // too high numbers are faults in the game's own files
     }
 
     /// <summary>Creates a reader for values in other files than the tables.</summary>
     private EconomyReader() => (reader, data) = (new ObjectReader(this), null!);
 
-    /// <summary>What the owner of a server has changed of the game.</summary>
+    /// <summary>The changes that the owner of a server has made to the game; null for none.</summary>
     public ServerContent? server { get; }
 
     /// <summary>The tables that were read. They are complete only if there are no faults.</summary>
@@ -71,7 +71,7 @@ public sealed class EconomyReader : IDataSource
 
     /// <summary>Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyRule"/> of this project.</summary>
     /// <param name="records">All records of the game, with the changes of that server.</param>
-    /// <inheritdoc cref="Load()"/>
+    /// <exception cref="InvalidDataException">The game's files or the owner's changes have faults.</exception>
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
@@ -176,7 +176,7 @@ public sealed class EconomyReader : IDataSource
         return value != null;
     }
 
-    /// <summary>Reads a member that names a kind, in rewards, prices and the like.</summary>
+    /// <summary>Reads a member that names a kind of thing, such as "gold" in a reward or a price.</summary>
     bool IDataSource.TryFill(object target, string name, DataNode node, string place)
     {
         if (target is not IKinds line) return false;

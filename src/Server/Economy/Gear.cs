@@ -39,16 +39,16 @@ public sealed class Gear
         [Limits(1, 1000)] public required int pieces;
         public required int spareParts;
 
-        /// <summary>The price for players with too few spare parts.</summary>
+        /// <summary>The price in gems, which players can pay instead of the spare parts.</summary>
         public required int gems;
     }
 
     public sealed class Grid
     {
-        /// <summary>Cells that are open from the start.</summary>
+        /// <summary>How many cells are open from the start.</summary>
         public required int open;
 
-        /// <summary>The levels of the hero that open further cells.</summary>
+        /// <summary>The hero levels from which further cells can be bought.</summary>
         [NeverNone] public required int[] levels;
         [NeverNone, Limits(0, 1000)] public required int cellsPerLevel;
 
@@ -86,7 +86,7 @@ public sealed class Gear
         /// </summary>
         [NeverNone] public required float[] percent;
 
-        /// <summary>How many artifacts can be kept that no hero wears.</summary>
+        /// <summary>How many places everybody has for artifacts that no hero wears.</summary>
         public required int places;
 
         /// <summary>The price of the first place that a player buys. The second costs twice as much, the third three times, and so on.</summary>

@@ -10,10 +10,10 @@ public sealed class Gifts
 
     public sealed class Daily
     {
-        /// <summary>For how many days the chests of a day can still be taken.</summary>
+        /// <summary>For how many days the chests of a day can be taken, that day included.</summary>
         public required int keptDays;
 
-        /// <summary>How many chests of a day can be doubled.</summary>
+        /// <summary>How many chests a player can double in a day.</summary>
         public required int doubledADay;
         [NeverNone] public required Reward[] chests;
     }

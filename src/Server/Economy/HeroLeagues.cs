@@ -22,7 +22,7 @@ public sealed class HeroLeagues : Contest
     /// <summary>How many wins in a row promote a hero to the next league at once.</summary>
     [NeverNone] public required int winsToRise;
 
-    /// <summary>The reward for such a promotion.</summary>
+    /// <summary>The reward for a promotion by wins in a row.</summary>
     public Reward riseReward = [];
 
     /// <summary>By how many percent each league above the first raises the gold of the prizes.</summary>
@@ -34,7 +34,7 @@ public sealed class HeroLeagues : Contest
     /// <summary>The league for a rating, from 0.</summary>
     public int GetLeague(int rating) => Math.Max(0, Array.FindLastIndex(leagues, from => rating >= from));
 
-    /// <param name="row">The number of wins in a row, including the latest one.</param>
+    /// <param name="row">The number of wins in a row, including the one that brings the tokens.</param>
     public int GetRowTokens(int row) => Math.Min(rowTokensMax, Math.Max(0, row - 1) * rowTokens);
 
     public Reward GetPrize(int league, int place) => GetPrize(league, FindPrize(place));

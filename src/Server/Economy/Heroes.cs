@@ -88,7 +88,7 @@ public sealed class Heroes
         /// <summary>How far heroes stay ahead of the lowest hero level in the match, in percent of their real lead.</summary>
         public required float sharedPercent;
 
-        /// <summary>Lower or higher card levels are raised or lowered to these.</summary>
+        /// <summary>The range to which the levels of cards are limited.</summary>
         public required int lowestCardLevel;
         public required int highestCardLevel;
     }

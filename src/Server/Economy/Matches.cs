@@ -72,7 +72,7 @@ public sealed class Matches
         public required int souls;
         [Limits(0, 1_000_000)] public required int roadPoints;
 
-        /// <summary>How many more points for the hero's road a player with the pass of the hero's rank gets.</summary>
+        /// <summary>How many more road points the pass of the hero's rank brings.</summary>
         [Limits(0, 1_000_000)] public int rankPassPoints;
         [Limits(0, 1_000_000)] public required int passPoints;
 

@@ -20,7 +20,7 @@ public sealed class Merchant
     public required Price artifact;
     public required int percentOff;
 
-    /// <summary>Products of the market that cost less at his cart.</summary>
+    /// <summary>Products of the market that he can sell for less, by their ids.</summary>
     [NeverNone] public required long[] bargains;
 
     /// <summary>The number of the visit on a day, from 1; 0 if the merchant isn't there.</summary>

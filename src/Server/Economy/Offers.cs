@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Special offers, which the game shows by itself.</summary>
+/// <summary>Special offers that players get on certain occasions.</summary>
 public sealed class Offers
 {
     /// <summary>After a player has seen this many offers in a day, the server lets no further ones open by themselves.</summary>

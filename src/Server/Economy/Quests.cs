@@ -6,7 +6,7 @@ namespace Server.Economy;
 
 public sealed class Quests
 {
-    /// <summary>Everything that quests can ask for.</summary>
+    /// <summary>What quests can ask for.</summary>
     public required Goal[] goals;
     public required Tasks daily;
     public required Own own;
@@ -20,7 +20,9 @@ public sealed class Quests
     public required Step[] wins;
     public required Achievements achievements;
 
-    /// <summary>How often a player can replace quests in a day for free, and what further changes cost.</summary>
+    /// <summary>
+    /// How many quests can be replaced for free each day, what each further one costs, and what it costs to replace all daily quests.
+    /// </summary>
     public required int freeChangesADay;
     public required Price change;
     public required Price changeAll;
@@ -80,7 +82,7 @@ public sealed class Quests
         /// <summary>How many days after a quest the next one opens. The first opens with the season.</summary>
         [NeverNone, Limits(0, 10_000)] public required int everyDays;
 
-        /// <summary>How many quests can be open at once, and how many more for players with the pass, who get these earlier.</summary>
+        /// <summary>How many quests can be open at once, and how many more with the pass.</summary>
         public required int open;
         public required int openWithPass;
 
@@ -97,7 +99,7 @@ public sealed class Quests
 
     public sealed class Wish
     {
-        /// <summary>How many matches it takes.</summary>
+        /// <summary>How many matches the quest takes.</summary>
         public required int matches;
         [NeverNone] public required Reward reward;
     }
@@ -131,7 +133,7 @@ public sealed class Quests
     {
         public required int count;
 
-        /// <summary>How many matches each level takes.</summary>
+        /// <summary>How many matches each level takes, counted from the player's first match.</summary>
         [NeverNone] public required int[] matches;
 
         /// <summary>The reward of each level except the last ones.</summary>

@@ -16,7 +16,7 @@ public sealed class Ratings
     /// <summary>How many rated matches a hero fights before their rating is shown, since the first ones say little.</summary>
     public int qualification;
 
-    /// <summary>The sums at which the leagues begin.</summary>
+    /// <summary>The sums of ratings at which the leagues begin.</summary>
     [NeverNone] public required int[] leagues;
 
     /// <summary>Trophies for players who have ever reached a league.</summary>

@@ -8,7 +8,7 @@ public sealed class Shop
 {
     public required Cards cards;
 
-    /// <summary>What is sold once a day.</summary>
+    /// <summary>What players can buy only once or a few times a day.</summary>
     public required Slot[] daily;
 
     /// <summary>
@@ -27,7 +27,7 @@ public sealed class Shop
     /// <summary>How many gems a piece of gold costs if players buy exactly as much as they lack; 0 if there are only packs.</summary>
     public required float gemsPerGold;
 
-    /// <summary>How many percent of that price apply to purchases of 10,000 gold or more, and of 100,000 or more.</summary>
+    /// <summary>The price of a piece of gold in percent of <see cref="gemsPerGold"/>, from 10,000 pieces on and from 100,000 on.</summary>
     [Limits(1, 100)] public int[] muchGoldPercent = [];
 
     /// <summary>The rates for <see cref="ExactGold"/>.</summary>
@@ -53,7 +53,7 @@ public sealed class Shop
         public required int souls;
         [Limits(0, 10_000_000)] public required int soulGold;
 
-        /// <summary>The price for changing the cards and heroes at once.</summary>
+        /// <summary>The price for other cards and heroes before the next day.</summary>
         public required Price change;
     }
 
@@ -86,7 +86,7 @@ public sealed class Shop
         public int roadPercent;
     }
 
-    /// <summary>The prices of everything that costs gems.</summary>
+    /// <summary>The prices of passes, heroes, skins and new names.</summary>
     public sealed class Store
     {
         public required Price pass;
@@ -94,7 +94,7 @@ public sealed class Shop
         [Limits(0, 1000)] public required int levelsWithPass;
         public required Price passLevel;
 
-        /// <summary>The price of the pass and the usual time of premium together, which cost more separately.</summary>
+        /// <summary>The price of the pass together with the usual time of premium.</summary>
         public required Price passWithPremium;
 
         /// <summary>For how many days before a season ends the pass of the next one is sold.</summary>
@@ -111,7 +111,7 @@ public sealed class Shop
         public required Price rename;
     }
 
-    /// <summary>Borders for portraits with the same price.</summary>
+    /// <summary>Borders for portraits, all for the same price.</summary>
     public sealed class Frames
     {
         public required Price price;
@@ -135,7 +135,7 @@ public sealed class Shop
         [Limits(0, 100)] public required int dailyQuests;
     }
 
-    /// <summary>Gold at once, and more on each of the next days of play.</summary>
+    /// <summary>A reward at once, and another one on each of the next days of play.</summary>
     public sealed class Mine
     {
         public required Price price;

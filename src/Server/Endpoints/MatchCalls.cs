@@ -15,7 +15,7 @@ public static class MatchCalls
     public static Task<ChooseGameServerResponseTO> Choose(Turn turn, Visitor visitor, ChooseGameServerTO request)
     {
         if (!turn.server.matches.ways.Allow(request.exact)) turn.server.rulebook.Check(request.exact);
-        Task.Run(turn.server.matches.Prepare).LogFaults("Matches can't be prepared"); // it will be needed in a moment
+        Task.Run(turn.server.matches.Prepare).LogFaults("Matches can't be prepared"); // so that the match doesn't wait for the records
         return turn.server.matches.ways.Find(turn.person.id, visitor, request.exact, request.group);
     }
 

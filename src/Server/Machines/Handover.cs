@@ -22,7 +22,7 @@ internal sealed class Handover(OtherServers otherServers)
                 {
                     return await there(newer);
                 }
-                catch (IOException) when (otherServers.all.All(server => server.number != newer.number)) { } // another one can answer
+                catch (IOException) when (otherServers.all.All(server => server.number != newer.number)) { } // it has shut down, so try again
             else if (mayTry)
                 try
                 {
@@ -30,7 +30,7 @@ internal sealed class Handover(OtherServers otherServers)
                 }
                 catch (NewerProgramException)
                 {
-                    mayTry = false; // a newer server has just started, or comes back in a moment
+                    mayTry = false; // only a server with a newer program can do this, so wait for one
                 }
             await Task.Delay(look);
         }

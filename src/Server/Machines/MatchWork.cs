@@ -59,6 +59,6 @@ internal sealed class MatchWork
 
     private sealed record EndedMatch(long person, string match);
 
-    /// <param name="player">The player's entry with the changes by the match.</param>
+    /// <param name="player">The player's entry in the match, with their new ratings and gold.</param>
     private sealed record SettledMatch(string drop, string player);
 }

@@ -80,7 +80,7 @@ public abstract class OtherServers : IDisposable
             {
                 return [(server, await Ask<TQuestion, TAnswer>(question, server.number))];
             }
-            catch (Exception error) when (error is IOException or InvalidOperationException) // the server has ended, or doesn't know the question
+            catch (Exception error) when (error is IOException or InvalidOperationException) // the server has ended, or can't answer the question
             {
                 return Array.Empty<(KnownServer, TAnswer)>();
             }
@@ -101,7 +101,7 @@ public abstract class OtherServers : IDisposable
 
     protected internal static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
 
-    /// <param name="subject">The class of the message. An unknown one comes from a newer program.</param>
+    /// <param name="subject">The name of the message's class. Unknown ones, for example from a newer program, are ignored.</param>
     protected void OnTold(int from, string subject, string text)
     {
         if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));

@@ -38,7 +38,7 @@ public sealed class Announcement : IJsonOnDeserialized
     internal MaintenanceData Explain(long now)
         => new() { maintenanceTime = GetSeconds(until, now), maintenanceMessage = texts.Values.FirstOrDefault(), messages = texts };
 
-    /// <summary>Rejects announcements that make no sense.</summary>
+    /// <summary>Rejects invalid announcements.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (until <= from) throw new JsonException("\"until\" has to be later than \"from\"");
@@ -65,17 +65,17 @@ public sealed class AnnouncementFile(string? file = null)
     /// <summary>The last valid announcement in the file; null if there is none.</summary>
     internal Announcement? latest { get; private set; }
 
-    /// <summary>The number of the current announcement. Later ones have higher numbers.</summary>
+    /// <summary>The number of the current announcement, which is the time when its file was written.</summary>
     internal long number { get; private set; }
 
     /// <summary>
     /// Reads the file if it has changed. If it is invalid, the reason is logged, and the previous announcement stays valid until the file is
     /// corrected.
     /// </summary>
-    /// <returns>Whether the announcement has changed.</returns>
+    /// <returns>Whether the file has changed and could be read.</returns>
     internal bool Look()
     {
-        // a missing file has a time, too
+        // a missing file has a fixed time, so its deletion is noticed, too
         if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false;
         try
         {
@@ -92,7 +92,7 @@ public sealed class AnnouncementFile(string? file = null)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             if (!isFaulty) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
-            isFaulty = true; // the next call tries again
+            isFaulty = true; // the next call tries again, without logging this once more
         }
         return false;
     }

@@ -10,10 +10,10 @@ public sealed class Caretaker(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
-    /// <summary>For how many milliseconds players can stay when they have nothing left to do here.</summary>
+    /// <summary>While the server is closed, players who are idle for this many milliseconds are disconnected.</summary>
     internal const long TimeToLeave = 60_000;
 
-    /// <summary>Players who have nothing left to do here, and since when.</summary>
+    /// <summary>The players who are idle while the server is closed, and since when.</summary>
     private readonly ConcurrentDictionary<long, long> leaving = [];
 
     /// <summary>Whether the server is closed for maintenance.</summary>

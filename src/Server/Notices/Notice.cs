@@ -32,7 +32,7 @@ public sealed class Notice : IJsonOnDeserialized
     /// <summary>The names of the players who can get the reward; null if it isn't limited to certain players.</summary>
     [JsonPropertyName("for")] public string[]? names;
 
-    /// <summary>Rejects a button that leads nowhere.</summary>
+    /// <summary>Rejects unknown places, and news with both a link and a place.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (place == null) return;
@@ -47,7 +47,7 @@ public sealed class Notice : IJsonOnDeserialized
         if (until is { } end && person.clock.system >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
         if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
         return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds()
-            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // some joined while the clock was ahead
+            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // joined can be in the future
     }
 
     /// <param name="now">In milliseconds since 1970.</param>
@@ -87,7 +87,7 @@ public sealed class Notice : IJsonOnDeserialized
         /// <summary>The paragraphs of the text.</summary>
         public required string[] text;
 
-        /// <summary>The label of the button that opens the link.</summary>
+        /// <summary>The label of the button that opens the link or the place; null for the usual label.</summary>
         public string? more;
     }
 }

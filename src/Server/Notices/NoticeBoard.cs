@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Server.Notices;
 
-/// <summary>The news for all players, from the game and from the server's owner. New files are shown at once.</summary>
+/// <summary>The news for all players, from the game and from the server's owner. New files are used without a restart.</summary>
 /// <param name="ownFolder">The folder with the news of the server's owner; null for none.</param>
 public sealed class NoticeBoard(string? ownFolder = null)
 {

@@ -28,7 +28,7 @@ public sealed class Everybody
     /// <summary>Letters that couldn't be opened. They are tried again after a restart, since the server may have a newer version then.</summary>
     private readonly ConcurrentDictionary<StoredLetter, bool> aside = new();
 
-    /// <summary>Raised when letters were saved for this player.</summary>
+    /// <summary>Raised when letters were saved for a player, with the player's number.</summary>
     public event Action<long>? LettersCame;
 
     /// <summary>Raised when changes to a player were saved, including the deletion of their account. Not raised when a player is added.</summary>

@@ -34,7 +34,7 @@ public static class Key
 
     public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
 
-    /// <summary>Whether a key reserves a name for a player.</summary>
+    /// <summary>Whether a key stands for a player's current name or its shape.</summary>
     public static bool HoldsName(string key) => IsName(key) || key.StartsWith(Shape, StringComparison.Ordinal);
 
     public static string OfGuest(string secret) => Guest + SecretHash.Of(secret);
@@ -62,7 +62,7 @@ public static class Key
 
     public static bool IsLink(string key) => key.StartsWith(Link, StringComparison.Ordinal);
 
-    /// <summary>The code in a link.</summary>
+    /// <summary>The code in the key of an invitation link.</summary>
     public static string GetLink(string key) => key[Link.Length..];
 
     /// <summary>Adds a key to those of a person. If the person has too many keys of the same kind, the oldest of them is removed.</summary>

@@ -27,7 +27,7 @@ internal static class Luggage
         person.answers = new();
         person.letters = new();
 
-        // Friends and invited players stay on the server where they are.
+        // Friends, muted players and invitations belong to the old server.
         person.friends = [];
         person.muted = [];
         person.brought = [];

@@ -14,8 +14,8 @@ internal static class NameShape
     private static readonly (string letters, string alike)[] table =
     [
         ("01ı’", "oli'"),
-        ("ạḅḍẹḥịḳḷṃṇọṛṣṭụṿẉỵẓ", "abdehiklmnorstuvwyz"), // nobody sees the dots
-        ("авекмнорстухіјѕһԁԛԝүӏзё", "abekmhopctyxijshdqwyl3ë"), // Russian and its neighbours
+        ("ạḅḍẹḥịḳḷṃṇọṛṣṭụṿẉỵẓ", "abdehiklmnorstuvwyz"), // the dots are easy to overlook
+        ("авекмнорстухіјѕһԁԛԝүӏзё", "abekmhopctyxijshdqwyl3ë"), // Cyrillic
         ("αβεζηικμνορτυχ", "abezhikmnoptyx"), // Greek
         ("հոսօցյզտլ", "hnuogjqsl"), // Armenian
         ("ロエニハタトカヘベペー", "口工二八夕卜力へべぺ一"), // Japanese and Chinese

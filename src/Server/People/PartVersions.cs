@@ -16,7 +16,7 @@ public sealed class PartVersions
     /// </summary>
     public const string Runes = "balance.runes";
 
-    /// <summary>The parts of a document are the fields of a person.</summary>
+    /// <summary>The index of each part in <see cref="parts"/>. The parts are the fields of a person, and <see cref="Runes"/>.</summary>
     private static readonly FrozenDictionary<string, int> places
         = typeof(Person).GetFields().Select(field => field.Name).Append(Runes).Index().ToFrozenDictionary(part => part.Item, part => part.Index);
 
@@ -55,7 +55,7 @@ public sealed class PartVersions
         foreach (ref var part in parts.AsSpan()) part.version = version;
     }
 
-    /// <param name="names">The names of fields, or <see cref="Runes"/>.</param>
+    /// <param name="names">The names of fields of <see cref="Person"/>, or <see cref="Runes"/>.</param>
     public bool HasChanged(string[] names, int since) => Array.Exists(names, name => parts[places[name]].version > since);
 
     /// <param name="balance">A copy of the reader at the beginning of the balance, so that the original doesn't move.</param>

@@ -100,13 +100,13 @@ public sealed class Person
     /// <summary>When the client has last stored its text on the server, by the player's own clock.</summary>
     public long memoryTime;
 
-    /// <summary>Friends, including open requests from and to them.</summary>
+    /// <summary>The player's friends, and open friend requests from and to the player.</summary>
     public List<Friend> friends = [];
 
     /// <summary>People whom they have muted.</summary>
     public List<long> muted = [];
 
-    /// <summary>The players who have joined by their link.</summary>
+    /// <summary>The players who have joined by this player's link.</summary>
     public List<Newcomer> brought = [];
 
     /// <summary>The hash of the network address from which they have last asked for their invitation link: see <see cref="Referrals"/>.</summary>
@@ -123,7 +123,7 @@ public sealed class Person
     public List<OwnedHero> heroes = [];
     public List<OwnedCard> cards = [];
 
-    /// <summary>Whether copies and souls were raised by <see cref="DearerLevels"/>, or the person joined later. Missing in older documents.</summary>
+    /// <summary>Whether <see cref="DearerLevels"/> has already raised the player's copies and souls.</summary>
     public bool hasDearerLevels;
 
     public SkillTree tree = new();
@@ -133,10 +133,10 @@ public sealed class Person
 
     public List<OwnedTrophy> trophies = [];
 
-    /// <summary>The trophies in the slots of the showcase; 0 for an empty slot.</summary>
+    /// <summary>The ids of the trophies in the slots of the showcase; 0 for an empty slot.</summary>
     public int[] showcase = new int[3];
 
-    // Avatars and borders by their numbers.
+    // The ids of the avatars and borders that the player has won or bought.
     public HashSet<int> avatars = [];
     public HashSet<int> borders = [];
     public List<SkinPieces> skinPieces = [];
@@ -235,7 +235,7 @@ public sealed class Person
     /// <summary>The rating at the end of each of the last days.</summary>
     public List<int> ratingDays = [];
 
-    /// <summary>The statistics of all matches, by <see cref="PlayerStatistic.Key"/>.</summary>
+    /// <summary>The player's overall statistics, by <see cref="PlayerStatistic.Key"/>.</summary>
     public float[] counts = [];
 
     /// <summary>
@@ -282,7 +282,7 @@ public sealed class Person
 
     public int GetLevel() => VL2.Levels.GetLevelFromExperience(experience);
 
-    /// <summary>The rating for the road and the leagues.</summary>
+    /// <summary>The player's rating, which counts for the leagues and the rating road.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
 
     /// <summary>The highest rating of the season.</summary>

@@ -53,7 +53,7 @@ public sealed class Guide
 {
     public long id;
 
-    /// <summary>How many battles the new player has fought since.</summary>
+    /// <summary>How many battles of the new player have been counted.</summary>
     public int battles;
 
     /// <summary>Whether the inviter was told that the new player has fought enough battles to count.</summary>

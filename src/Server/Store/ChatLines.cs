@@ -39,7 +39,7 @@ internal sealed class ChatFile : SqliteFile
 
     public ChatFile(string file, bool isNew) : base(file, tables, isNew)
     {
-        Run("PRAGMA synchronous = NORMAL"); // the last lines can be lost in a power cut
+        Run("PRAGMA synchronous = NORMAL"); // faster, but the last lines can be lost in a power cut
         form = Form;
     }
 

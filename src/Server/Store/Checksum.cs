@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Server.Store;
 
-/// <summary>A checksum, which changes with any byte of a row.</summary>
+/// <summary>Calculates checksums, which show whether data has changed.</summary>
 internal static class Checksum
 {
     public static long Of(long person, string key) => Of(person, Encoding.UTF8.GetBytes(key));

@@ -16,7 +16,7 @@ public interface IChatLines
     /// <summary>The limit for one player is only checked for the sender of every hundredth line, since counting takes a moment.</summary>
     internal const int Census = 100;
 
-    /// <summary>The maximum number of private chats that are returned.</summary>
+    /// <summary>The maximum number of private chats that <see cref="FindPrivate"/> returns.</summary>
     internal const int MostFound = 100;
 
     /// <summary>
@@ -32,6 +32,6 @@ public interface IChatLines
     /// <summary>The names of a player's private chats, the one with the latest line first.</summary>
     string[] FindPrivate(long person);
 
-    /// <summary>Deletes the lines of a player who has left.</summary>
+    /// <summary>Deletes all lines that a player has written.</summary>
     void Forget(long person);
 }

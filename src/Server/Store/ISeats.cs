@@ -20,13 +20,13 @@ public interface ISeats
 
     void Leave(SeatTable table, long person);
 
-    /// <summary>Frees all seats of a player who has left.</summary>
+    /// <summary>Frees all seats of a player.</summary>
     void Forget(long person);
 }
 
 /// <summary>A table at which players compete with the same hero for a week, or in an event. When it is full, the next one opens.</summary>
 /// <param name="subject">The number of the hero, or of the event.</param>
-/// <param name="league">The league, from 0.</param>
+/// <param name="league">The league, from 0. In tournaments, it also contains the day.</param>
 /// <param name="number">The number of the table in its league, from 0.</param>
 public readonly record struct SeatTable(int week, int subject, int league, int number);
 

@@ -12,7 +12,7 @@ public interface IStore : IDisposable
 
     IChatLines chat { get; }
 
-    /// <summary>Counts attempts to enter a password.</summary>
+    /// <summary>The counters of <see cref="Accounts.Tries"/>, such as those for passwords.</summary>
     ITallies tries { get; }
 
     /// <summary>Counts attempts to enter a code.</summary>
@@ -28,7 +28,7 @@ public interface IStore : IDisposable
     /// <summary>The text that the client stores about a person. Null if there is none, or if an old document still contains it.</summary>
     ValueTask<string?> ReadMemory(long person);
 
-    /// <summary>The person with this key.</summary>
+    /// <summary>The number of the person with this key; null if nobody has it.</summary>
     ValueTask<long?> Find(string key);
 
     /// <summary>The keys of the next names in sorted order, with the people to whom they belong.</summary>
@@ -54,7 +54,7 @@ public interface IStore : IDisposable
     /// <summary>The best matches that have ended since this time. The one in which the highest rating was beaten comes first.</summary>
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
-    /// <summary>Removes the matches of a player who has left.</summary>
+    /// <summary>Empties a player's list of last matches.</summary>
     Task ForgetMatches(long person);
 
     /// <summary>The documents of all people. Reading them takes long if there are many.</summary>

@@ -39,7 +39,7 @@ internal sealed class MatchFile : SqliteFile
         """,
     ];
 
-    /// <summary>The table of the best matches. Older files don't have it.</summary>
+    /// <summary>Creates the table of the best matches, which older files don't have.</summary>
     private const string Victories = """
         CREATE TABLE IF NOT EXISTS victories (number INTEGER PRIMARY KEY, time INTEGER NOT NULL, rating INTEGER NOT NULL);
         CREATE INDEX IF NOT EXISTS victoriesByRating ON victories (rating, number);

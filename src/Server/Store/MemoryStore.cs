@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Store;
 
-/// <summary>A store in memory, for tests and simulated players. It writes nothing to the disk.</summary>
+/// <summary>A store in memory, for tests and tools. It writes nothing to the disk.</summary>
 public sealed class MemoryStore : IStore
 {
     private readonly Lock access = new();
@@ -15,7 +15,7 @@ public sealed class MemoryStore : IStore
     /// <summary>Whether saving fails, as on a full disk.</summary>
     public bool isFull { get; set; }
 
-    /// <summary>Awaited by <see cref="Read"/> and <see cref="Find"/>, to simulate a database that is unavailable.</summary>
+    /// <summary>Awaited by <see cref="Read"/> and <see cref="Find"/>, to simulate a slow or unavailable database.</summary>
     public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Never raised.</summary>

@@ -66,7 +66,7 @@ internal sealed class PeopleFile : SqliteFile
         while (rows.Read()) yield return ReadDocument(rows);
     }
 
-    /// <summary>Some documents of people with higher numbers than this, in the order of the numbers.</summary>
+    /// <summary>The documents of the next people after this id, in the order of their ids.</summary>
     public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
     {
         using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
@@ -101,7 +101,7 @@ internal sealed class PeopleFile : SqliteFile
         foreach (var change in changes) Save(change);
     });
 
-    /// <exception cref="Exception">A byte is damaged.</exception>
+    /// <exception cref="Exception">The file is damaged.</exception>
     public void Check()
     {
         using (var found = Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL ORDER BY name"))

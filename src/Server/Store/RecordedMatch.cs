@@ -1,7 +1,7 @@
 namespace Server.Store;
 
 /// <summary>A match that was played.</summary>
-/// <param name="people">The people who have played it, without computer players.</param>
+/// <param name="people">The ids of the people in whose history the match appears. Stores needn't return them.</param>
 /// <param name="header">The result of the match.</param>
 /// <param name="game">Everything that is needed to replay the match. Can be empty in lists of matches.</param>
 public sealed record RecordedMatch(long id, long[] people, byte[] header, byte[] game)

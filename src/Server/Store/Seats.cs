@@ -32,10 +32,10 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     public void Dispose() => seats.Dispose();
 }
 
-/// <summary>A connection to the file with the seats at all tables.</summary>
+/// <summary>A connection to the file with the seats of players in leagues and events.</summary>
 internal sealed class SeatFile : SqliteFile
 {
-    /// <summary>The subject of a table stands in the column "hero".</summary>
+    /// <summary>The column "hero" contains the <see cref="SeatTable.subject"/>: the number of a hero or an event.</summary>
     private const string At = "week = $1 AND hero = $2 AND league = $3 AND number = $4";
 
     private static readonly string[] tables =
@@ -97,7 +97,7 @@ internal sealed class SeatFile : SqliteFile
     private void AddRisen()
     {
         using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
-            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // a damaged file is replaced when it is read
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // without the table, RenewedFile replaces the damaged file
         Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
     }
 }

@@ -66,7 +66,7 @@ internal abstract class SqliteFile : IDisposable
             using var question = new SqliteCommand(Question, connection);
             if ((long)question.ExecuteScalar()! > Form) throw new NewerFormException(file);
         }
-        catch (SqliteException error) when (IsDamage(error)) { } // damage is repaired when the file is opened
+        catch (SqliteException error) when (IsDamage(error)) { } // the callers repair or replace a damaged file
     }
 
     private static SqliteConnection Connect(string file, SqliteOpenMode mode)
@@ -104,7 +104,7 @@ internal abstract class SqliteFile : IDisposable
         }
         catch
         {
-            // some errors have ended the transaction already
+            // ROLLBACK fails if the error has already ended the transaction
             try { Run("ROLLBACK"); } catch (SqliteException) { }
             throw;
         }

@@ -27,8 +27,8 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>Checks the file of people, and creates it again if it is damaged or missing. Nobody may have it open.</summary>
-    /// <returns>Whether the file was created again.</returns>
-    /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
+    /// <returns>Whether a new file was created.</returns>
+    /// <exception cref="NewerFormException">The file or its copy is from a newer program. Nothing was changed.</exception>
     public bool Mend()
     {
         lock (access)
@@ -74,7 +74,7 @@ internal sealed class StoreFiles(string folder)
     {
         SqliteFile.Delete(next);
         using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(all));
-        BusyFile.Delete(people + "-wal"); // the log belongs to the damaged file
+        BusyFile.Delete(people + "-wal"); // or SQLite would apply the old log to the new file
         BusyFile.Change(() =>
         {
             if (File.Exists(people)) File.Replace(next, people, damaged);
@@ -85,7 +85,7 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Whether all commits of the log are readable.</summary>
     private bool IsWhole()
     {
-        if (!File.Exists(people)) return true; // a log without its file is left from a killed server, for instance when a backup is restored
+        if (!File.Exists(people)) return true; // without the file of people, its log is useless
         var committed = WriteAheadLog.CountCommitted(people + "-wal");
         if (committed == 0) return true;
         try

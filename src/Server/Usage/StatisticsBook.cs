@@ -27,7 +27,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
     /// <summary>Writes the lines of a client to the file. Invalid lines are left out, and so is everything that exceeds the limits.</summary>
     /// <param name="person">The sender, who is only needed for the limit.</param>
     /// <param name="now">In milliseconds since 1970.</param>
-    /// <exception cref="IOException">Nothing was written.</exception>
+    /// <exception cref="IOException">The file can't be written.</exception>
     public void Add(long person, string lines, long now)
     {
         var text = new StringBuilder();

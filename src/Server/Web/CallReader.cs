@@ -39,7 +39,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// </summary>
     private const int LongestPart = 16 * 1024;
 
-    /// <summary>How many characters of an answer can wait for a slow caller, in addition to its text.</summary>
+    /// <summary>How many characters of an answer can wait in buffers for a slow caller.</summary>
     private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.LongestUnsent;
 
     private readonly StrangeNames strangeNames = new();
@@ -66,7 +66,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
 
-    /// <returns>The status of the answer: 200, or an error for something that no client of the game would send.</returns>
+    /// <returns>The status of the answer: 200 if the call is accepted, otherwise that of an error.</returns>
     private int Check(HttpRequest request)
     {
         if (request.Method != HttpMethods.Post) return StatusCodes.Status405MethodNotAllowed;
@@ -87,9 +87,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         return true;
     }
 
-    /// <summary>Reads the text of a call.</summary>
+    /// <summary>Reads the text of a request.</summary>
     /// <param name="longest">The maximum length in bytes.</param>
-    /// <exception cref="Refusal">The text is too long, or incomplete.</exception>
+    /// <exception cref="Refusal">The text is too long or incomplete, or <paramref name="budget"/> has no room for it.</exception>
     public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
@@ -163,7 +163,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// routers accept no connections to the public one from inside. Calls over HTTP 1.0 don't count: a web server can have forwarded them without
     /// adding a header.
     /// </summary>
-    /// <param name="address">The public address.</param>
+    /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
         => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
             && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);

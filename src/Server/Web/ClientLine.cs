@@ -12,7 +12,7 @@ namespace Server.Web;
 /// <param name="end">Closes the connection when it is cancelled.</param>
 internal sealed class ClientLine(ConnectionContext connection, CancellationTokenSource end, Unheard unheard) : IClient
 {
-    /// <summary>How many bytes can wait for the client. Returning to a long match takes a good part of them.</summary>
+    /// <summary>How many bytes can wait for the client. A client that returns to a long match gets many at once.</summary>
     private const int LongestBacklog = 4 << 20;
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 

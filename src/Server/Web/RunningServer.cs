@@ -54,7 +54,7 @@ public sealed class RunningServer : IDisposable
     }
 
     /// <summary>Starts a server with the data in its folder. Null if another process uses this folder.</summary>
-    /// <exception cref="IOException">Another program has the port.</exception>
+    /// <exception cref="IOException">Another program has the port, or a file in the folder can't be used.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
         if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
@@ -116,16 +116,16 @@ public sealed class RunningServer : IDisposable
         }
     }
 
-    /// <summary>Loads data in the background that calls will need.</summary>
+    /// <summary>Loads data in the background, so that the first calls and matches don't have to wait for it.</summary>
     private void Prepare()
     {
         Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
-        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls need the skills of heroes
+        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls need the heroes' skills from them
         Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
-            .LogFaults("Matches can't be prepared"); // in a timer, an exception would end the process
+            .LogFaults("Matches can't be prepared"); // not a timer, where an exception would end the process
     }
 
-    /// <summary>The owner's settings, from the command line and from the files beside the people.</summary>
+    /// <summary>The owner's settings, from the command line and from files in the data folder.</summary>
     /// <param name="server">The number of this server.</param>
     private static Owner Describe(ServerOptions options, int server)
     {

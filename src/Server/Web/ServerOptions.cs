@@ -79,7 +79,7 @@ public sealed record ServerOptions
     /// <summary>The address of the web server in front of this server. Null if that web server runs on this machine, or if there is none.</summary>
     public IPAddress? webServer { get; init; }
 
-    /// <summary>Whether it runs inside a game.</summary>
+    /// <summary>Whether the server runs inside the game.</summary>
     public bool isHome { get; init; }
 
     public bool wantsHelp { get; private init; }

@@ -23,7 +23,7 @@ internal static class SureWays
     {
         if (context.Connection.LocalIpAddress is not { } own || context.Request.Headers.ContainsKey("X-Forwarded-For")) return null;
         if (own.IsIPv4MappedToIPv6) own = own.MapToIPv4();
-        return IPAddress.IsLoopback(own) ? null : new($"http://{new IPEndPoint(own, context.Connection.LocalPort)}"); // each machine has loopback
+        return IPAddress.IsLoopback(own) ? null : new($"http://{new IPEndPoint(own, context.Connection.LocalPort)}"); // loopback identifies no server
     }
 
     /// <summary>Whether an address is only valid in its local network. In another network, it can belong to a different machine.</summary>

@@ -10,7 +10,7 @@ internal sealed class Allowance(Func<long> getTime, int perSecond, int atOnce)
     private long last = getTime();
 
     /// <param name="rest">How much of the allowance has to be left afterwards.</param>
-    /// <returns>Whether it is allowed.</returns>
+    /// <returns>Whether the action is allowed.</returns>
     public bool Take(int cost = 1, float rest = 0)
     {
         var now = getTime();
@@ -31,7 +31,7 @@ internal sealed class Allowances(Func<long> getTime, int perSecond, int atOnce)
 
     private readonly ConcurrentDictionary<long, Allowance> people = new();
 
-    /// <returns>Whether the player may do it now.</returns>
+    /// <returns>Whether the player's action is allowed now.</returns>
     public bool Take(long person, int cost = 1)
     {
         if (people.Count >= Many) people.Clear();

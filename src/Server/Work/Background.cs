@@ -3,7 +3,7 @@ using KX.Engine;
 
 namespace Server;
 
-/// <summary>Helpers for work in the background for which no caller waits.</summary>
+/// <summary>Helpers that log the errors of tasks, or repeat failed ones.</summary>
 internal static class Background
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);

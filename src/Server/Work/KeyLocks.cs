@@ -12,7 +12,7 @@ internal sealed class KeyLocks<TKey> where TKey : notnull
     /// <exception cref="InvalidOperationException">
     /// The caller already holds a lock. If it waited for another one, two callers could wait for each other forever.
     /// </exception>
-    public ValueTask<IDisposable> Enter(TKey key) // not async itself, or the caller wouldn't keep the visit
+    public ValueTask<IDisposable> Enter(TKey key) // an async method couldn't set "visit" for its caller
     {
         if (visit.Value is { isOver: false }) throw new InvalidOperationException($"Whoever is inside can't wait for {key}");
         Place? place;

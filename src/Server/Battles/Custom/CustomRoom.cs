@@ -13,7 +13,7 @@ namespace Server.Battles.Custom;
 /// <param name="type">Custom, or the type of match for which two friends prepare here before they search for opponents together.</param>
 internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, BattleType type = BattleType.Custom)
 {
-    /// <summary>How many milliseconds a seat is kept for a player who is expected to join or return.</summary>
+    /// <summary>How many milliseconds a seat is kept for a player who is expected to join.</summary>
     private const long TimeToCome = 10_000;
 
     public readonly long id = id;
@@ -21,13 +21,13 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public readonly RoomRules rules = new(map, gameServer.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
-    /// <summary>The players for whom a seat is kept, and until when.</summary>
+    /// <summary>The players who are expected to join, and until when their seats are kept.</summary>
     private readonly Dictionary<long, long> expected = [];
 
     /// <summary>Players whom the host has removed. They can return only if the host invites them. Thread-safe.</summary>
     public ImmutableHashSet<long> thrownOut { get; set; } = [];
 
-    /// <summary>When the room was opened, by the server's clock.</summary>
+    /// <summary>When the room was created, by the server's clock.</summary>
     public long begin { get; init; }
 
     /// <inheritdoc cref="RoomInfo.again"/>
@@ -39,7 +39,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     /// <summary>The player who chooses the rules.</summary>
     public long host { get; private set; }
 
-    /// <summary>Whether the room is in the public list, and everybody can join.</summary>
+    /// <summary>Whether the room is public. Private rooms are listed only for close friends.</summary>
     public bool isOpen { get; set; }
 
     /// <summary>The id of the match that the room plays; 0 between matches.</summary>
@@ -60,7 +60,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
 
     /// <summary>Adds a player. They take a seat, unless none is free or they only want to watch.</summary>
-    /// <returns>False if the room is full.</returns>
+    /// <returns>False if the player can't join.</returns>
     public bool Enter(Roommate newcomer, bool watches)
     {
         expected.Remove(newcomer.person);
@@ -85,7 +85,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public void LoseLine(Roommate mate, long now)
     {
         mate.LoseLine(now);
-        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // expected again once the machine reconnects
+        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // guests are expected again once the machine reconnects
         seats.LoseLine(mate.person);
         Tell();
     }
@@ -109,7 +109,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         if (hasChanged) Tell();
     }
 
-    /// <summary>Sends the state of the room to everybody in it.</summary>
+    /// <summary>Sends the state of the room to everybody in it, and updates the room list.</summary>
     public void Tell()
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));

@@ -195,7 +195,7 @@ internal sealed class CustomRooms
     /// <summary>Closes all rooms, since the server shuts down.</summary>
     public void Close() => Close(_ => true);
 
-    /// <summary>Closes the rooms without a running match. The server shuts down once all matches are over.</summary>
+    /// <summary>Closes the rooms without a running match.</summary>
     public void CloseIdle() => Close(room => room.matchId == 0);
 
     private void Close(Predicate<CustomRoom> isMeant) => queue.Do(() =>

@@ -20,7 +20,7 @@ internal sealed class RoomMaps(MatchServer server)
     /// <summary>Makes maps from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     private readonly KeyLocks<string> addresses = new();
 
-    /// <param name="pack">The map, as text.</param>
+    /// <param name="pack">The pack in Base64.</param>
     /// <exception cref="Refusal">The map can't be played, or the player sends too many.</exception>
     public async Task<MapHeader> Read(long person, string pack)
     {

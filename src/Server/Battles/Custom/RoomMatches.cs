@@ -3,8 +3,8 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Moves the players of a room into their match, and back.</summary>
-/// <param name="end">Called with the winners when a match is over for everybody.</param>
+/// <summary>Starts the matches of rooms.</summary>
+/// <param name="end">Called with the room, the match's id and the winners when a match has ended.</param>
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
 {
     /// <summary>How long the start of a match waits for the players' latest cards.</summary>

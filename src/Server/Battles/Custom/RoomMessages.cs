@@ -118,7 +118,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         return hasChanged;
     }
 
-    /// <summary>Frees a seat or removes a player, for the host.</summary>
+    /// <summary>Removes a player or frees a seat, as the host has requested.</summary>
     private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
     {
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;

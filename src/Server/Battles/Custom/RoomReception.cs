@@ -30,7 +30,9 @@ internal sealed class RoomReception(MatchServer server)
     /// </summary>
     private readonly KeyLocks<long> comers = new();
 
-    /// <summary>Limits how many room numbers a player can try. A number also opens a private room.</summary>
+    /// <summary>
+    /// Limits how many wrong room numbers a player can try in a day, since anybody who knows the number of a private room can join it.
+    /// </summary>
     private readonly Guesses guesses = new(server.gameServer.clock, new Tallies(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
@@ -62,7 +64,7 @@ internal sealed class RoomReception(MatchServer server)
         return room;
     }
 
-    /// <summary>Lets a player into a room, or back on a new connection, and tells everybody there.</summary>
+    /// <summary>Lets a player join a room or return to it, and tells everybody there.</summary>
     /// <param name="name">See <see cref="Find"/>; null to open a new room.</param>
     /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
@@ -75,7 +77,7 @@ internal sealed class RoomReception(MatchServer server)
         queue.Do(() => Try(speaker, wish, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // everybody has left meanwhile
-            if (room != null) CheckWelcome(speaker.person, room); // the host may have removed them
+            if (room != null) CheckWelcome(speaker.person, room); // the host may have removed this player meanwhile
             Enter(speaker, user, room ?? Open(speaker.person, wish), wish.watches);
         }));
     });
@@ -116,7 +118,7 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Removes a player from their room, and the room when it is empty.</summary>
-    /// <param name="reason">Sent to the client, unless the player has left by themselves.</param>
+    /// <param name="reason">Sent to the player's client; null to send nothing.</param>
     public void Remove(long person, Error? reason = null)
     {
         if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
@@ -147,7 +149,7 @@ internal sealed class RoomReception(MatchServer server)
         if (!room.Enter(newcomer, watches)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
         Remove(newcomer.person);
         places[newcomer.person] = rooms[room.id] = room;
-        server.invitations.Accept(newcomer.person, room.id); // the invitation is used up, however they have joined
+        server.invitations.Accept(newcomer.person, room.id); // an invitation counts as accepted, however the player has joined
     }
 
     private CustomRoom? FindByNumber(long person, string text)

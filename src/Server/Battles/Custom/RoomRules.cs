@@ -30,7 +30,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     /// <summary>Heroes that can't be used in this match.</summary>
     public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
 
-    /// <summary>Turns the tournament rules on or off. Some maps don't allow them.</summary>
+    /// <summary>Turns the tournament rules on or off. They can't be turned on for a map that they ban.</summary>
     public bool SetTournament(bool isWanted)
     {
         if (isTournament == isWanted || isWanted && tournament.bannedMapIds.Contains(map.mapId)) return false;
@@ -56,7 +56,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     {
         wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
         wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
-        wanted.specialRules = null; // never used in rooms
+        wanted.specialRules = null; // rooms have no special rules, even if a client sends some
         wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
         parameters = wanted;
     }

@@ -13,7 +13,7 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     private PlayerData[] places = places;
 
-    /// <summary>The unanswered invitations to seats of this room, by the id of the invited player.</summary>
+    /// <summary>The invitations to seats of this room, by the id of the invited player.</summary>
     private readonly Dictionary<long, Invitation> invitations = [];
 
     public PlayerConnectionInfo[] all { get; private set; } = Array.ConvertAll(places, CreateEmpty);
@@ -171,7 +171,7 @@ internal sealed class RoomSeats(PlayerData[] places)
             (seat.custom!.isAway, seat.custom.isReady) = (true, false);
     }
 
-    /// <returns>False if the player wasn't away.</returns>
+    /// <returns>False if the player has no seat, or wasn't away.</returns>
     public bool Return(long id)
     {
         if (Find(id) is not { custom: { isAway: true } seat }) return false;

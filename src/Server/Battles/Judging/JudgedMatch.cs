@@ -13,7 +13,7 @@ internal sealed class JudgedMatch(Battle battle, long[] times)
     /// <summary>A hash of the whole state.</summary>
     public readonly ulong fullHash = battle.currentState.GetFullHash();
 
-    /// <summary>The short hash that clients send to the server.</summary>
+    /// <summary>The short hash of the state, to compare with those that clients have sent.</summary>
     public readonly int stateHash = battle.currentState.GetStateHash();
 
     /// <summary>Whether somebody has won, or nobody can any more.</summary>
@@ -29,7 +29,7 @@ internal sealed class JudgedMatch(Battle battle, long[] times)
     public readonly BattleStartParameters startParameters = battle.setup.startParameters;
 }
 
-/// <summary>One player of a match.</summary>
+/// <summary>A player's result in a match so far.</summary>
 internal sealed class Side
 {
     /// <param name="ticks">How long they were in the match.</param>
@@ -38,7 +38,7 @@ internal sealed class Side
         this.ticks = ticks;
         won = player.values.winner || player.values.reports.sendVictoryTimer > 0;
         isOut = player.values.dead && !won;
-        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // the server was overloaded
+        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // usually because the server was overloaded
         reason = won ? DefeatStatus.None : hasSlept ? DefeatStatus.Disconnect : player.status.defeatStatus;
         counts = player.stats;
     }

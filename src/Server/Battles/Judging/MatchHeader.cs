@@ -33,7 +33,7 @@ internal static class MatchHeader
     public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
         var length = judged.tick * Module.ONE_TICK_TIME_MS;
-        var latestStart = now - length; // a later start was stored before the clock was corrected
+        var latestStart = now - length; // the stored start is later if the server's clock was set back meanwhile
         if (record.startBattleTime == 0 || record.startBattleTime > latestStart) record.startBattleTime = latestStart;
         record.endBattleTime = record.startBattleTime + length;
         record.specialParameters = JSON.Serialize(judged.startParameters);

@@ -36,7 +36,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         if (end != null) return end;
         budget?.Begin();
         battle ??= Load();
-        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // a long match keeps few states, and the referee needs none
+        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // the maximum length, so that few states are stored: none are needed
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

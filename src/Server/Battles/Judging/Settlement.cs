@@ -83,7 +83,7 @@ internal sealed class Settlement(GameServer server, Matching.Result match)
         try
         {
             var drop = await server.matchWork.Settle(person, record);
-            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // their client may have stopped waiting
+            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // the client may no longer wait for the rewards
             return drop;
         }
         catch (Exception error) when (Background.IsForNow(error))

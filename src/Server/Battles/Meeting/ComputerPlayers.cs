@@ -23,13 +23,13 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
-    /// <summary>Computer players for a match between people. They are no stronger than the weakest person.</summary>
+    /// <summary>Computer players for a match between people. Their heroes have the lowest level among the people's heroes.</summary>
     /// <param name="justSeen">What the people have seen in their last matches. Other names and heroes are preferred.</param>
     /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
     public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
-    /// <summary>Gives cards and strength for a match with these people to a computer player who was chosen earlier.</summary>
+    /// <summary>Gives a computer player or a guest the cards, skills and gear for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
         => Give(player, records.FindHero(player.hero.clientId) ?? records.FindHero(1)!, people.Min(person => person.hero.level),
             economy.heroes.strength.lowestCardLevel);

@@ -12,7 +12,7 @@ internal sealed class EvenSeats(UserInfo[] people, Heroes.Strength rules)
     private readonly int lowestLevel = people.Min(user => user.hero.level), lowestRank = people.Min(user => user.hero.rank);
     private readonly int leastLearned = people.Min(user => user.hero.passiveSkills.Sum(skill => skill.level));
 
-    /// <summary>The players with evened strength. A player without human opponents keeps their own.</summary>
+    /// <summary>The players with evened strength. A single player keeps their own.</summary>
     public UserInfo[] all => people.Length == 1 ? people : Array.ConvertAll(people, Even);
 
     /// <summary>Gives all heroes the level of the weakest.</summary>

@@ -25,7 +25,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>Updates the search regularly, while players wait.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
-    /// <summary>Whether no player searches for a match, or is about to begin one.</summary>
+    /// <summary>Whether nobody searches for a match or is about to begin one.</summary>
     public bool isEmpty => sessions.Count == 0;
 
     public void Search(Session session, Seeker seeker) => queue.Do(() =>

@@ -41,7 +41,7 @@ internal sealed class Matchmaking
     public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
     {
         gatherings.Clear();
-        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // reserved players can soon meet others
+        canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // players who want a rematch can soon meet others
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
         {

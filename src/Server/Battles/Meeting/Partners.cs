@@ -17,7 +17,7 @@ internal sealed class Partners(MatchServer server, TimeProvider time) : IHearing
     /// <param name="friend">The friend to invite; 0 to withdraw the invitation.</param>
     private void Invite(long person, long friend)
     {
-        var team = -person; // no room has a negative number
+        var team = -person; // serves as the room number of the invitation, and no real room has a negative one
         server.invitations.Withdraw(team);
         if (friend != 0) server.invitations.Send(person, friend, new(team, BattleType.Unranked2x2));
     }

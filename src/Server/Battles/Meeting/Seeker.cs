@@ -9,10 +9,10 @@ namespace Server.Battles.Meeting;
 /// <param name="since">When the search began.</param>
 internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
 {
-    /// <summary>The player's skill rating.</summary>
+    /// <summary>The highest rating of the player's heroes.</summary>
     public int rating { get; init; }
 
-    /// <summary>The rating of the hero's progress.</summary>
+    /// <summary>The rating of the hero whom the player leads.</summary>
     public int heroRating { get; init; }
 
     public JustSeen justSeen { get; init; } = new();
@@ -29,7 +29,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
     public bool isRated { get; init; }
 
-    /// <summary>The card slots that stay empty in a newcomer's matches without human opponents.</summary>
+    /// <summary>The card slots that stay empty in a newcomer's matches without other people.</summary>
     public int[] emptySlots { get; init; } = [];
 
     /// <summary>The level to which the player's hero is raised in a match without other people; 0 if it isn't raised.</summary>

@@ -15,7 +15,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
     /// <summary>How many levels the best hero gains while players learn one step of their account's skill tree.</summary>
     private const float LevelsPerStep = 0.9f;
 
-    /// <summary>How many levels a hero gains for each further piece of gear.</summary>
+    /// <summary>After how many levels a hero wears another piece of gear.</summary>
     private const int LevelsPerPiece = 3;
 
     /// <summary>The levels of the next best heroes, as fractions of the best hero's level.</summary>
@@ -56,7 +56,7 @@ internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
         return GearSearch.Lay(records.gear.Open(hero, [], [], locked), [.. pieces], records.gear);
     }
 
-    /// <summary>The levels of the account's skill tree after some steps, tier by tier.</summary>
+    /// <summary>The skill levels in the account's skill tree after some steps. The tiers are learned one after the other.</summary>
     private int[] Learn(int steps)
     {
         var levels = new int[Enum.GetValues<PassiveSkill>().Length];

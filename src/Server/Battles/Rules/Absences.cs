@@ -54,7 +54,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
             connection.timeOfDefeat = long.Max(time, long.Min(clock.now, connection.latestReturn) + TimeToCatchUp);
     }
 
-    /// <summary>Called when the member won't play on.</summary>
+    /// <summary>Lets the member lose the match, unless it is already over for them.</summary>
     public void GiveUp(Member member)
     {
         if (!member.isOver) Say(member, ServerCommand.DefeatTimeout);
@@ -93,7 +93,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         /// <summary>When the member loses unless they return, in milliseconds of the server's clock. Null while they are connected.</summary>
         public long? timeOfDefeat;
 
-        /// <summary>The latest time to reconnect. Catching up can take longer.</summary>
+        /// <summary>When the member loses if they don't reconnect. A client that reconnects can get more time to catch up.</summary>
         public long latestReturn;
         public bool isPoor;
     }

@@ -42,7 +42,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     }
 
     /// <summary>Adds a command of the server about a player.</summary>
-    /// <param name="name">One of <see cref="ServerCommand"/>.</param>
+    /// <param name="name">One of the constants in <see cref="ServerCommand"/>.</param>
     public void Say(string name, byte player)
     {
         var command = ServerCommand.Create(name, player, clock.tick + Lead, serverOrder++);
@@ -64,7 +64,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         return added;
     }
 
-    /// <summary>The commands that the members had received when the match was at a tick.</summary>
+    /// <summary>The commands that had been added by the given tick of the match.</summary>
     /// <param name="from">How many of the first commands to skip.</param>
     public byte[][] FindHeard(int from, long tick)
     {

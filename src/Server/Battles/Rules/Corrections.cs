@@ -4,7 +4,7 @@ using static VL2.Managers.Multiplayer.SyncFail;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Corrects clients whose state of the match is wrong, in increasingly drastic ways.</summary>
+/// <summary>Corrects clients whose state or time of the match is wrong, in increasingly drastic ways.</summary>
 internal sealed class Corrections(MatchClock clock, SyncedTick synced)
 {
     /// <summary>How many ticks it takes until a correction shows. Until then, the client's reports can still be from before the correction.</summary>

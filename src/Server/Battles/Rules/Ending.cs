@@ -21,7 +21,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     private long judgedTick;
     private bool isJudging;
 
-    /// <summary>When the referee has found that the match is over.</summary>
+    /// <summary>The time at which the referee found that the match was over; null before that.</summary>
     private long? endTime;
 
     /// <summary>
@@ -33,7 +33,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     /// <summary>Whether all people have their rewards.</summary>
     public bool isOver => answered == claims.Count;
 
-    /// <summary>Called when the member's client has seen the end of the match.</summary>
+    /// <summary>Called when the member's client reports that the match is over for the member.</summary>
     public void OnResults(Member member)
     {
         if (!claims.TryGetValue(member, out var claim)) return;

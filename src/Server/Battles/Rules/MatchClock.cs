@@ -12,7 +12,7 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>The age of the match in milliseconds while it is paused; otherwise null.</summary>
     private long? restingAge;
 
-    /// <summary>By how many milliseconds requests have moved the match forward, all together.</summary>
+    /// <summary>How many milliseconds of <see cref="Tolerance"/> are used up, since requests have moved the match forward.</summary>
     private long ahead;
 
     /// <summary>
@@ -21,7 +21,7 @@ internal sealed class MatchClock(Func<long> getTime)
     /// </summary>
     private long furthest;
 
-    /// <summary>The time of the first tick, by the server's clock.</summary>
+    /// <summary>The time of the first tick by the server's clock, plus the length of all pauses.</summary>
     public long startTime { get; private set; } = long.MaxValue;
 
     /// <summary>The server's clock, in milliseconds.</summary>

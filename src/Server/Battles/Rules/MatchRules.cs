@@ -96,7 +96,7 @@ internal sealed class MatchRules
 
     public void Begin() => loading.Begin();
 
-    /// <summary>Called regularly, and when somebody has come or gone.</summary>
+    /// <summary>Called regularly, and when a member has disconnected or left.</summary>
     public void Update()
     {
         if (isClosed) return;
@@ -161,7 +161,7 @@ internal sealed class MatchRules
     /// <summary>Judges the match with all commands received so far. The referee plays on for a moment after the current tick.</summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
-    /// <summary>Judges the match at the time when the last players left.</summary>
+    /// <summary>Judges the match shortly after the last tick that a client has reported.</summary>
     public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>Tells players and spectators that the match ends because it overloads the server.</summary>

@@ -13,7 +13,7 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
         if (member != alone || member.isOver) return;
         var time = clock.Follow(wish);
         Tell(time);
-        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the match has gone on while the player was disconnected
+        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the client's own start time wasn't accepted
     }
 
     public void Update()

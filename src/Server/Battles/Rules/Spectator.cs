@@ -8,7 +8,7 @@ namespace Server.Battles.Rules;
 /// <param name="isTrusted">Whether the person may watch almost live, without the usual delay.</param>
 internal sealed class Spectator(long person, IClient client, MatchClock clock, bool isTrusted)
 {
-    /// <summary>The delay in milliseconds.</summary>
+    /// <summary>How many milliseconds spectators normally lag behind the players.</summary>
     private const int Delay = 20_000;
 
     /// <summary>How many milliseconds a command is sent before its tick is shown, so that few commands come late and need a rollback.</summary>

@@ -20,7 +20,7 @@ public sealed class Event
     /// <summary>Any picture of the game, without its file extension.</summary>
     public string picture = "icon/ticket";
 
-    /// <summary>The colour of its window.</summary>
+    /// <summary>The colour in which the game shows the event.</summary>
     public Color color = Color.Parse("#8a5630");
 
     /// <summary>
@@ -53,12 +53,12 @@ public sealed class Event
     /// </summary>
     public Reward farewell = [];
 
-    /// <summary>The price of the pass, which brings further rewards on the event's road.</summary>
+    /// <summary>The price of the pass, which opens further rewards.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
     public StepsAhead? stepsAhead;
 
-    /// <summary>How many of its tokens a player gets at once with either pass.</summary>
+    /// <summary>How many of the event's tokens a player gets at once when they buy its pass.</summary>
     public int tokensWithPass;
 
     /// <summary>What the event sells. New goods must be added at the end, since players' documents know them by their index.</summary>

@@ -8,13 +8,13 @@ namespace Server.Economy;
 /// <summary>The battles of an event, with rules of their own.</summary>
 public sealed class EventBattle
 {
-    /// <summary>The folder with the records of all special rules for battles.</summary>
+    /// <summary>The folder with the special rules for event battles.</summary>
     public const string Folder = "rules/upside-down/";
 
     /// <summary>The type of matches from which the battles take their maps, seats and ways to win.</summary>
     public BattleType like = BattleType.FFA1x1;
 
-    /// <summary>Its special rules, by the names of files in content/data/rules/upside-down.</summary>
+    /// <summary>The special rules of the battles, by the names of their files in content/data/rules/upside-down.</summary>
     public string[] rules = [];
 
     /// <summary>What a battle costs, in tokens of the event.</summary>

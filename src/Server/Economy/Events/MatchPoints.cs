@@ -10,7 +10,7 @@ public sealed class MatchPoints
     [Limits(0, 1_000_000)] public int win;
     [Limits(0, 1_000_000)] public int defeat;
 
-    /// <summary>How much more a victory brings with the event's pass.</summary>
+    /// <summary>How many more points a victory brings with the event's pass.</summary>
     [Limits(0, 1_000_000)] public int passWin;
 
     /// <summary>How many tokens of the event a victory brings.</summary>

@@ -12,7 +12,7 @@ public class QuestGroup
     /// <summary>Whether and when the quests start again.</summary>
     public LiveActivityQuestType questType;
 
-    /// <summary>How many quests are open at once.</summary>
+    /// <summary>How many of the quests can be open at once.</summary>
     public required int open;
 
     /// <summary>How many tokens each quest brings.</summary>

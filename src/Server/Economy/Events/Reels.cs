@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>A slot machine in an event. Players spin it for tokens of the event, and collect pieces of prizes.</summary>
+/// <summary>A slot machine in an event. A spin costs tokens of the event, and can bring a piece of a prize.</summary>
 public sealed class Reels
 {
     /// <summary>What a spin costs, in tokens of the event.</summary>

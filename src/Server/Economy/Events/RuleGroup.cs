@@ -27,7 +27,7 @@ public sealed class RuleGroup
 
     public sealed class Challenge
     {
-        /// <inheritdoc cref="EventBattle.rules"/>
+        /// <summary>The set of rules, by the name of its file in content/data/rules/upside-down.</summary>
         public required string rules;
 
         /// <summary>The reward for the first victory.</summary>

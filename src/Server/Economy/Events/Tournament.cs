@@ -30,7 +30,7 @@ public sealed class Tournament
         return Array.Exists(match.players!, People.FairPlay.HasLeft) ? win : win + GetBonus((int)(match.GetTime() / 1000));
     }
 
-    /// <summary>A random score for a computer player.</summary>
+    /// <summary>The score of a computer player in a match. The time of a victory is random.</summary>
     internal int GetScore(Random chance, bool won) => won ? win + GetBonus(chance.Next(fastSeconds * 2 / 5, fastSeconds * 6 / 5)) : defeat;
 
     /// <summary>The total score of a day's best battles.</summary>

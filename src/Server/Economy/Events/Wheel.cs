@@ -9,7 +9,7 @@ public sealed class Wheel : QuestGroup
     /// <summary>Further groups of quests. Each group has its own rule for when its quests start again.</summary>
     public QuestGroup[] moreQuests = [];
 
-    /// <summary>How often the wheel can be turned with one press, and for how much.</summary>
+    /// <summary>The numbers of spins that players can buy at once, with their prices.</summary>
     public required Spin[] spins;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>

@@ -37,7 +37,7 @@ internal abstract class EconomyRule
     /// <summary>All objects of a class in the tables.</summary>
     protected IEnumerable<T> GetAll<T>() => reader.read.Select(entry => entry.value).OfType<T>();
 
-    /// <summary>The changes of the server's owner. Null for the game's own tables.</summary>
+    /// <summary>The server owner's changes to the game; null for the game's own tables.</summary>
     protected ServerContent? server => reader.server;
 
     /// <summary>Reports a fault unless the condition holds.</summary>

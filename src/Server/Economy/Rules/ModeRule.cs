@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Each day needs a type of match.</summary>
+/// <summary>There must be a type of match that can be the type of the day.</summary>
 internal sealed class ModeRule : EconomyRule
 {
     protected override void Check()

@@ -5,7 +5,7 @@ namespace Server.Economy;
 /// <summary>The reels of a merchant must be able to show everything that they give.</summary>
 internal sealed class ReelsRule : EconomyRule
 {
-    /// <summary>The game shows the pieces in three rows of three.</summary>
+    /// <summary>The game's slot machine has three reels, and shows the pieces of a prize in three rows of three.</summary>
     private const int Reels = 3, Symbols = 12, Pieces = 9;
 
     protected override void Check()

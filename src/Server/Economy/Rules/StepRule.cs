@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>The steps of a road must ascend, and need rewards.</summary>
+/// <summary>The steps of a road must ascend, and a bonus after the last one needs a reward.</summary>
 internal sealed class StepRule : EconomyRule
 {
     protected override void Check()
@@ -13,7 +13,7 @@ internal sealed class StepRule : EconomyRule
         Check(economy.seasonPass.road, economy.seasonPass);
     }
 
-    /// <param name="row">The object in the tables that contains the road.</param>
+    /// <param name="row">The object in the tables that defines the road.</param>
     private void Check(Road road, object row)
         => Expect(road.bonusPoints == 0 || road.bonus.Any(), row, "What comes for the points behind the last step?", nameof(Road.bonus));
 }

@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Players who lose a trial must be able to restart at once, without paying.</summary>
+/// <summary>Trials need a battle, and the first restart of each hero must be free.</summary>
 internal sealed class TrialRule : EconomyRule
 {
     protected override void Check()

@@ -32,7 +32,7 @@ public static class Names
         var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.GetDate()) - 1) / 7);
         if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
         if (await IsTaken(turn, name, week)) throw Taken();
-        if (person.name != null) // the first name comes from the game
+        if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {
             turn.Pay(GetPrice(turn));
             person.renamings++;
@@ -80,7 +80,7 @@ internal static class HouseNames
         "Велмора", "Сервер", "Система", "Админ", "Администратор", "Модератор", "Поддержка", "Разработчик",
     }.Select(GetShape)];
 
-    /// <summary>Whether a name is reserved. Digits and signs around it make no difference.</summary>
+    /// <summary>Whether a name is reserved. Additional digits and signs make no difference.</summary>
     public static bool Contain(string name) => shapes.Contains(GetShape(KeepLetters(name))) || shapes.Contains(KeepLetters(GetShape(name)));
 
     /// <summary>The <see cref="NameShape"/> of a text, in which a small i also counts as an l.</summary>

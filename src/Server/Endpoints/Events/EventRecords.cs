@@ -35,7 +35,7 @@ internal static class EventRecords
             => from product in shelf.GetProducts(turn) where product.eventNumber == rules.number select ProductRecords.Of(turn, product);
     }
 
-    /// <summary>The time of an event, and the player's progress in it.</summary>
+    /// <summary>The current phase of an event, and the player's progress in it.</summary>
     public static ChallengesTO.ChallengeTO OfProgress(Turn turn, EventDays days)
     {
         var (rules, today) = (days.rules, turn.person.today.number);

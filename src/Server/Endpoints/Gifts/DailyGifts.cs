@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>The daily gifts, which the game shows beside the quests.</summary>
 public static class DailyGifts
 {
-    /// <summary>Gives the next gift of the day. A few of them can be doubled.</summary>
+    /// <summary>Gives the next daily gift. Only a limited number can be doubled each day.</summary>
     public static DropItemResponseListTO Take(Turn turn, DailyTakeTO request)
     {
         var (gifts, chests) = (turn.economy.gifts.daily, turn.person.dailyChests);

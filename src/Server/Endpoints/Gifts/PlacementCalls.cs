@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Gives the rewards for visiting certain places of the game.</summary>
+/// <summary>Gives welcome gifts, and the rewards for articles and for first looks at types of matches.</summary>
 public static class PlacementCalls
 {
     public static OpenCampaignCargoResponseTO Take(Turn turn, ChallengesTO.RewardPlacementRequestTO request) => request.placementName switch

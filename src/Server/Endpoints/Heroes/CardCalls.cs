@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Raises the levels of cards, and sets the decks of heroes.</summary>
+/// <summary>Calls about cards, talents and boosters.</summary>
 public static class CardCalls
 {
     public static DropItemResponseTO LevelUp(Turn turn, CraftSkillTO request)

@@ -4,7 +4,7 @@ using static Server.Economy.Offers;
 
 namespace Server.Endpoints;
 
-/// <summary>Heroes join, grow, and lead the next match.</summary>
+/// <summary>Buys, chooses and improves heroes, and gives the rewards on their roads.</summary>
 public static class HeroCalls
 {
     /// <summary>Lets a hero join before the player has reached the necessary level.</summary>

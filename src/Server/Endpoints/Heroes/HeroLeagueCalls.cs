@@ -21,7 +21,7 @@ public static class HeroLeagueCalls
         return new() { drops = loot.ToDrops() };
     }
 
-    /// <summary>Keeps a hero's row of wins for a price, once today's free use is gone.</summary>
+    /// <summary>Restores the row of wins that a hero's last defeat has ended, for a price.</summary>
     public static void KeepRow(Turn turn, HeroLeagueWinStreakRequestTO request)
     {
         turn.GetHero(request.heroId).row.Keep(request.gameId);

@@ -5,7 +5,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Describes the player's heroes to the client.</summary>
+/// <summary>Describes players' heroes to clients.</summary>
 internal static class HeroRecords
 {
     /// <summary>A hero as their own player sees them.</summary>

@@ -4,10 +4,9 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Returns the player's profile, or the sections that the client asks for.</summary>
+/// <summary>Returns the player's profile, with the sections that the client asks for.</summary>
 public static class ProfileCalls
 {
-    /// <summary>Returns a profile with the requested sections.</summary>
     public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
     {
         var profile = Show(turn, request);
@@ -28,7 +27,7 @@ public static class ProfileCalls
             eloRating = person.GetRating(),
             createTs = Math.Min(person.joined, person.clock.system), // the player may have joined while the clock was ahead
             nowTs = turn.now,
-            versionAvailable = $"{ProductInfo.VERSION}", // of several servers the newest one answers
+            versionAvailable = $"{ProductInfo.VERSION}", // if several servers run, the one with the newest program answers
             hasNoCodes = turn.economy.codes.codes.Length == 0,
             chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
             heroClientId = person.chosenHero,

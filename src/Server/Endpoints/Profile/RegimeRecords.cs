@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Describes the types of matches to the client.</summary>
 internal static class RegimeRecords
 {
-    /// <summary>The entry for custom matches, for which friends choose the rules themselves.</summary>
+    /// <summary>The client id of custom matches, whose rules the players choose themselves.</summary>
     private const int AmongFriends = 15;
 
     public static RegimesTO Of(Turn turn)

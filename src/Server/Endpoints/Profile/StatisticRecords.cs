@@ -6,7 +6,7 @@ using SeasonTO = VL2.ServerApi.ProfileResponseTO.StatisticTO.SeasonTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Describes the player's statistics to the client.</summary>
+/// <summary>Describes players' statistics to clients.</summary>
 internal static class StatisticRecords
 {
     public static StatisticTO Of(Person person, Ratings ratings)

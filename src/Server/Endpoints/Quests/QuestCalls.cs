@@ -5,7 +5,7 @@ using static VL2.ServerApi.QuestsResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The daily quests, the quests of the season, and the rewards for wins in it.</summary>
+/// <summary>The daily quests, the quests of the season, and the season's rewards for wins.</summary>
 public static class QuestCalls
 {
     /// <summary>The id of the first reward for wins in a season. Quests have higher ids than all of these rewards.</summary>

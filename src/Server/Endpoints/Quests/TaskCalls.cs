@@ -5,7 +5,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Server.Endpoints;
 
-/// <summary>The weekly quests, the roads of the day and the week, and achievements. The daily quests are in <see cref="QuestCalls"/>.</summary>
+/// <summary>The weekly quests, achievements, and the rewards for daily and weekly tokens. The daily quests are in <see cref="QuestCalls"/>.</summary>
 public static class TaskCalls
 {
     public static MetaQuestsTO Get(Turn turn, MetaQuestRequestTO request)

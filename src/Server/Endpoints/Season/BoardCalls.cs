@@ -30,7 +30,7 @@ public static class BoardCalls
     public static async Task<BoardTO> GetHero(Turn turn, LeaderboardHeroRequestTO request)
         => Describe(turn, turn.server.season, await turn.server.ladder.GetHero(FindWho(turn, request.userId), request.heroId));
 
-    /// <summary>The rewards at the beginning of each league.</summary>
+    /// <summary>The rewards for reaching each league.</summary>
     public static LeaderboardAwardsTO GetAwards(GameServer server)
     {
         var ratings = server.economy.ratings;
@@ -50,7 +50,7 @@ public static class BoardCalls
         }
     }
 
-    /// <summary>Adds the prizes for the places at the end of the season.</summary>
+    /// <summary>Adds the rewards that places and leagues bring at the end of the season.</summary>
     private static BoardTO AddPrizes(Turn turn, BoardTO board)
     {
         foreach (var person in board.list!.Concat(board.nearestUserScores!))

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Opens the chests that wait.</summary>
+/// <summary>Opens the player's chests.</summary>
 public static class ChestCalls
 {
     public static OpenCargoResponseTO Open(Turn turn, IdTO request)

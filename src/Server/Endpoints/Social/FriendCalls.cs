@@ -70,7 +70,7 @@ public static class FriendCalls
         var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
         var state = turn.server.friendships.HaveFallenOut(turn.person.id, face.id) ? OnlineState.Offline : presence.Get(face.id);
         var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
-        // The friend's document hasn't been changed yet.
+        // The friend has ended the friendship, but this player's document still contains it.
         if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None;
         return new()
         {

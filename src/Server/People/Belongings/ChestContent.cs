@@ -15,7 +15,7 @@ internal sealed class ChestContent(Loot loot)
         var league = turn.person.GetLeague(economy.ratings);
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
-        var others = chest.content.CountOf<Gold>(); // is added below, with the rest of the content
+        var others = chest.content.CountOf<Gold>(); // part of the total, but added below with the rest of the content
         loot.Add(new Gold { count = Enlarge(turn.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);

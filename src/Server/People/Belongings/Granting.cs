@@ -20,11 +20,11 @@ public static class Granting
     public static Reward GetNew(this Turn turn, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
 
-    /// <summary>Whether the player would get anything but gold.</summary>
+    /// <summary>Whether any of the rewards would bring the player something other than gold.</summary>
     public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
         => rewards.Any(reward => reward.Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
 
-    /// <summary>Gives a reward for something that was reached, once.</summary>
+    /// <summary>Gives a reward once. Throws if it isn't reached yet, or was taken before.</summary>
     /// <param name="taken">The numbers of the rewards that were taken before.</param>
     public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
     {

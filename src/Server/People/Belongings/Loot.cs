@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Gives things to a player, and collects them for the answer.</summary>
+/// <summary>Gives things to a player, and lists them for the client.</summary>
 internal sealed class Loot(Turn turn)
 {
     private readonly List<CargoTO> got = [];

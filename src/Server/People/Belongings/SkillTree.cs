@@ -25,6 +25,6 @@ public sealed class SkillTree
 
     public int CountGold(AccountTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.gold);
 
-    /// <summary>The factor by which a skill changes something.</summary>
+    /// <summary>The factor by which a skill changes what it affects, such as the gold in chests.</summary>
     public float GetFactor(MatchRecords records, PassiveSkill skill) => records.FindPassiveSkill(skill)?.GetFactor(levels[(int)skill]) ?? 1;
 }

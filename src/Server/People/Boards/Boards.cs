@@ -171,7 +171,7 @@ public sealed class Boards : IDisposable
             if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
             foreach (var (person, text) in all) Put(new(person, text, version: 0)); // other threads don't use them before "early" is null
         }
-        catch (OperationCanceledException) { } // the next start creates them
+        catch (OperationCanceledException) { } // the server ends, and creates the entries at its next start
         catch (Exception error)
         {
             Log.Error("The boards can't be read", error);

@@ -28,7 +28,7 @@ internal sealed class Ranking
         return place;
     }
 
-    /// <summary>The best players, in their order.</summary>
+    /// <summary>Players in the order of their ratings, the best first.</summary>
     /// <param name="below">Players with this rating or a higher one are left out.</param>
     /// <param name="from">Players with a lower rating are left out.</param>
     public IEnumerable<(long person, int rating)> GetBest(int below = int.MaxValue, int from = 0)

@@ -36,7 +36,7 @@ public sealed class CampaignProgress
     /// <summary>The hash of the client's rules when it last reported battles; null if this isn't known.</summary>
     public string? rules;
 
-    /// <summary>The hash of the owner's changes to the game when the client was last connected.</summary>
+    /// <summary>The last known hash of the server owner's changes to the game; null if there are none.</summary>
     public string? content;
 
     /// <summary>
@@ -63,8 +63,8 @@ public sealed class CampaignProgress
     /// </summary>
     public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
 
-    /// <summary>Called when the client is connected, to notice new changes of the owner.</summary>
-    /// <param name="content">The hash of the owner's current changes.</param>
+    /// <summary>Stores the hash, and adds the client's time offline to <see cref="silence"/> if the hash is new.</summary>
+    /// <param name="content">The hash of the server owner's current changes to the game; null if there are none.</param>
     /// <returns>Whether the hash has changed.</returns>
     public bool NoteContent(string? content, PersonalClock clock)
     {

@@ -10,10 +10,10 @@ namespace Server.People;
 /// </summary>
 internal static class CampaignSettling
 {
-    /// <summary>The minimum duration of a battle in milliseconds, even if the player leaves at once.</summary>
+    /// <summary>Each battle counts as at least this long, in milliseconds, even if the player leaves at once.</summary>
     private const long ShortestBattle = 1000;
 
-    /// <summary>The minimum duration of a victory, in milliseconds.</summary>
+    /// <summary>Each victory that can't be replayed counts as at least this long, in milliseconds.</summary>
     private const long ShortestVictory = 60_000;
 
     /// <summary>The maximum duration of all battles that are replayed for one call, in milliseconds.</summary>
@@ -41,7 +41,7 @@ internal static class CampaignSettling
         void Add(FoughtBattle? battle)
         {
             if (battle == null || FindFault(turn, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
-            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // an earlier battle of this call may have used the help
+            if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // the friends' help at this place is used up
             var answer = turn.Settle(battle);
             sum.gold += answer.gold;
             sum.gems += answer.gems;
@@ -59,7 +59,7 @@ internal static class CampaignSettling
         return isOpen ? null : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
     }
 
-    /// <summary>Settles a battle at a place where the player can fight.</summary>
+    /// <summary>Records a battle, and gives its rewards. The caller has to check that the player could fight there.</summary>
     public static CampaignResponseTO Settle(this Turn turn, FoughtBattle battle)
     {
         var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= turn.person.campaign.stars.GetValueOrDefault(battle.map);

@@ -26,10 +26,10 @@ internal sealed record FoughtBattle
     /// <summary>Why it was lost.</summary>
     public DefeatStatus reason { get; init; }
 
-    /// <summary>How long it has taken, in milliseconds.</summary>
+    /// <summary>How long it has taken, in milliseconds; 0 if it couldn't be replayed.</summary>
     public long length { get; init; }
 
-    /// <summary>The player's statistics.</summary>
+    /// <summary>The player's statistics in the battle.</summary>
     public float[] counts { get; init; } = [];
 
     /// <summary>The number of the map, or of the place with troublemakers.</summary>
@@ -48,7 +48,7 @@ internal sealed record FoughtBattle
             new()
             {
                 userInfo = new() { userId = turn.person.id },
-                heroClientId = turn.person.ChooseHero(hero).clientId, // some maps provide a hero whom the player doesn't have
+                heroClientId = turn.person.ChooseHero(hero).clientId, // the current hero counts if the map provides one whom the player lacks
                 win = won,
                 status = (int)reason,
                 values = counts,

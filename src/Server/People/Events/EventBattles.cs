@@ -5,7 +5,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.People;
 
-/// <summary>The requirements and the prices of event battles.</summary>
+/// <summary>The conditions, prices and results of event battles.</summary>
 internal static class EventBattles
 {
     /// <summary>Whether the player can start a battle of this event with this hero now.</summary>
@@ -46,7 +46,7 @@ internal static class EventBattles
         }
     }
 
-    /// <summary>Called when a battle is over. One of the player's boosters can be given back.</summary>
+    /// <summary>Called when a battle is over. After a defeat, gives back one of the boosters that the battle has used up.</summary>
     public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
         => turn.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
 

@@ -22,7 +22,7 @@ internal sealed record EventDays(Event rules, int firstDay)
         var next = (day - 1) / 7 + 1; // the next week, counted from 0
         return from rules in economy.events
                from week in rules.weeks
-               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the latest begin up to next week: some last for several weeks
+               let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the latest beginning up to next week, which can be weeks ago
                where begin >= 0
                let days = new EventDays(rules, begin * 7 + rules.weekday)
                where days.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished

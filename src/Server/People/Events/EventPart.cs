@@ -29,7 +29,7 @@ internal abstract class EventPart
     /// <summary>Whether the event has this part.</summary>
     protected abstract bool isThere { get; }
 
-    /// <summary>Whether further points of the event still bring the player something here.</summary>
+    /// <summary>Whether this part has rewards that the player can still reach with more points of the event.</summary>
     public virtual bool needsPoints => false;
 
     /// <summary>How many points of the event the player still needs to win a hero here; null if that isn't possible.</summary>

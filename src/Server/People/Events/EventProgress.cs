@@ -26,16 +26,16 @@ public sealed class EventProgress : RoadProgress
     /// <summary>The boosters of the player's last battle in the event; null if the player won it, or if it used up no boosters.</summary>
     public LostBoosters? lostBoosters;
 
-    /// <summary>Heroes who have won a match in it.</summary>
+    /// <summary>The heroes whose first victory in the event has already brought its additional points.</summary>
     public HashSet<int> winners = [];
 
     /// <summary>The numbers of the steps in the event's rule group that the player has won, and of those whose rewards they have taken.</summary>
     public HashSet<int> rulesWon = [], rulesTaken = [];
 
-    /// <summary>How many lives the player has lost on the way through these rules.</summary>
+    /// <summary>How many lives the player has lost in the event's rule group.</summary>
     public int livesLost;
 
-    /// <summary>The quests of its wheel.</summary>
+    /// <summary>The player's quests for the event's wheel.</summary>
     public List<Quest> quests = [];
 
     /// <summary>The indices of the prizes on the event's small wheel that the player has left out, and of those that they have won.</summary>
@@ -44,7 +44,7 @@ public sealed class EventProgress : RoadProgress
     /// <summary>The player's places in the event's contests.</summary>
     public List<ContestPlace> places = [];
 
-    /// <summary>The heroes who have fought in its trials.</summary>
+    /// <summary>The results of the heroes who have fought in the event's trials.</summary>
     public List<Trial> trials = [];
 
     /// <summary>The rewards that the player has taken from its graph, by their numbers.</summary>

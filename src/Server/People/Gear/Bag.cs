@@ -72,7 +72,7 @@ internal sealed class Bag(Turn turn, OwnedHero hero)
             .items.Where(item => !item.isPermanent).Select(item => item.place);
     }
 
-    /// <summary>The number of a cell in documents. They are counted row by row.</summary>
+    /// <summary>The number of a cell in documents. Cells are counted row by row.</summary>
     public static int GetNumber(HeroInventoryCellPosition cell) => (cell.row * HeroInventoryGrid.Columns) + cell.column;
 
     /// <summary>The cells that can't be used yet, each with the hero level from which it can be bought.</summary>

@@ -114,13 +114,13 @@ public sealed class ForgeWork
     /// <summary>When the chest that the player has left in the forge is ready, by the player's own clock; 0 if there is no chest.</summary>
     public long chestReadyAt;
 
-    /// <summary>What the forge is making.</summary>
+    /// <summary>An artifact that the player has ordered from the forge.</summary>
     public sealed class Order
     {
         public HeroInventoryItemRarity rarity;
         public ArtifactSlotType slotType;
 
-        /// <summary>When it is ready, by the person's clock.</summary>
+        /// <summary>When the artifact is ready, by the player's own clock.</summary>
         public long endsAt;
 
         /// <summary>The number of the finished artifact; 0 until it is finished.</summary>

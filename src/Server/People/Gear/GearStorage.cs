@@ -22,7 +22,7 @@ internal static class GearStorage
         else if (turn.person.gear.Remove(clientId)) turn.person.gearTimes.Remove(clientId);
     }
 
-    /// <summary>Whether somebody has a piece, worn or not.</summary>
+    /// <summary>Whether the player has this piece, worn or not.</summary>
     public static bool Owns(this Turn turn, int clientId)
         => turn.person.gear.ContainsKey(clientId) || turn.person.heroes.Exists(hero => hero.gear.Any(item => item.clientId == clientId));
 

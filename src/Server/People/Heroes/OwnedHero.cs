@@ -12,7 +12,7 @@ public sealed class OwnedHero
     public int level = 1;
     public int souls;
 
-    /// <summary>The rating for the road and the leagues. The end of a season lowers it.</summary>
+    /// <summary>The rating for leagues and for the <see cref="TrophyRoad"/>. The end of a season lowers high ratings.</summary>
     public int eloRating;
 
     /// <summary>The rating by which opponents are chosen.</summary>
@@ -39,7 +39,7 @@ public sealed class OwnedHero
     public HashSet<int> roadTaken = [];
     public HashSet<int> passTaken = [];
 
-    /// <summary>The ranks whose pass was bought.</summary>
+    /// <summary>The ranks for which the player has this hero's pass.</summary>
     public HashSet<int> passes = [];
     public Statistic statistic = new();
 
@@ -49,7 +49,7 @@ public sealed class OwnedHero
     /// <summary>What the hero has reached in this week's league; null until a match has counted for it.</summary>
     public LeagueWeek? league;
 
-    /// <summary>Weeks of the league whose prizes the player hasn't taken.</summary>
+    /// <summary>The results of past weeks in the league, until the player takes the prizes.</summary>
     public List<LeagueEnd> leagueEnds = [];
     public VictoryRow row = new();
 

@@ -9,7 +9,7 @@ namespace Server.People;
 /// </summary>
 internal sealed class Rivals(EconomyData economy, Course course, SeatTable table)
 {
-    /// <summary>Computer players play at any time between these hours of the day.</summary>
+    /// <summary>The computer players play between these hours, counted from four in the morning, when a day begins.</summary>
     private const int Wakes = 4, Sleeps = 20;
 
     /// <summary>
@@ -72,7 +72,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
 }
 
 /// <summary>What the players at a table compete for, and for how long.</summary>
-/// <param name="firstDay">By <see cref="Calendar"/>.</param>
+/// <param name="firstDay">The number of the day by <see cref="Calendar"/>.</param>
 /// <param name="score">
 /// Returns the score of a computer player's match. The second argument is the number of their wins in a row, including this match; 0 after a defeat.
 /// </param>

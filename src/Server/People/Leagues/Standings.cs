@@ -2,7 +2,7 @@ using Server.Store;
 
 namespace Server.People;
 
-/// <summary>The places at a table.</summary>
+/// <summary>Ranks the players who compete at the same table.</summary>
 internal static class Standings
 {
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>

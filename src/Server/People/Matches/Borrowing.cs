@@ -12,7 +12,7 @@ internal static class Borrowing
     public static OpponentInfoResponseTO FindOpponent(this Turn turn, OwnedHero hero, int number)
     {
         var opponents = turn.economy.matches.opponents;
-        var isRaised = turn.person.borrowedLevels.GetValueOrDefault(hero.clientId) > hero.level; // otherwise the hero has caught up by itself
+        var isRaised = turn.person.borrowedLevels.GetValueOrDefault(hero.clientId) > hero.level; // false once the hero has caught up by itself
         return new()
         {
             boosted = isRaised,

@@ -9,7 +9,7 @@ namespace Server.People;
 /// Decides whether a match counts for a player and brings a reward. Without these checks, two players who let each other win would earn more than
 /// those who fight.
 /// </summary>
-/// <param name="noSpoils">Why the match brings no reward for a victory or a defeat.</param>
+/// <param name="noSpoils">Why the match doesn't bring the usual reward; <c>Unknown</c> if it does.</param>
 /// <param name="isDecided">Whether the match counts as a victory or a defeat, even if it brings nothing.</param>
 /// <param name="isLetDown">
 /// Whether the player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly played.
@@ -116,7 +116,7 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// Counts victories that only bring the reward of a defeat, because opponents have left or hardly played. Each opponent counts only once a day,
     /// since two players could take turns at leaving otherwise.
     /// </summary>
-    /// <returns>Whether the player gets the reward of a defeat for it.</returns>
+    /// <returns>Whether the player gets the reward of a defeat for this victory.</returns>
     private static bool CountComfort(Turn turn, HistoryItem match)
     {
         var (rules, leftBy) = (turn.economy.matches, turn.person.today.leftBy);

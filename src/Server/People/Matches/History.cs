@@ -45,7 +45,7 @@ public sealed class History(IStore store, Everybody everybody)
     /// <summary>The best matches of the last seven days, ordered by the highest rating that was beaten in them.</summary>
     public async ValueTask<HistoryItem[]> GetBest(long now) => await ReadHeaders(await store.ReadBestMatches(now - RecordedMatch.bestMilliseconds));
 
-    /// <param name="address">The address of the caller.</param>
+    /// <param name="address">The network address of the caller.</param>
     public ValueTask<HistoryItem?> Find(long matchId, string address)
         => Read(address, async () => await store.FindMatch(matchId) is { } match ? await ReadHeader(match) : null);
 

@@ -12,7 +12,7 @@ namespace Server.People;
 /// <summary>Gives players everything that a match brings. Each match counts once, however often it is reported.</summary>
 public static class MatchRewards
 {
-    /// <param name="match">The result of the match. The player's new ratings and gold are written into it.</param>
+    /// <param name="match">The result of the match. The player's new ratings and gold reward are written into it.</param>
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
         BattleDropTO? drop = null;
@@ -151,7 +151,7 @@ public static class MatchRewards
         season.bestRating = Math.Max(season.bestRating, turn.person.GetRating());
     }
 
-    /// <summary>Adds the new ratings to the entry in the history.</summary>
+    /// <summary>Writes the player's new ratings and league into the result of the match.</summary>
     private static void Note(Turn turn, OwnedHero hero, HistoryItem.Player own)
     {
         own.heroScoreTotal = own.userHeroElo = hero.eloRating;

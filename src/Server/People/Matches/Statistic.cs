@@ -14,7 +14,7 @@ public sealed class Statistic
     public SeasonStatistic total = new();
     public List<SeasonStatistic> seasons = [];
 
-    /// <param name="rating">The rating after the match.</param>
+    /// <param name="rating">A rating that the player or hero has reached.</param>
     public void Add(HistoryItem match, HistoryItem.Player own, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });

@@ -9,7 +9,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 {
     public int count = 1;
 
-    /// <summary>How much gold each purchase adds to the price of the next.</summary>
+    /// <summary>How much more gold each piece costs than the piece before.</summary>
     public int rise;
 
     /// <summary>How many levels of a road it brings.</summary>

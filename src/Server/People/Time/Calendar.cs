@@ -5,7 +5,7 @@ namespace Server.People;
 /// </summary>
 internal static class Calendar
 {
-    /// <summary>In milliseconds, like all times.</summary>
+    /// <summary>In milliseconds.</summary>
     public const long Hour = 60 * 60 * 1000;
 
     private static readonly TimeSpan turn = TimeSpan.FromHours(4);

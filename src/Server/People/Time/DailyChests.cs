@@ -18,7 +18,7 @@ public sealed class DailyChests
     public void Turn(int today, Gifts.Daily gifts)
     {
         doubled = 0;
-        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the owner has removed some gifts
+        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the server's owner has removed some gifts
         if (day > today - gifts.keptDays) return;
         (day, taken) = (today - gifts.keptDays + 1, 0);
     }

@@ -8,7 +8,7 @@ internal static class DayTurns
 
     public static void CatchUp(this Turn turn)
     {
-        turn.RaiseGathered(); // before anything new is added
+        turn.RaiseGathered(); // must be first, because it would also raise copies and souls that are added below
         var quests = new QuestGiver(turn);
         quests.JoinLists();
         quests.ReplaceUnknown();

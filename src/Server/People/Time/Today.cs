@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Everything that is reset on the next day.</summary>
+/// <summary>Data about a player that begins anew each day.</summary>
 public sealed class Today
 {
     /// <summary>The number of this day by <see cref="Calendar"/>; 0 for a new player.</summary>
@@ -19,7 +19,7 @@ public sealed class Today
     public int questChanges;
     public RouletteTurns roulette = new();
 
-    /// <summary>Returning products for which the player has skipped the wait.</summary>
+    /// <summary>Returning products for which the player has paid to skip the wait.</summary>
     public HashSet<long> hurried = [];
 
     /// <summary>How many offers the player has looked at for the first time.</summary>
@@ -33,10 +33,10 @@ public sealed class Today
     /// </summary>
     public List<long> givenBy = [], givenTo = [];
 
-    /// <summary>How many matches the person has given up early.</summary>
+    /// <summary>The number of matches given up early, as <see cref="FairPlay"/> counts them.</summary>
     public int givenUpEarly;
 
-    /// <summary>How many battles of campaigns the person has fought without a new medal.</summary>
+    /// <summary>The number of campaign battles without a new medal, as <see cref="FairPlay"/> counts them.</summary>
     public int repeats;
 
     /// <summary>Counts a free use of an aid. Throws if none is left today.</summary>

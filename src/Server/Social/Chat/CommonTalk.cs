@@ -39,7 +39,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     /// <summary>How many lines per second are accepted from all players together. Nobody reads faster.</summary>
     private const int Fastest = 4;
 
-    /// <summary>For how many seconds earlier lines of a player count.</summary>
+    /// <summary>For about how many seconds a line counts against its player and their network address.</summary>
     private const int Lately = 10;
 
     /// <summary>How many lines of the allowance are reserved for players who have written less, and for players from other addresses.</summary>
@@ -49,7 +49,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     private readonly RecentCounts<long> people = new(clock, Lately);
     private readonly RecentCounts<string> addresses = new(clock, Lately);
 
-    /// <summary>Whether a player may write a line now. Refused lines count as well.</summary>
+    /// <summary>Counts a line, and returns whether the player may write it now. Refused lines count, too.</summary>
     public bool Take(long person, string address)
     {
         lock (lines)

@@ -50,7 +50,7 @@ internal sealed class Conversations : IHearing
 
     public VoiceCalls calls { get; }
 
-    /// <returns>Completes when all earlier lines are saved, and sent to the players who are here.</returns>
+    /// <returns>Completes when all earlier lines have been processed.</returns>
     public Task Finish() => Task.WhenAll(queues.Finish(), listQueue.Finish());
 
     public void Listen(HearingTable table)
@@ -138,7 +138,7 @@ internal sealed class Conversations : IHearing
     private void TellHistory(Speaker speaker, GetHistory wish)
     {
         if (Find(speaker.person, wish.room) is not { } conversation) return;
-        if (conversation == common && wish.before == 0) // a request for earlier lines can arrive after the player has closed the chat
+        if (conversation == common && wish.before == 0) // a late request for earlier lines must not open the chat again
             if (wish.historyCount > 0) common.Open(speaker.person);
             else common.Close(speaker.person);
         var last = ReadHeard(conversation, speaker.person, wish.before > 0 ? wish.before : long.MaxValue)
@@ -168,7 +168,7 @@ internal sealed class Conversations : IHearing
             muted = [.. TakeFitting(muted, MostBytes / 4)],
             list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(speaker.person).Except(friends))),
         };
-        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // several clients of the player may have asked for the list
+        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // to all clients, since their requests can replace each other
 
         RoomsList.Item[] DescribeAll(IEnumerable<long> people)
             => [.. people.Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts)];

@@ -79,7 +79,7 @@ internal sealed class Face
 {
     public required long id { get; init; }
 
-    /// <summary>Whether the player has deleted their account, or has moved to another machine.</summary>
+    /// <summary>Whether the player has deleted their account, or has moved to another server.</summary>
     public bool hasLeft { get; init; }
     public string? name { get; init; }
     public int experience { get; init; }
@@ -96,7 +96,7 @@ internal sealed class Face
 
     public required Dictionary<long, FriendConnection> friends { get; init; }
 
-    /// <summary>People whom they have muted.</summary>
+    /// <summary>The players whom this player has muted.</summary>
     public required HashSet<long> muted { get; init; }
 
     public bool isFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;

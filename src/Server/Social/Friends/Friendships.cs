@@ -103,11 +103,10 @@ public sealed class Friend
 {
     public long id;
 
-    /// <summary>Which of the two have agreed.</summary>
+    /// <summary>Which of the two players want to be friends.</summary>
     public FriendConnection connection;
 }
 
-/// <summary>A friend request.</summary>
 public sealed class FriendRequest : Letter
 {
     public long from;
@@ -125,7 +124,7 @@ public sealed class FriendRequest : Letter
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
-            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // those who ask now are more likely to be online
+            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // the oldest request makes room for the new one
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }

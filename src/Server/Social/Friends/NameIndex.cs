@@ -48,7 +48,7 @@ internal sealed class NameIndex : IDisposable
             if (Set(saved)) otherServers.Tell(saved);
     }
 
-    /// <summary>Whether a player may search again.</summary>
+    /// <summary>Counts a search, and returns whether the player may make it now.</summary>
     public bool MayAsk(long person) => questions.Take(person);
 
     /// <summary>Finds players by a part of their name. Those whose names begin with it come first. Case doesn't matter.</summary>
@@ -86,13 +86,13 @@ internal sealed class NameIndex : IDisposable
             {
                 lock (access)
                     foreach (var (name, person) in next)
-                        if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // saved names are newer
+                        if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // keeps newer names
                 last = key;
             }
         }
         catch (Exception error)
         {
-            Log.Error("The names can't be read", error); // names that are saved from now on are found
+            Log.Error("The names can't be read", error); // missing names are added when the players' documents are next saved
         }
     }
 

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.Social;
 
-/// <summary>An invitation to a room.</summary>
+/// <summary>An invitation to play or to watch.</summary>
 /// <param name="id">Invitations are numbered from 1.</param>
-/// <param name="goal">Where the invited player should come.</param>
-/// <param name="time">When it was sent, in milliseconds.</param>
+/// <param name="goal">What the player is invited to.</param>
+/// <param name="time">When it was sent, in milliseconds since 1970.</param>
 /// <param name="onChange">Called with the new state whenever it changes.</param>
 internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
@@ -43,7 +43,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>The message to the invited player when the invitation is over.</summary>
     public Message end => new(MessageName.OnNotifyRemove, JSON.Serialize(new NotifyRemoveRTO { reqId = id }));
 
-    /// <summary>The message to the sender.</summary>
+    /// <summary>The message that tells the sender the current state.</summary>
     public Message answer => new(MessageName.OnNotifyGameAnswer, JSON.Serialize(new NotifyGameAnswerTO
     {
         userId = to.id, name = to.name, avatar = to.avatar, border = to.border, roomId = room, state = state!.Value,
@@ -61,7 +61,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>Reverses the invitation: its sender joins the room to which the other player had invited them earlier.</summary>
     public void TurnRound(Goal earlier) => goal = earlier;
 
-    /// <param name="room">The number of the room.</param>
+    /// <param name="room">The id of the room; negative if an older client invites a friend without one.</param>
     /// <param name="watches">Whether the invited player should only watch the match.</param>
     public sealed record Goal(long room, BattleType matcher = BattleType.Custom, bool watches = false);
 }

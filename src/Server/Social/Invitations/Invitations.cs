@@ -30,8 +30,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>Updates invitations and pauses regularly, as long as there are any.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
-    /// <summary>Invites a player to a room. Both sides are told of every change at once.</summary>
-    /// <param name="onChange">Also called for every change, inside the lock.</param>
+    /// <summary>Sends an invitation. The sender is told of each change of its state.</summary>
+    /// <param name="onChange">Called for each change of the state, inside the lock.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
         // these faces may have to be read from the store, which must not happen inside the lock
@@ -106,7 +106,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
     }
 
-    /// <summary>Ends all invitations from and to a player who has left the server.</summary>
+    /// <summary>Ends all invitations from and to a player.</summary>
     public void Forget(long person)
     {
         lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);

@@ -21,7 +21,7 @@ internal sealed class Strangers
 
     public bool AreWelcome(long person) => ignored.GetValueOrDefault(person).passed < Enough;
 
-    /// <summary>Called when the invitation of a stranger is over.</summary>
+    /// <summary>Notes whether a player has answered a stranger's invitation.</summary>
     public void Note(long person, bool isAnswered, long now)
     {
         if (isAnswered) ignored.Remove(person);

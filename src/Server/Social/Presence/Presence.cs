@@ -31,7 +31,7 @@ public sealed class Presence : IHearing
     /// <returns>Completes when friends have been told of all earlier changes.</returns>
     internal Task Finish() => whereabouts.Finish();
 
-    /// <summary>Raised when a player has closed the game.</summary>
+    /// <summary>Raised when a player has gone offline.</summary>
     internal event Action<long>? Left;
 
     public OnlineState Get(long person) => whereabouts.Find(person)?.state ?? OnlineState.Offline;
@@ -67,10 +67,10 @@ public sealed class Presence : IHearing
             wishes.Do(speaker.person, () => Follow(speaker.person, (OnlineState)wish.state));
     });
 
-    /// <summary>Called when a player has opened the game.</summary>
+    /// <summary>Called when a client of the player has connected.</summary>
     internal void Enter(long person, OnlineState state) => whereabouts.Change(person, doing => doing ?? new(state));
 
-    /// <summary>Called when a player has closed the game, or when their connection is lost.</summary>
+    /// <summary>Called when no client of the player is connected any more.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
 
     /// <summary>Tells a friend what a player does. If one of them has muted the other, the friend sees the player as offline.</summary>

@@ -85,7 +85,7 @@ internal sealed class Whereabouts
 
     private void Note(long person) => queues[$"{person}"].DoBeside(() => onChange(person));
 
-    /// <returns>Whether other players can see the difference.</returns>
+    /// <returns>Whether <see cref="Find"/> now returns something else.</returns>
     private bool Set(int server, long person, Doing? doing)
     {
         var before = Find(person);
@@ -136,7 +136,7 @@ internal sealed class Whereabouts
     private sealed record AllPresent(PersonDoes[] people);
 }
 
-/// <summary>What a player does who has the game open.</summary>
+/// <summary>What a player does while they have the game open.</summary>
 /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
 /// <param name="isInEarnest">Whether they play a match that counts, so that they must not be disturbed.</param>
 /// <param name="thrownOut">The players whom the host has removed from that room; null for none.</param>

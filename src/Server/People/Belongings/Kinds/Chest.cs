@@ -10,7 +10,7 @@ public sealed class Chest : Belonging
 {
     public ChestKind kind;
 
-    internal override int most => 100; // each is opened by itself
+    internal override int most => 100; // limited, since the chests are opened one by one
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Chest, (int)kind, count);
 

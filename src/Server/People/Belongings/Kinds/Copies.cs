@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Copies of cards, which are needed to raise the cards to higher levels. Copies that the player can't use become gold.</summary>
 public sealed class Copies : Belonging
 {
-    /// <summary>The number of different cards among which the copies are divided.</summary>
+    /// <summary>The maximum number of different cards among which the copies are divided. Others only get what these can't use.</summary>
     public int cards = 1;
 
     /// <summary>

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Points for the road of an event. Their id is the number of the event.</summary>
+/// <summary>Points of an event. Their id is the number of the event.</summary>
 public sealed class EventPoints : Belonging
 {
     public int id;

@@ -5,10 +5,10 @@ using Rarity = Server.Economy.Gear.Rarity;
 
 namespace Server.People;
 
-/// <summary>Pieces of gear, drawn like those of a toolbox.</summary>
+/// <summary>Random pieces of gear, with the same chances as in a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
-    internal override int most => 1000; // each is drawn by itself
+    internal override int most => 1000; // limited, since the pieces are chosen one by one
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroInventoryItem, 0, count);
 
@@ -39,6 +39,6 @@ public sealed class GearPieces : Belonging
             percent -= getPercent(row);
             if (percent < 0) return row.rarity;
         }
-        return turn.economy.gear.rarities[0].rarity; // rounding can leave a small rest
+        return turn.economy.gear.rarities[0].rarity; // the chances can add up to slightly less than 100%
     }
 }

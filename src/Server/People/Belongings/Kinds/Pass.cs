@@ -8,7 +8,7 @@ namespace Server.People;
 [ShortForm(nameof(levels))]
 public sealed class Pass() : Unique(GiftType.EventPass)
 {
-    /// <summary>How many levels are included.</summary>
+    /// <summary>How many levels of the season's road the pass includes.</summary>
     [Limits(0, 1000)] public int levels;
 
     /// <summary>Whether this is the pass of the next season instead of the current one.</summary>

@@ -7,7 +7,7 @@ using static VL2.ServerApi.DailyTournamentTO;
 
 namespace Server.People;
 
-/// <summary>Describes the player's results in the contests of events to the client.</summary>
+/// <summary>Describes the contests of events to the client.</summary>
 internal static class ContestRecords
 {
     public static ChallengeRaceTO OfRace(Turn turn, EventContest race)

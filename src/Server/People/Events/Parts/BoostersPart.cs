@@ -58,7 +58,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         }
     }
 
-    /// <summary>Sells a booster that the player has run out of.</summary>
+    /// <summary>Sells a booster that the player doesn't have.</summary>
     public void Buy(long number)
     {
         if (table.price is not { } price) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
@@ -74,7 +74,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
 
-    /// <summary>Uses up the boosters of a battle that has begun.</summary>
+    /// <summary>Uses up the boosters of a battle, except for new ones and the booster of the day.</summary>
     public void Use(Matching.SkillChoice[] boosters)
     {
         int[] kept = [ofToday, .. fresh.Select(card => card.Key)];

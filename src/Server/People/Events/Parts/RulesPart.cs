@@ -81,7 +81,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
-        // several challenges can have the same rules, for instance with different ways to win
+        // if several challenges have the same rules, the victory counts for the first that isn't won yet
         var place = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place) && played.Contains(GetRules(place)), -1);
         if (place >= 0) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
         return 0;

@@ -32,7 +32,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
         progress.leftOut = chosen;
     }
 
-    /// <summary>Spins the wheel, and removes the field that was won.</summary>
+    /// <summary>Spins the wheel. Each field can be won only once.</summary>
     public RouletteDropItemResponseListTO Spin()
     {
         if (seen.leftOut.Count != rules.exclusions) throw new Refusal(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");

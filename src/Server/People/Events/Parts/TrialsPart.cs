@@ -26,7 +26,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return place >= 0 && GetFirstDay(place) <= turn.person.today.number && Read(hero).games < battles;
     }
 
-    /// <summary>Counts a battle of the hero.</summary>
+    /// <summary>Counts a battle for the hero who fought it.</summary>
     public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
     {
         if (!CanFight(own.heroClientId)) return;

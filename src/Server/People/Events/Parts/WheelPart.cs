@@ -89,7 +89,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
         return new()
         {
-            cargoes = [.. won.Select(Show)], // afterwards some might be shown as gold
+            cargoes = [.. won.Select(Show)], // before Grant: afterwards some might be shown as gold
             drops = [.. won.Select(Grant)],
             price = ShowPrices(),
         };

@@ -9,13 +9,13 @@ internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, p
 
     public sealed override Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn, count).FirstOrDefault(product => product.id == id);
 
-    /// <param name="count">How many of each the player wants.</param>
+    /// <param name="count">How many pieces the player wants.</param>
     protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
 
     /// <param name="number">The number of the card or of the hero.</param>
     /// <param name="gold">The price of the first piece each day.</param>
     /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
-    /// <param name="some">The product, in the number that the player wants.</param>
+    /// <param name="some">The copies or souls, as many as the player wants.</param>
     protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)
     {
         var id = start + number;
