@@ -31,7 +31,7 @@ internal sealed class CheckCommand : ICommand
     }
 }
 
-/// <summary>Checks the news that are delivered with the game.</summary>
+/// <summary>Checks the news delivered with the game.</summary>
 internal static class NoticeCheck
 {
     public static IEnumerable<string> Run(string folder)

@@ -11,7 +11,7 @@ using Tools.Uses;
 
 namespace Tools;
 
-/// <summary>Finds the command named by the arguments. Add new commands to the list here.</summary>
+/// <summary>Runs the command named by the first argument. Add new commands to the list here.</summary>
 internal static class Commands
 {
     private const int BadArguments = 2;

@@ -127,7 +127,7 @@ internal sealed partial class PictureCommand : ICommand
     private static partial Regex Size();
 }
 
-/// <summary>A kind of colour blindness, with the game's setting for it.</summary>
+/// <summary>A kind of colour vision, with the game's setting for it.</summary>
 internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color, Color> see)
 {
     private static readonly Eyes[] all =

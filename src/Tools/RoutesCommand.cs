@@ -24,7 +24,7 @@ internal sealed class RoutesCommand : ICommand
         var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();
         foreach (var map in maps) map.OnLoad();
         foreach (var fault in loader.Faults) Console.WriteLine(fault);
-        // routes refer to buildings by index, so no building may be missing
+        // buildings that can't be read are left out, so the routes would refer to the others by wrong indices
         if (loader.Faults.Count > 0) return 1;
         if (maps.Find(map => map.GetCachedData() == null) is { } empty) throw new UsageException($"{empty.name} has no \"mapData\" yet");
         foreach (var map in maps) Write(map, map.GetCachedData()!, parameters);

@@ -2,7 +2,7 @@ using KX.NN;
 
 namespace Tools.Apprentice;
 
-/// <summary>Training examples for a yes/no question: the inputs, and the answers from 0 for "no" to 1 for "yes".</summary>
+/// <summary>Training examples for a network: the inputs, and the right answers from 0 to 1.</summary>
 internal sealed class Examples
 {
     private readonly List<Vector> seen = [];

@@ -19,10 +19,10 @@ internal sealed record CampaignOrder
     public IReadOnlyList<MapHeader> maps { get; init; } = [.. DatabaseManager.GetFiltered<CampaignMapInfo>()
         .OrderBy(campaign => campaign.groupId).SelectMany(campaign => campaign.maps).Select(map => map.mapInfo!)];
 
-    /// <summary>Battles at each difficulty.</summary>
+    /// <summary>Battles on each map at each difficulty.</summary>
     public int matches { get; init; } = 50;
 
-    /// <summary>Battles of players who only know how to send units.</summary>
+    /// <summary>Battles of each kind of newcomer on a map.</summary>
     public int plain { get; init; } = 10;
 
     /// <summary>Battles for each level difference in <see cref="GrowthTable"/>. If this isn't 0, no other battles are played.</summary>
@@ -42,7 +42,7 @@ internal sealed record CampaignOrder
     /// <summary>Simulates newcomers who only know how to send units.</summary>
     public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
 
-    /// <summary>Simulates newcomers who first follow the tutorial of the map.</summary>
+    /// <summary>Simulates newcomers who also build what the map's tutorial shows.</summary>
     public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
 
     /// <param name="levels">The level of the player's hero minus the level of the opponents' heroes.</param>

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace Tools.Campaign;
 
-/// <summary>Creates players for battles of the campaign, with a different hero each time.</summary>
+/// <summary>Creates players for battles of the campaign. All heroes take turns.</summary>
 internal sealed class Fighters
 {
     private readonly EconomyData economy = EconomyReader.Load();

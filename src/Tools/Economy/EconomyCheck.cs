@@ -14,7 +14,7 @@ internal sealed class EconomyCheck
     public EconomyCheck(string folder)
     {
         reader = EconomyReader.Read(folder);
-        faults = reader.faults.Count > 0 ? reader.faults // rules need complete tables
+        faults = reader.faults.Count > 0 ? reader.faults // the other checks need complete tables
             : [.. FindBroken().Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 

@@ -25,7 +25,7 @@ internal sealed record Ability(string name, IReadOnlyDictionary<AIComplexity, fl
         }),
     ];
 
-    /// <summary>Plays a match to the end.</summary>
+    /// <summary>Plays a match in which the player has this ability.</summary>
     /// <param name="fighter">The player, with the hero and everything else that they have in this match.</param>
     public Battle Play(MatchRecords records, Matching.Result match, Matching.UserInfo fighter)
     {

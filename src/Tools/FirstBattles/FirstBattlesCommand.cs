@@ -65,7 +65,7 @@ internal sealed class FirstBattlesCommand : ICommand
     }
 }
 
-/// <summary>The settings of the command.</summary>
+/// <summary>The settings of the first-battles command.</summary>
 internal sealed record FirstBattlesOrder
 {
     /// <summary>Players of each <see cref="Ability"/>.</summary>

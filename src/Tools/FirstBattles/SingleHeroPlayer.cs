@@ -56,7 +56,7 @@ internal sealed class SingleHeroPlayer : IDisposable
     private FirstBattle Fight(int number)
     {
         var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, heroClientId = hero, exact = server.rulebook.mark };
-        var seeker = server.matches.ReadSeeker(player.id, parameters)! with { borrowedLevel = 0 }; // nobody should need to borrow any
+        var seeker = server.matches.ReadSeeker(player.id, parameters)! with { borrowedLevel = 0 }; // players have to win without borrowed levels
         var match = composer.Compose([seeker]);
         var opponent = match.connectedPlayers.First(seat => seat.isBot).user;
         var fighter = order.ahead is { } levels ? order.fighters.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;

@@ -10,7 +10,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
     private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
 
-    /// <summary>Whether the server balances the advantage, as in matches between players.</summary>
+    /// <summary>Whether the advantage is balanced by the server's rules for matches between players.</summary>
     public bool isEvened { get; init; }
 
     /// <summary>A card that both players use instead of the hero's own card in the same slot; null to keep all of the hero's own cards.</summary>
@@ -46,7 +46,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
     public static Advantage Of(HeroPassiveInfo skill)
         => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
 
-    /// <summary>The advantage of a single card, named like its file.</summary>
+    /// <summary>The advantage of a higher level of a single card, named like the card's file.</summary>
     public static Advantage Of(HeroEquipSkillHeader card)
         => new(Path.GetFileName(card.name), LeastSmall, MostSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
 
@@ -62,7 +62,7 @@ internal static class GearAdvantage
 {
     private const double LeastBest = 0.65, MostBest = 0.8, LeastSingle = 0.48, MostSingle = 0.6;
 
-    /// <summary>Copies of each piece; more than a hero can wear.</summary>
+    /// <summary>The most copies of a piece that a hero wears.</summary>
     private const int Copies = 3;
 
     public static IEnumerable<Advantage> GetAll(GearCatalog gear)

@@ -28,12 +28,12 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>An advantage of the player at one place.</summary>
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
-    /// <summary>The rules by which the server balances the players' progress in matches between players.</summary>
+    /// <summary>The rules by which the server balances matches between players; null to play without them.</summary>
     public Heroes.Strength? evened { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
-    /// <summary>The slot whose use is counted.</summary>
+    /// <summary>The index of the skill slot whose uses are counted.</summary>
     public int countedSlot { get; init; }
 
     /// <summary>The client ids of special rules that apply to all players.</summary>

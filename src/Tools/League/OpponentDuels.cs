@@ -14,7 +14,7 @@ internal sealed class OpponentDuels(LeagueOrder order)
     public static AIComplexityInfo Find(string name) => DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.name == Folder + name)
         ?? throw new UsageException($"There is no opponent \"{name}\"");
 
-    /// <returns>Whether the first opponent wins more often.</returns>
+    /// <returns>Whether the first opponent wins more than half of the matches.</returns>
     public bool Play()
     {
         if (order.only is not [var first, var second]) throw new UsageException("\"--only\" must name two opponents, such as apprentice,ai6-normal");

@@ -13,7 +13,7 @@ internal sealed class SpecialMatches(LeagueOrder order)
 
     private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
 
-    /// <returns>Whether all matches end, can be replayed identically, and are fair.</returns>
+    /// <returns>Whether nearly all matches are decided, all can be replayed identically, and all places have fair chances.</returns>
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Replay fails",13}{"Minutes",9}{"Longest",9}  How often each place wins (1 is fair), on maps for 2, 3 and 4 players");

@@ -141,7 +141,7 @@ internal sealed class Listener
     }
 }
 
-/// <summary>The output device. Small speakers, as in phones and many laptops, hardly play low frequencies.</summary>
+/// <summary>Simulates speakers. Small ones, as in phones and many laptops, hardly play low frequencies.</summary>
 internal sealed class Speakers(bool areSmall)
 {
     /// <summary>The frequency in hertz below which small speakers get quieter and quieter.</summary>

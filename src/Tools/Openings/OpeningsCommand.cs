@@ -44,7 +44,7 @@ internal sealed class OpeningsCommand : ICommand
         return 0;
     }
 
-    /// <returns>The decided battles, the shortest first.</returns>
+    /// <returns>The finished battles, the shortest first.</returns>
     private static List<Battle> Play(LeagueOrder order, MapHeader map, int matches)
     {
         var best = order.FindPlayer(map, AIComplexity.Expert)!;

@@ -119,7 +119,7 @@ internal sealed partial class EvilPacks(PackReader reader, params MapHeader[] ma
 
     private static T Pick<T>(Random random, T[] from) => from[random.Next(from.Length)];
 
-    /// <summary>Matches numbers, strings, booleans, and short lists and objects.</summary>
+    /// <summary>Matches numbers, strings, booleans, and lists and objects that contain no others of their kind.</summary>
     [GeneratedRegex("""(?<=: |\[|, )(-?\d[\d.]*|"[^"]*"|true|false|\[[^\[\]]*\]|\{[^{}]*\})(?=[,\]\n ])(?! *:)""")]
     private static partial Regex Value();
 }

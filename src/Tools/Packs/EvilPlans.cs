@@ -45,13 +45,13 @@ internal static class EvilPlans
     /// <summary>Landscapes that could crash the game, or that could take very long to paint or to find paths on.</summary>
     private static IEnumerable<string> MakeLands()
     {
-        yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // a style without "tones"
+        yield return "\"style\": { \"trees\": [\"nature/oak\"], \"undergrowth\": [\"nature/fern\"] }"; // this style lacks the required "tones"
         foreach (var kind in (string[])["water", "hills", "chasms", "halls", "isles", "ramps", "patches", "regions", "bridges", "fords"])
             foreach (var (count, width, reach) in tangles)
                 yield return $"{Usual}, \"{kind}\": [{{ \"width\": {width}, \"points\": [{Tangle(count, reach)}]{(kind == "regions" ? $", {Usual}" : "")} }}]";
     }
 
-    /// <summary>Particles in extreme numbers, with extreme lifetimes and invalid values.</summary>
+    /// <summary>Particles in extreme numbers or with invalid values.</summary>
     private static IEnumerable<string> MakeSprays()
     {
         (string name, string value)[] sound =
@@ -84,7 +84,7 @@ internal static class EvilPlans
     private static string InsertLand(string text, string land)
         => Insert(text, "frontObjectSource", $"{{ \"class\": \"MapScenery\", {land} }}");
 
-    /// <summary>Replaces a part of the map.</summary>
+    /// <summary>Adds or replaces a member of the map's data, or of its header.</summary>
     private static string Insert(string text, string member, string value, bool isOfHeader = false)
     {
         var map = DataFile.Parse(Encoding.UTF8.GetBytes(text), "");

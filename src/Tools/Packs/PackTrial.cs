@@ -19,8 +19,8 @@ namespace Tools.Packs;
 /// <summary>What happens when a player opens a pack, looks at the small picture of its map, and plays on the map for a minute.</summary>
 /// <param name="refusal">Why the pack was rejected; null if it wasn't.</param>
 /// <param name="fault">A failure that must never happen; null if there was none.</param>
-/// <param name="step">The most expensive step.</param>
-/// <param name="work">The resources used by the most expensive step.</param>
+/// <param name="step">The step that took the most CPU time.</param>
+/// <param name="work">The resources used by <paramref name="step"/>.</param>
 internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
@@ -28,16 +28,16 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     /// <summary>The CPU seconds after which a battle is stopped and counts as a failure.</summary>
     private const double LongestBattle = 20;
 
-    /// <summary>The limit for a frame in CPU seconds. With shorter frames the player can still reach the menu.</summary>
+    /// <summary>The limit for a frame in CPU seconds. With shorter frames, the player can still open the menu and leave.</summary>
     private const double LongestFrame = 2;
 
-    /// <summary>The scale of the map in that small picture.</summary>
+    /// <summary>The scale at which the land is painted for the small picture of the map.</summary>
     private const float Zoom = 0.15f;
 
     /// <summary>Held while a <see cref="MapPicture"/> is created and destroyed, which only one thread at a time can do.</summary>
     private static readonly Lock stage = new();
 
-    /// <summary>Whether the pack used far more resources than any map of the game.</summary>
+    /// <summary>Whether the step exceeded the limit for CPU time or memory.</summary>
     public bool isCostly => work.isCostly;
 
     /// <param name="shownSeconds">

@@ -101,7 +101,7 @@ internal sealed class Fights(Player player, Random chance)
         foreach (var goal in economy.quests.goals)
             counts[(int)goal.counts[0]] = MathF.Round(2 * goal.perMatch * chance.NextSingle()); // a goal adds up its statistics, so one is enough
         counts[(int)PlayerStatistic.Key.MultiplayerWins] = 0;
-        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // no attack, no reward
+        counts[(int)PlayerStatistic.Key.AttackCount] = float.Max(1, counts[(int)PlayerStatistic.Key.AttackCount]); // idle losers get no reward
         return counts;
     }
 
@@ -148,7 +148,7 @@ internal sealed class Fights(Player player, Random chance)
         return owned[choice];
     }
 
-    /// <param name="number">The event's id.</param>
+    /// <param name="number">The event's id; 0 for an ordinary match.</param>
     private sealed record EventFight(int number, int hero)
     {
         /// <summary>The id of the special rules; 0 for the normal ones.</summary>

@@ -21,7 +21,7 @@ internal abstract class Habit
         new BuyLooks(), new ChangeGold(),
     ];
 
-    /// <summary>Gold that players keep for the next level.</summary>
+    /// <summary>Gold that players keep for a hero's next level.</summary>
     protected const int GoldForLevel = 2000;
 
     public abstract void Follow(Player player);

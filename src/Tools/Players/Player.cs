@@ -46,7 +46,7 @@ internal sealed class Player
     /// <summary>Whether this is the day's last session. Many habits only apply then.</summary>
     public bool isEvening { get; private set; }
 
-    /// <summary>The reward at the end of each season, measured in level-ups of the best hero.</summary>
+    /// <summary>For each ended season: the reward's gold, measured in level-ups of the best hero, and the player's place and rating.</summary>
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
     public Fights fights { get; }
@@ -62,7 +62,7 @@ internal sealed class Player
 
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
-    /// <summary>Starts a turn on the server, to read data that no server call returns.</summary>
+    /// <summary>Gives direct access to the server's rules, without a server call.</summary>
     public Turn BeginTurn() => new(server, person);
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
@@ -91,7 +91,7 @@ internal sealed class Player
     /// <summary>The total of a currency ever earned, without the starting balance.</summary>
     public int CountEarned(Currency currency) => GetBalance(currency) + spent.GetValueOrDefault(currency) - begun.GetValueOrDefault(currency);
 
-    /// <summary>The number of improvements made so far.</summary>
+    /// <summary>The number of improvements so far: gained levels, and stars of the heroes' gear.</summary>
     public int CountSteps()
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
         + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
@@ -133,10 +133,10 @@ internal sealed class Player
         seen = null;
     }
 
-    /// <summary>Makes a hero the favourite, whichever others the player gets later.</summary>
+    /// <summary>Makes a hero the first of the player's favourites.</summary>
     public void StayWith(int hero) => favourites = [hero, .. favourites.Where(other => other != hero)];
 
-    /// <summary>Reloads the player's data after a change from outside.</summary>
+    /// <summary>Reloads the player's data after a change that wasn't made by a server call.</summary>
     public void LookAgain() => seen = null;
 
     /// <summary>Makes a purchase, and records by how much it has reduced the balance of each currency.</summary>
@@ -157,7 +157,7 @@ internal sealed class Player
             ProductRecords.Of(turn, Shelf.Find(product.id)!.GetProduct(turn, product.id, 1)!).content!);
     }
 
-    /// <summary>The products in a section of the market.</summary>
+    /// <summary>The products for sale in a section of the market.</summary>
     public IEnumerable<ProductTO> GetProducts(ShopPlace place)
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 

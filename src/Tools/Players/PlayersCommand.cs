@@ -51,7 +51,7 @@ internal static class SavedPlayer
     /// <summary>The names of the game's data folder and of its subfolder for the server that runs in the game.</summary>
     private const string Game = "Velmora", OwnServer = "server";
 
-    /// <param name="folder">The system's folder for application data.</param>
+    /// <param name="folder">The folder that will contain the game's data folder.</param>
     public static void Write(Player player, string folder)
     {
         DataFolder.Path = Path.Combine(folder, Game);

@@ -79,7 +79,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
     }
 }
 
-/// <summary>A column of the table, for players of the same kind.</summary>
+/// <summary>A column of <see cref="PlayersTable"/>. Each cell describes all players of one kind.</summary>
 /// <param name="title">The heading, whose length is the column's width.</param>
 internal sealed record PlayersColumn(string title, Func<Player[], string> describe)
 {
@@ -113,7 +113,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
 
     public string Write(Player[] players) => describe(players).PadLeft(title.Length);
 
-    /// <summary>The levels of the best heroes.</summary>
+    /// <summary>The median levels of the players' best heroes.</summary>
     private static string DescribeBest(Player[] players)
     {
         var levels = players.Select(player => player.person.heroes.Select(hero => hero.level).OrderDescending().ToArray()).ToArray();

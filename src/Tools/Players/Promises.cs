@@ -6,7 +6,7 @@ namespace Tools.Players;
 /// <summary>Compares the rewards that a player got with those that the game had shown before.</summary>
 internal sealed class Promises
 {
-    /// <summary>How many rewards were replaced by gold, by the server call and the type of the promised reward.</summary>
+    /// <summary>For each server call and type of promised reward: how many rewards were replaced by gold.</summary>
     public Dictionary<string, int> broken { get; } = [];
 
     /// <param name="answer">The server's answer to the call.</param>

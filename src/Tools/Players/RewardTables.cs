@@ -53,17 +53,17 @@ internal sealed class RewardTables(Player player)
             => rewards.Where((reward, step) => medals >= reward.stars && !taken.Contains(step)).SelectMany(reward => reward.things);
     }
 
-    /// <summary>What the treasure of a campaign gives at once.</summary>
+    /// <summary>The rewards that the player gets at once when buying a campaign's treasure.</summary>
     public CargoTO[] OfTreasure(Conquest conquest) => Show(campaigns.Value.seasons!.First(land => land.id == conquest.number).paidRewards!
         .Where(reward => conquest.medals >= reward.stars).SelectMany(reward => reward.things));
 
     public CargoTO[] OfTier(int tier)
         => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.rewards));
 
-    /// <summary>The additional reward of a card's next level.</summary>
+    /// <summary>The reward for raising a card to its next level.</summary>
     public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftTable.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
 
-    /// <summary>The reached rewards on the road of a season or an event.</summary>
+    /// <summary>The rewards that the player can take now on the road of a season or an event.</summary>
     public static CargoTO[] OfSteps(ChallengeItemTO road, int points)
     {
         var (reached, left) = (road.steps!.Where(step => points >= step.points).ToArray(), road.postStepCargoTaken);
@@ -80,7 +80,7 @@ internal sealed class RewardTables(Player player)
     public CargoTO[] Open(IEnumerable<CargoTO?> rewards)
         => [.. rewards.OfType<CargoTO>().SelectMany(reward => reward.chest == null ? [reward] : OfChest(reward.chest.id))];
 
-    /// <summary>The guaranteed content of a chest.</summary>
+    /// <summary>The cards, souls, runes, glyphs and shards that a chest always contains.</summary>
     private CargoTO[] OfChest(int kind)
     {
         var league = person.GetLeague(player.economy.ratings);

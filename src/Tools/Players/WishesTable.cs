@@ -17,7 +17,7 @@ internal sealed class WishesTable(Town town)
     private readonly Dictionary<PlayerKind, List<int>> waiting = [];
     private readonly Dictionary<PlayerKind, string> lacking = [];
 
-    /// <summary>Records at the end of a day what the players are waiting for.</summary>
+    /// <summary>Records what the players lack, at the end of certain weeks.</summary>
     public void Note(int day)
     {
         if (day % 7 > 0 || !weeks.Contains(day / 7)) return;

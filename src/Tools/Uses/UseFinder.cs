@@ -83,7 +83,7 @@ internal sealed class UseFinder(string root)
         => node.items.Concat(node.members.Select(member => member.value)).SelectMany(Flatten).Prepend(node);
 }
 
-/// <summary>The kinds of content. Things of different kinds can have the same name.</summary>
+/// <summary>The kinds of content whose uses can be found. Things of different kinds can have the same name.</summary>
 internal enum Kind { Picture, Sound, Text, Record }
 
 /// <summary>A place where a name is used.</summary>

@@ -21,7 +21,7 @@ internal sealed class IdRule : EconomyRule
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
         CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
-            // Friendly matches and events are configured elsewhere.
+            // Friendly matches and event matches have no row in this table.
             DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge))
             .Select(mode => mode.clientId));
         CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,

@@ -32,7 +32,7 @@ internal sealed class OfferRule : EconomyRule
         Do(Grow);
         Do(Merge);
         Do(Conquer);
-        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // the first day of a later season
+        now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // a season's first day has a special offer
         Do(_ => { });
         foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
 
@@ -44,7 +44,7 @@ internal sealed class OfferRule : EconomyRule
         }
     }
 
-    /// <summary>Starts to play, and gets almost to the end of each feast's road.</summary>
+    /// <summary>Records a first match, and raises the player's points almost to the end of each event's road.</summary>
     private static void Celebrate(Turn turn)
     {
         if (turn.person.firstMatch == 0) turn.person.firstMatch = turn.person.today.number;
@@ -58,7 +58,7 @@ internal sealed class OfferRule : EconomyRule
         (turn.person.balance[Currency.Gold], hero.roadPoints) = (Plenty, Plenty);
         while (hero.level < economy.heroes.topLevel)
         {
-            hero.souls = economy.heroes.levels[hero.level - 1].souls; // players with more souls aren't offered any
+            hero.souls = economy.heroes.levels[hero.level - 1].souls; // a hero with enough souls for the next level isn't offered more
             HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
         }
     }

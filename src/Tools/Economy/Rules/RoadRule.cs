@@ -6,7 +6,7 @@ using VL2.Profiles;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Steps of a road are in ascending order, and each league starts at a step.</summary>
+/// <summary>Steps of a road are in ascending order, and each league after the first starts at a step.</summary>
 internal sealed class RoadRule : EconomyRule
 {
     private const string Message = "A road leads up";

@@ -21,7 +21,7 @@ internal sealed class SaleRule : EconomyRule
     private void CheckMarket()
     {
         var (shop, roulette) = (economy.shop, economy.roulette);
-        var packs = shop.packs.Where(pack => pack.reward.CountOf<Gems>() == 0); // packs with gems define the price of a gem
+        var packs = shop.packs.Where(pack => pack.reward.CountOf<Gems>() == 0); // without the packs of gems, which define the price of a gem
         foreach (var pack in packs) Test(pack, pack.price, exchange.InGems(pack.reward));
         foreach (var slot in shop.daily) Test(slot, slot.price, slot.rewards.Max(exchange.InGems));
         foreach (var step in economy.offers.all.SelectMany(offer => offer.steps)) Test(step, step.price, step.rewards.Max(exchange.InGems));
@@ -67,7 +67,7 @@ internal sealed class SaleRule : EconomyRule
         => Enumerable.Range(0, steps.Length - levels + 1).Max(from => steps.Skip(from).Take(levels)
             .Sum(step => MathF.Max(exchange.InGems(step.free), exchange.InGems(step.again))));
 
-    /// <param name="back">What the buyer gets back, in gems.</param>
+    /// <param name="back">The value in gems of what the buyer gets.</param>
     /// <param name="factor">The share of the price that remains after the largest possible discount.</param>
     private void Test(object row, Price price, float back, float factor = 1)
     {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys good bargains with money left over.</summary>
+/// <summary>Spends gold on the products of the day, and spare gems on a chest.</summary>
 internal sealed class BuyBargains : Habit
 {
     public override void Follow(Player player)

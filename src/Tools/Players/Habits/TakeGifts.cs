@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes all free gifts of the day.</summary>
+/// <summary>Takes free gifts, such as the welcome gifts and the daily chests.</summary>
 internal sealed class TakeGifts : Habit
 {
     public override void Follow(Player player)

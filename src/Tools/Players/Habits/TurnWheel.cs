@@ -21,7 +21,7 @@ internal sealed class TurnWheel : Habit
         }
     }
 
-    /// <summary>Whether today's free spin is left. It may have been used in an earlier session.</summary>
+    /// <summary>Whether today's free spin is left.</summary>
     private static bool HasFreeTurn(Player player) => !player.person.today.freeUses.ContainsKey(player.economy.freeUses.Find(FreeUse.Wheel).codes[0]);
 
     private static CargoTO?[] GetFields(ChallengeItemTO fair) => [.. fair.wheel!.rewards!.Select(field => field.cargo)];

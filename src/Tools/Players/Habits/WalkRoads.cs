@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes all rewards reached on roads.</summary>
+/// <summary>Takes the rewards reached on the roads of the season and of the heroes.</summary>
 internal sealed class WalkRoads : Habit
 {
     public override void Follow(Player player)
