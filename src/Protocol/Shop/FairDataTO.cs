@@ -105,7 +105,7 @@ public sealed class BuyFairTO : ModelTO
     public long[]? others;
 }
 
-/// <summary>Request to buy what the shop has for an event.</summary>
+/// <summary>Request to buy a product that an event sells.</summary>
 public sealed class BuyFairChallengeTO : ModelTO
 {
     public long id;

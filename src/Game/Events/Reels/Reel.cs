@@ -30,7 +30,9 @@ internal sealed class Reel
 
     public void SetInfo(PictureId[] symbols) => this.symbols = symbols;
 
-    /// <inheritdoc cref="WheelRun(float, float, int, float, float)"/>
+    /// <summary>Spins the reel until the symbol with this index is in the middle.</summary>
+    /// <param name="turns">The number of full rotations before that.</param>
+    /// <param name="creeping">How gradually the reel slows down. With 1, it keeps its full speed until it stops.</param>
     public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
 
     /// <summary>Makes the next <see cref="Step"/> move the reel to its final position.</summary>

@@ -180,7 +180,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         foreach (var item in news.list ?? [])
             if (Find(item.senderId) is { } person) person.SetState((OnlineState)item.state, long.TryParse(item.room, out var room) ? room : 0);
-            else Refresh(); // the list doesn't contain this person yet
+            else Refresh(); // a friend who isn't in our list of friends yet
         onChanged?.Invoke();
     }
 

@@ -4,7 +4,7 @@ using VL2.Database;
 
 namespace VL2.Profiles;
 
-/// <summary>An avatar picture.</summary>
+/// <summary>A portrait that players can choose for their profile.</summary>
 public sealed class AvatarInfo : DatabaseServerItemInfo<AvatarInfo>
 {
     /// <summary>The background colour.</summary>

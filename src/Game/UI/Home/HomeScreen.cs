@@ -74,7 +74,7 @@ public abstract class HomeScreen : Container
     /// <summary>Starts matchmaking for a hero's next trial in an event.</summary>
     public abstract void FightTrial(int number, int heroId);
 
-    /// <summary>Opens an event.</summary>
+    /// <summary>Shows the window of an event.</summary>
     public abstract void OpenEvent(int number);
 
     /// <summary>Opens the replay of a match from the server.</summary>

@@ -140,7 +140,7 @@ internal static class ProfileSections
         (Defaults, [],
             (turn, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = turn.economy.start.vibration, isMeant = true }),
 
-        // Clients can ask for these, too, and get them empty.
+        // Always empty, but clients can ask for them. Quests are sent beside the profile, see Changes.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];

@@ -1,6 +1,8 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>Defeats players without units. In a match with teams, a team is only defeated as a whole.</summary>
+/// <summary>
+/// Defeats players who have neither units nor buildings that can produce some. In a match with teams, a team is only defeated as a whole.
+/// </summary>
 internal sealed class Conquest(Module control) : ModBase(control)
 {
     public override void AdvanceTick(float deltaTime)
