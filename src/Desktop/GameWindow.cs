@@ -26,10 +26,10 @@ public sealed unsafe class GameWindow : IDisposable
     private WindowPlace? lastPlace = WindowPlace.Read();
 
     /// <summary>
-    /// Where the window was opened; null at the first start. If the saved place had to be fitted to the current displays, the new place isn't saved,
-    /// because the player hasn't chosen it.
+    /// Where the window was opened; null at the first start, and after the player has moved it. If the saved place had to be fitted to the displays,
+    /// the new one isn't saved, because the player hasn't chosen it.
     /// </summary>
-    private readonly WindowPlace? firstPlace;
+    private WindowPlace? firstPlace;
 
     /// <summary>
     /// The window's current place, and since when it has been there. It is saved only after a while, because a window passes through other places
@@ -178,7 +178,7 @@ public sealed unsafe class GameWindow : IDisposable
         var place = FindPlace((flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0);
         if (place != seen.place) seen = (place, Frame.RealTime);
         if (place == lastPlace || place == firstPlace || Frame.RealTime < seen.time + TimeToSettle) return;
-        lastPlace = place;
+        (lastPlace, firstPlace) = (place, null);
         place?.Remember();
     }
 
