@@ -20,6 +20,7 @@ public sealed class EconomyCheckTests
     [InlineData("quests.json", "{ \"wins\": 5, \"reward\": { \"gold\": 50", "{ \"wins\": 5, \"reward\": { \"dailyTokens\": 50",
         "Players see something else than points and suns here")]
     [InlineData("gear.json", "\"spareParts\": 30,", "\"spareParts\": 40,", "A merged piece leaves more spare parts than those that it was made of")]
+    [InlineData("gear.json", "\"percent\": [5, 9, 14]", "\"percent\": [5, 9]", "The forge lacks a percentage for RARE artifacts")]
     [InlineData("events/fair.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The league from 100 on begins without a reward")]
     [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50", "With other people levels can mean 28%, and 2% are fair")]

@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
 
@@ -27,6 +28,8 @@ internal sealed class LineRule : EconomyRule
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
             "Each rarity that the forge reaches has its price", nameof(Gear.Forge.gold));
+        Expect(gear.forge.percent.Length > (int)Forging.BestOfParts, gear.forge,
+            $"The forge lacks a percentage for {(HeroInventoryItemRarity)gear.forge.percent.Length} artifacts", nameof(Gear.Forge.percent));
         Expect((gear.forge.levels - 1L) * gear.forge.levelPercentOff < 100, gear.forge,
             "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,

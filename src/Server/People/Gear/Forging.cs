@@ -8,7 +8,7 @@ namespace Server.People;
 /// </summary>
 internal static class Forging
 {
-    private const HeroInventoryItemRarity BestOfParts = HeroInventoryItemRarity.RARE;
+    internal const HeroInventoryItemRarity BestOfParts = HeroInventoryItemRarity.RARE;
 
     /// <summary>A weapon, a shield and an amulet.</summary>
     private const int ForEachHero = 3;
