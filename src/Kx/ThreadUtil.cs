@@ -29,8 +29,8 @@ public sealed class ThreadUtil
     public void Update() => RunTasks();
 
     /// <summary>
-    /// Runs a task on the main thread: at once if this is the main thread, otherwise in its next update. Unless <paramref name="async"/> is true, the
-    /// caller waits until the task has run, and gets its exception.
+    /// Runs a task on the main thread: at once if this is the main thread, otherwise in the next <see cref="Update"/>. Another thread waits for the
+    /// task and gets its exception, unless <paramref name="async"/> is true.
     /// </summary>
     public void ExecuteOnMainThread(Action task, bool async)
     {

@@ -10,8 +10,8 @@ namespace VL2.Managers.Multiplayer;
 public sealed class MultiplayerManager : ServerVoice
 {
     /// <summary>
-    /// The timeout in milliseconds for a response on an open connection. It is shorter while a person plays, so that their latest orders can still
-    /// reach the server in time on a new connection.
+    /// How many milliseconds this client waits for a response before it closes the connection. While a person plays, it waits less, so that their
+    /// latest orders can still reach the server in time on a new connection.
     /// </summary>
     private const long Patience = 8000, PatienceInMatch = 4000;
 
@@ -46,8 +46,8 @@ public sealed class MultiplayerManager : ServerVoice
     }
 
     /// <summary>
-    /// Asks for the address of this client's server, and passes it to the callback; null if there is no valid answer. If this function is null, the
-    /// client only reconnects to the old address.
+    /// Requests the current address of this client's server, and passes it to the callback. The address is null if there is no valid response.
+    /// Without this function, the client only reconnects to the old address.
     /// </summary>
     public Action<Action<MatchAddress?>>? findWay { private get; init; }
 

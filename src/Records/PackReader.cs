@@ -108,8 +108,8 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It is no map");
 
     /// <summary>
-    /// Reads the text again whenever the map's data is needed, because the data takes far more memory than the text, and players can have many maps.
-    /// All copies share the same land, so that it is drawn only once.
+    /// Returns a function that reads the map's data from the text on each call. The text takes far less memory than the data, and players can have
+    /// many maps. All copies of the data share the same land, so that it is drawn only once.
     /// </summary>
     private Func<MapData?> BuildAnew(MapPack pack, string name, DataAsset? land) => () =>
     {

@@ -13,8 +13,8 @@ public sealed class RecordFiles
     public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
 
     /// <summary>
-    /// How many values records can copy in total from the records that they are "like", if a server changes the files. Without a limit, a few short
-    /// files could fill the memory.
+    /// The maximum number of values that all records together can copy from the records that they are "like". It applies only if a server changes the
+    /// files: without a limit, a few short files could fill the memory.
     /// </summary>
     private const int MostTakenOver = 2_000_000;
 

@@ -153,9 +153,7 @@ public sealed partial class ServerContent
     /// <summary>Whether the node comes from a file of the game that this content changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
-    /// <summary>
-    /// If a fault is in a file of the game that this server changes, returns it as a fault in the server's file. Returns all other faults unchanged.
-    /// </summary>
+    /// <summary>Attributes a fault in one of the game's files to the server's file that changes it. Returns all other faults unchanged.</summary>
     public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
     /// <summary>Logs a harmless fault as a warning, if this server's changes can have caused it.</summary>

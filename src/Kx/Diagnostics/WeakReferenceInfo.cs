@@ -67,8 +67,8 @@ public sealed class WeakReferenceInfo
     }
 
     /// <summary>
-    /// Returns "now-saved=difference" for each type whose object count has changed since <see cref="Save"/>. Types that have no objects at one of the
-    /// two times are left out.
+    /// Returns "now-saved=difference" for each type with a different number of objects now and in the list that <see cref="Save"/> has made. Objects
+    /// that no longer exist count in neither list. Types that are missing in one of the lists are left out.
     /// </summary>
     public static Dictionary<string, string> CompareTypenames()
     {

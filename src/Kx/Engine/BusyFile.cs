@@ -11,8 +11,8 @@ public static class BusyFile
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
-    /// Reads a file as soon as no other program holds it. Doesn't retry when access is denied, because waiting a second for each of many files would
-    /// take too long.
+    /// Reads a file as soon as no other program holds it. Fails at once if access is denied, because waiting a second for each of many such files
+    /// would take too long.
     /// </summary>
     /// <param name="read">May be called several times.</param>
     /// <exception cref="IOException">The file is still held after a second.</exception>

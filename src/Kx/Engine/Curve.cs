@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// A value over time, interpolated between keys: smoothly (flat at both keys) or linearly. It is constant before the first key and after the last,
-/// and 0 without keys.
+/// A value that changes over time, given by keys. From each key to the next it changes smoothly or in a straight line. Before the first key and after
+/// the last one it is constant.
 /// </summary>
 public sealed class Curve(params Curve.Key[] keys)
 {

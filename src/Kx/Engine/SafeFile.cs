@@ -1,8 +1,8 @@
 namespace KX.Engine;
 
 /// <summary>
-/// Writes files atomically: at any moment, even after a power failure, either the old or the new file is complete. Each write waits for the disk,
-/// which can take some hundredths of a second. Also reads untrusted files.
+/// Writes files atomically: even after a power failure, a file has either its whole old content or its whole new content. Each write waits for the
+/// disk, which can take some hundredths of a second. Also reads untrusted files.
 /// </summary>
 public static class SafeFile
 {

@@ -30,8 +30,8 @@ public sealed class SimpleFsm<TState, TTrigger, TArgs>(TState initialState) wher
     }
 
     /// <summary>
-    /// Runs the transition of a trigger. A trigger from a handler waits until all handlers of the running transition have been called. If a handler
-    /// throws, the machine stays in the new state.
+    /// Runs the transition of a trigger. If a handler sets another trigger, that one waits until all handlers of the running transition have been
+    /// called. If a handler throws, the machine stays in the new state.
     /// </summary>
     public void SetTrigger(TTrigger trigger, TArgs args)
     {

@@ -54,8 +54,8 @@ public static partial class Arithmetic
     }
 
     /// <summary>
-    /// Splits the angle into whole quarter turns and a rest of at most an eighth of a turn. Only the last two bits of the number of quarter turns
-    /// matter.
+    /// Splits the angle into whole quarter turns and a rest of at most an eighth of a turn. The number of quarter turns can leave out whole turns,
+    /// which don't affect the result.
     /// </summary>
     private static (int quarter, double rest) SplitIntoQuarters(float angle)
     {

@@ -51,7 +51,7 @@ public sealed class PreferenceFiles(IFileLayer files)
         => PreferenceManifest.Read(ReadText(currentManifest));
 
     /// <summary>
-    /// Returns the names of all text files, even of files that the manifest doesn't list. Returns none while a committed save isn't in place yet,
+    /// Returns the names of all text files, even of files that the manifest doesn't list. Returns none if the last save couldn't be moved into place,
     /// because files of deleted texts may still exist then.
     /// </summary>
     public IEnumerable<string> FindNames() => isSaveWaiting ? [] : files.List(Data).Select(path => Path.GetFileNameWithoutExtension(path));

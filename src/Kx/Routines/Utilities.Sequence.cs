@@ -4,8 +4,8 @@ namespace KX;
 public static partial class Utilities
 {
     /// <summary>
-    /// Starts a step for each item, and calls back when all steps have reported that they are done, or at once if there are no items. A step that
-    /// reports twice counts once.
+    /// Starts a step for each item, without waiting for the previous steps. Calls back when all steps have reported that they are done, or at once if
+    /// there are no items.
     /// </summary>
     /// <param name="each">Starts the step for an item. Its second argument is the callback by which the step reports that it is done.</param>
     public static void CallInSequence<T>(Action? callback, IEnumerable<T> collection, Action<T, Action> each)

@@ -5,8 +5,8 @@ using System.Net.Sockets;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Opens connections to the player's server, and to the servers to which it redirects the game. A server on the internet can't redirect the game into
-/// the player's local network, where it could use the game for attacks. Thread-safe.
+/// Opens connections to the player's server, and to other servers that its responses name. A server on the internet can't redirect the game into the
+/// player's local network, where it could use the game to attack other devices. Thread-safe.
 /// </summary>
 /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
 public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
@@ -60,8 +60,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     }
 
     /// <summary>
-    /// Tries the addresses, each a moment after the one before, and keeps the first connection. Otherwise an IPv4 address could have to wait for the
-    /// timeout of an IPv6 address that can't be reached from the player's network.
+    /// Tries the addresses in parallel, each started a moment after the one before, and returns the first connection. If they were tried one by one,
+    /// an unreachable IPv6 address could delay the IPv4 address until a timeout.
     /// </summary>
     private static async Task<Socket> DialAll(IPAddress[] addresses, int port, CancellationToken end)
     {

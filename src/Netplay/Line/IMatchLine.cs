@@ -40,8 +40,8 @@ public sealed record MatchAddress(string host, int port, string ticket)
     private const int TicketLength = 32;
 
     /// <summary>
-    /// Returns null without a host or a valid ticket. The ticket is checked, because otherwise a server could make the client send any text to
-    /// another host.
+    /// Returns the address from a server's response; null if the host or a valid ticket is missing. The ticket is checked, because otherwise a server
+    /// could make the client send any text to another host.
     /// </summary>
     /// <param name="usualHost">The host to use if the response names none.</param>
     public static MatchAddress? Of(ChooseGameServerResponseTO? answer, string? usualHost = null)

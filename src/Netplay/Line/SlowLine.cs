@@ -3,8 +3,8 @@ using KX.Engine;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Wraps the connection to the match server. It can log messages, and delay those of this client, to show developers how a match feels on a slow
-/// network.
+/// Can delay the messages that this client sends to the match server, to show developers how a match feels on a slow network. It can also log the
+/// messages in both directions.
 /// </summary>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
 public sealed class SlowLine(IMatchLine line, Func<long> getLocalTime) : IMatchLine

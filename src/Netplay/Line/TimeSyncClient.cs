@@ -10,8 +10,8 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     private const long UPDATE_PERIOD = 1000;
 
     /// <summary>
-    /// Milliseconds between two requests while there is neither a match nor a search for one. The requests also show whether the server still
-    /// responds: a machine that loses power doesn't close its connections.
+    /// Milliseconds between two requests for the server's time while there is neither a match nor a search for one. The requests also reveal a server
+    /// that has lost power, since it can't close its connections.
     /// </summary>
     private const long PeriodAtRest = 4000;
 

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// Prepares a match until it runs, on a server or only on this machine. This class has no user interface: screens read its state or listen to its
-/// events.
+/// Leads the player into a match: finds opponents if necessary, loads the match, and waits until it starts. This class has no user interface: screens
+/// read its state or listen to its events.
 /// </summary>
 public sealed partial class MatchPreparation
 {
@@ -238,15 +238,12 @@ public sealed partial class MatchPreparation
         else search.Begin(address);
     }
 
-    /// <summary>
-    /// Reconnects after a pause. This is repeated if the connection breaks again, because the server keeps the player's place in the match for a
-    /// while.
-    /// </summary>
+    /// <summary>Schedules another attempt to return to a running match. The server keeps the player's place there for a while.</summary>
     private void TryAgain() => (isReturning, nextTry) = (true, age + Pause);
 
     /// <summary>
-    /// Reconnects if the connection is lost after the match was loaded. The other players may have begun already, and then leaving would count as a
-    /// defeat.
+    /// Called when the connection is lost after the match was loaded. Reconnects, because the other players may have begun already, and leaving would
+    /// then count as a defeat.
     /// </summary>
     private void ComeBack()
     {

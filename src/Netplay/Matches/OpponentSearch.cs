@@ -6,7 +6,8 @@ namespace VL2.Managers.Multiplayer;
 internal sealed class OpponentSearch(MatchClient server, Matching.Parameters parameters)
 {
     /// <summary>
-    /// The time in which players see their opponents, in milliseconds. It is measured in real time, because the server doesn't wait for slow frames.
+    /// How many milliseconds players see their opponents before the match is loaded. This is measured in real time, because the server doesn't wait
+    /// for slow frames.
     /// </summary>
     private const long Countdown = 2000;
 

@@ -18,20 +18,20 @@ public sealed class ServerLink : IMatchServer
     private const long TimeToInsist = 30_000;
 
     /// <summary>
-    /// How many milliseconds connections to the server's address can be refused before this client gives up. A server's port is closed for a moment
-    /// when its owner changes whether other machines can connect.
+    /// The client gives up the match after its connections have been refused for this many milliseconds. It doesn't give up at once, because the
+    /// server's port is also closed for a moment when its owner changes whether other machines can connect.
     /// </summary>
     private const long TimeToReopen = 5000;
 
     /// <summary>
-    /// The maximum delay in ticks for an order that is sent again after a reconnect. The server accepts orders up to 180 ticks late. The difference
-    /// is left for the transfer.
+    /// How many ticks late an order can be to be sent again after a reconnect. The server refuses orders that are 180 ticks late, so this leaves 15
+    /// ticks for the transfer.
     /// </summary>
     private const int LongestDelay = 165;
 
     /// <summary>
-    /// Lost orders are only sent again if a report of this client has reached the server within this time in milliseconds. After ten seconds the
-    /// server no longer waits for them. The difference is left for the transfer.
+    /// Lost orders are only sent again if the last report that the server has confirmed is younger than this, in milliseconds. About ten seconds
+    /// after a client's last report, the server stops waiting for its orders. The difference is left for the transfer.
     /// </summary>
     private const long TimeToRepeat = 9500;
 
@@ -55,8 +55,8 @@ public sealed class ServerLink : IMatchServer
     private Action? onReturned;
 
     /// <summary>
-    /// Whether a connection has timed out since this client was last in the match. Only then can lost orders be sent again: when a connection breaks,
-    /// the server notices it, too, and no longer waits for them.
+    /// Whether a connection has timed out since this client was last in the match. Then lost orders can be sent again, because the server may still
+    /// wait for them. If a connection breaks instead, the server notices it and stops waiting.
     /// </summary>
     private bool wasSilent;
 
@@ -191,8 +191,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Continues on a new connection. If the player has already seen the end of the match, the client returns only to get the server's response to
-    /// it.
+    /// Returns to the match on a new connection. If the match is already over for the player, the client only asks for the results that it hasn't
+    /// received yet.
     /// </summary>
     private void OnConnected()
     {
@@ -207,7 +207,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Reconnects once, because the server may have confused this connection with an earlier one. Gives up if it soon disconnects this client again.
+    /// Called when the server has disconnected this client. Reconnects once, because the server may have confused this connection with an earlier
+    /// one. If the server soon disconnects the client again, the client gives up.
     /// </summary>
     private void OnSentAway()
     {
@@ -229,8 +230,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Gives up returning to the match. If the player already sees the result, the match only lets go of the connection, so that the game can look
-    /// for a new server address.
+    /// Stops trying to return to the match. If the match is already over for the player, it is only detached from the connection, so that the game
+    /// can look for a new server address.
     /// </summary>
     private void GiveUp(BattleSession.Farewell reason)
     {
@@ -239,8 +240,8 @@ public sealed class ServerLink : IMatchServer
     }
 
     /// <summary>
-    /// Sends the orders again that were lost with the last connection, on which people played until it timed out. Orders that the server has received
-    /// are skipped: they have just come back with the missed commands.
+    /// Sends the orders again that were lost when the last connection timed out. Orders that the server has received are skipped: they have just come
+    /// back with the missed commands.
     /// </summary>
     private void RepeatLostOrders()
     {

@@ -9,14 +9,14 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace VL2.Managers.Rooms;
 
 /// <summary>
-/// The room in which the player arranges a match with others. Its methods only send requests: a change takes effect when the server reports it to
-/// everybody, in the order of the requests. After a lost connection the player returns automatically.
+/// The room in which the player arranges a match with others. Its methods only request changes, which take effect when the server reports them. After
+/// a lost connection, the client joins the room again automatically.
 /// </summary>
 public sealed class Room
 {
     /// <summary>
-    /// Spectators are shown the next match of the room automatically, but not within this time in milliseconds after the last match has begun. This
-    /// gives them time to leave the room.
+    /// If the room's next match begins within this many milliseconds after the last one, it isn't shown to spectators automatically. This gives them
+    /// time to leave the room.
     /// </summary>
     private const long TimeToLeave = 20_000;
 

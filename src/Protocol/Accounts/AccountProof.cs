@@ -4,8 +4,8 @@ using System.Text;
 namespace VL2.ServerApi;
 
 /// <summary>
-/// Lets a client recognise a server without sending it a secret. A server that has a guest's account knows the hash of the guest's secret, and needs
-/// this hash to answer a random question.
+/// Lets a client recognise a server that has the player's guest account, without sending it the guest's secret. Only a server that knows the hash of
+/// this secret can answer the client's random question.
 /// </summary>
 public static class AccountProof
 {
@@ -14,8 +14,8 @@ public static class AccountProof
 
     /// <param name="hash">The hash of the secret.</param>
     /// <param name="way">
-    /// An address by which the guest has reached the server before. It is part of the proof because the owner of another server knows the guest's
-    /// secret there, and could create an account with that secret on this server.
+    /// An address by which the guest has reached the server before. Without it, the client could mistake this server for another one: the owner of
+    /// that server knows the guest's secret there, and could create an account with it here.
     /// </param>
     public static string Make(string hash, string way, AccountProofRequestTO request)
     {

@@ -150,8 +150,8 @@ public sealed class PasswordTO : ModelTO
     public string? password;
 
     /// <summary>
-    /// The secret of the machine that a guest leaves. Their account is deleted only if no other machine has access to it. Null to delete the account
-    /// in any case.
+    /// The secret by which a guest signs in on this machine. The server deletes the account only if no other machine has access to it. Null to delete
+    /// the account in any case.
     /// </summary>
     public string? guid;
 }

@@ -9,8 +9,8 @@ public sealed class CampaignGamesTO : ModelTO
     public const int Most = 8;
 
     /// <summary>
-    /// Battles from before an update can't be replayed. The server accepts them without a replay, but only in the first call after the update, so all
-    /// of them are sent in one call.
+    /// The battles to report. Those from before an update are all sent in one call, even if they are more than <see cref="Most"/>, because the server
+    /// accepts them only in the first call after the update.
     /// </summary>
     [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;

@@ -6,8 +6,8 @@ namespace VL2.ServerApi;
 public static class RewardWays
 {
     /// <summary>
-    /// Returns all rewards, level by level, each with the rewards that have to be taken before it. These are all rewards of the previous level, or
-    /// only the one with the same index if both levels have the same number of rewards.
+    /// Returns each reward together with those of the previous level that have to be taken first. Between two levels of the same size, each reward
+    /// needs only the one with the same index.
     /// </summary>
     public static IEnumerable<(T reward, T[] before)> Find<T>(IEnumerable<T[]> levels)
     {

@@ -11,8 +11,8 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public long nowTs;
 
     /// <summary>
-    /// If the server has lost the player's latest changes: the time of the last change that it still has, in milliseconds since 1970. Sent once,
-    /// otherwise 0.
+    /// The time up to which the server still has the player's changes, in milliseconds since 1970, if it has lost newer ones. Sent only once after a
+    /// loss, otherwise 0.
     /// </summary>
     public long restoredFrom;
 

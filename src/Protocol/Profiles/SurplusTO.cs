@@ -1,8 +1,8 @@
 namespace VL2.ServerApi;
 
 /// <summary>
-/// How much gold the player gets instead of things that they can't use any more. Some lists of rewards are the same for everybody, so the client
-/// replaces these things itself.
+/// How much gold the player gets instead of rewards that they can't use any more. Many lists of rewards are the same for all players, so the client
+/// itself replaces such rewards when it shows a list.
 /// </summary>
 public sealed class SurplusTO : ModelTO
 {

@@ -42,8 +42,8 @@ public abstract class RecordRule<T> : RecordRule where T : class
 
     /// <summary>Reports a fault unless the condition holds.</summary>
     /// <param name="field">
-    /// The path of the field: "cost", or "levels.3" for an entry of a list. If the path doesn't exist, the fault is reported at the last part that
-    /// does.
+    /// The path of the field, such as "cost", or "levels.3" for the entry with index 3. If the record doesn't contain the field, the fault is
+    /// reported at the closest part around it.
     /// </param>
     protected void Expect(bool condition, string field, string message)
     {

@@ -61,8 +61,8 @@ public static class DataLayout
     private static int GetLength(DataNode node) => WriteLine(Shorten(node)).Length;
 
     /// <summary>
-    /// Keeps only the first point of a path or an area, so that the number of points doesn't affect the layout. A list of several paths is kept
-    /// completely.
+    /// Shortens a node before its length is measured. Only the first point of a path or an area counts, so that the number of points doesn't affect
+    /// the layout. A list of several paths counts completely.
     /// </summary>
     private static DataNode Shorten(DataNode node) => node.kind switch
     {
