@@ -20,8 +20,8 @@ public abstract class NetworkObject
     public ushort networkId { get; }
 
     /// <summary>
-    /// Issues a command: every client calls the method of that name with these arguments at the same tick. The match stores the arguments without
-    /// copying them, so the caller must not change or reuse lists.
+    /// Issues a command: every client calls the method of that name with these arguments at the same tick. The match keeps the arguments without
+    /// copying them, so the caller must not change a list after passing it.
     /// </summary>
     protected void RPC(string methodName, params object[] parameters) => battle.network.Issue(this, methodName, parameters);
 }

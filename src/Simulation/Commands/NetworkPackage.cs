@@ -17,8 +17,8 @@ public sealed record NetworkPackage(RPCHeader header, NetworkGroup networkGroup,
 }
 
 /// <summary>
-/// The tick of a command, and who has given it. In a match on a server, the commands of a tick are executed in the order of their headers, which is
-/// the same on every client.
+/// The tick of a command, and who has given it. Matches on a server execute commands in the order of their headers, so that the order is the same on
+/// every client.
 /// </summary>
 public readonly record struct RPCHeader(long tick, byte playerIndex, ushort playerOrder) : IComparable<RPCHeader>
 {

@@ -67,7 +67,7 @@ public sealed partial class Battle
 
     /// <summary>
     /// The latest tick that has been simulated, even if a late command has taken the match back in time. A jump in a replay sets it to the tick
-    /// before the target.
+    /// before the destination, so that the events on the way aren't displayed.
     /// </summary>
     public long maxTick { get; internal set; } = -1;
 

@@ -10,8 +10,8 @@ public sealed class BattleReports(Battle battle)
     /// <summary>How many seconds later than usual the result was reported, because it wasn't certain yet.</summary>
     internal float timeInDoubt;
 
-    // Called when the result of a local player is reported. A victory is reported again when the match server confirms it. The number is the message
-    // channel of the player.
+    // Called when the result of a local player is reported. After a victory, there can be a second call when the match server confirms it. The
+    // argument is the message channel of the player.
     public event Action<int>? onVictory;
     public event Action<int>? onDefeat;
     public event Action? onDraw;

@@ -98,8 +98,8 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>
-    /// Called when the match server confirms that all commands up to this tick are known. Sends the hash of an earlier state, so that the server can
-    /// compare the clients.
+    /// Called when the match server reports that no more commands will come for ticks up to this one. Sends back the hash of an earlier state, so
+    /// that the server can compare the clients.
     /// </summary>
     public void OnSyncedTill(long syncTick)
     {

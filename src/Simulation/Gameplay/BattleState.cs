@@ -28,8 +28,8 @@ public sealed class BattleState
     public readonly StateArray<Player.Values> players = new();
 
     /// <summary>
-    /// For each player and building, the sequence number of the last time that the player took the building or was attacked there; 0 if the building
-    /// belongs to somebody else.
+    /// For each player and building, a number that is higher the more recently the player took the building or was attacked there. It is 0 if the
+    /// building belongs to somebody else.
     /// </summary>
     public readonly StateArray<int> lastActions = new();
     public readonly StateRecord<Modules.Environment.Module.Values> environment = new();

@@ -42,10 +42,9 @@ public static class Geometry
         => new(Arithmetic.Sin(radians) * radiusX, Arithmetic.Cos(radians) * radiusY);
 
     /// <summary>
-    /// The position of one of <paramref name="count"/> items on an arc around the origin. The arc starts <paramref name="startAngle"/> degrees
-    /// clockwise from the side given by <paramref name="childAlignment"/>. With <paramref name="bothSided"/>, the items are on both sides of this
-    /// point instead: in order with <paramref name="bothSidedSorted"/>, otherwise alternately. Call the method for all items in order with the same
-    /// <paramref name="prevIndex"/>, which starts at 0.
+    /// The position of one of <paramref name="count"/> items on an arc around the origin. The arc starts at the side given by <paramref
+    /// name="childAlignment"/>, turned clockwise by <paramref name="startAngle"/> degrees. With <paramref name="bothSided"/>, this is the middle of
+    /// the arc instead. Call the method for all items in order, with the same <paramref name="prevIndex"/>, which starts at 0.
     /// </summary>
     public static Vector2 ArrangeByEllipse(
         TextAnchor childAlignment, int index, ref int prevIndex, int count, float radiusX, float radiusY,

@@ -3,8 +3,8 @@ using KX;
 namespace VL2;
 
 /// <summary>
-/// Keeps a cursor near a group of points, within an outline around them. The outline is stretched by the force that pushes the cursor, a vector with
-/// a length of 1 at full force.
+/// Keeps a cursor within an outline around a group of points. The harder the player pushes the cursor, the further the outline stretches. This force
+/// is a vector with a length of 1 at full force.
 /// </summary>
 public sealed class PointsZone
 {
@@ -103,7 +103,7 @@ public sealed class PointsZone
 
     /// <summary>
     /// The next corner of the hull: no point is to the left of the line that leads there from the current corner. Corners already in the chain are
-    /// skipped, except the first one, since points in a row could cause an endless loop.
+    /// skipped, since points in a row could cause an endless loop. Only the first corner can be found again, which completes the hull.
     /// </summary>
     private static Vector2? FindNextCorner(IReadOnlyList<Vector2> points, List<Vector2> chain)
     {
@@ -150,8 +150,8 @@ public sealed class PointsZone
     }
 
     /// <summary>
-    /// An edge of the outline, curved into an arc, and the sector in which it lies as seen from the centre of the zone. An edge that can't be curved
-    /// is invalid.
+    /// An edge of the outline, curved into an arc. It limits only positions in its sector, between the rays from the centre of the zone to both ends
+    /// of the edge. An edge that can't be curved is invalid and limits nothing.
     /// </summary>
     public sealed class ZoneSegment
     {

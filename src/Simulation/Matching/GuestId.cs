@@ -1,8 +1,8 @@
 namespace VL2.Managers.Multiplayer;
 
 /// <summary>
-/// The ids of all people at one machine: the id of the signed-in user, combined with the person's channel. The channel is their index at the machine,
-/// 0 for the signed-in user.
+/// Creates and reads the ids of people who play at the same machine. An id combines the id of the signed-in user with the person's channel. The
+/// channel is the person's index at the machine, 0 for the signed-in user.
 /// </summary>
 public static class GuestId
 {

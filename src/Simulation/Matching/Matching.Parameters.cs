@@ -34,8 +34,8 @@ public static partial class Matching
         public ModType winMode = ModType.Any;
 
         /// <summary>
-        /// When joining a room: its number, or the name of a user in it. When searching for opponents: an id shared by two friends who want to be in
-        /// one team.
+        /// When joining a room: its number, or the name of a user in it. When searching for a match in a team with a friend: the name of their
+        /// private conversation, which is the same for both.
         /// </summary>
         public string group = "";
 

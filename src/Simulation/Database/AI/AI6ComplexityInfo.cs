@@ -23,8 +23,8 @@ public sealed class AI6ComplexityInfo : AIComplexityInfo
     public float counterAttackScanRadiusFactor = 1;
 
     /// <summary>
-    /// The AI defends a building only if units from the attacker's buildings need at least this many times as long to get there as the AI's own
-    /// units.
+    /// The AI defends a building only if the time that the attacker's units need to get there, divided by the time that its own units need, is at
+    /// least this.
     /// </summary>
     public float canDefendPointMinTimeFactor = 1;
     public float towerRankFactor = 1;
@@ -125,8 +125,8 @@ public sealed class AI6SharedComplexityInfo : DataAsset
 }
 
 /// <summary>
-/// What buildings are worth to the AI that ranks all possible actions. Each row has one number for every count of forges that the AI can own,
-/// beginning with 0. The last number also applies to higher counts.
+/// What buildings are worth to the AI, depending on how many forges it owns. The first number in a row is for no forge, the second for one, and so
+/// on. The last number also applies to more forges.
 /// </summary>
 public sealed class AI6BuildingWorth : DataAsset
 {

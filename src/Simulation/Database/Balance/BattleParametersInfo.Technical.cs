@@ -38,8 +38,8 @@ public sealed partial class BattleParametersInfo
             public int dpiTo;
 
             /// <summary>
-            /// Whether the item applies only in a range of frame rates. In this range, 60 stands for the highest rate that the screen and the
-            /// player's settings allow.
+            /// Whether the item applies only from <see cref="fromFps"/> to <see cref="toFps"/>. For both, 60 stands for the highest frame rate that
+            /// the screen and the player's settings allow.
             /// </summary>
             public bool checkFps;
             public int fromFps;

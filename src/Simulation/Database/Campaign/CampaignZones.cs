@@ -4,7 +4,7 @@ using VoronoiNS;
 namespace VL2.Database;
 
 /// <summary>
-/// Divides the land of a campaign among its maps: each point belongs to the nearest map. Usually a won map leads to all maps whose lands touch its
+/// Divides the land of a campaign among its maps: each point belongs to the nearest map. Winning a map usually opens all maps whose lands touch its
 /// own.
 /// </summary>
 public sealed class CampaignZones

@@ -22,8 +22,8 @@ public static class ArtifactGenerator
     }
 
     /// <summary>
-    /// The numbers of a skill that a forged artifact of this type can improve. Weapons are for cards that harm their targets, shields for all other
-    /// cards, and amulets for talents.
+    /// The values of a skill, such as its cooldown, that a forged artifact of this type can improve. Weapons are for cards that harm their targets,
+    /// shields for all other cards, and amulets for talents.
     /// </summary>
     public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {

@@ -59,8 +59,8 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
 }
 
 /// <summary>
-/// The row and column of a cell, counted from the upper left corner of the bag or of a piece. Both can be negative, since the stars of a piece lie
-/// around it.
+/// The row and column of a cell, counted from the upper left corner of the bag or of a piece. Both can be negative, since the stars of a piece can
+/// lie above it or to its left.
 /// </summary>
 public readonly record struct HeroInventoryCellPosition(int row, int column) : IComparable<HeroInventoryCellPosition>
 {

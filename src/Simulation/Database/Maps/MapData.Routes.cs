@@ -37,8 +37,8 @@ public sealed partial class MapData
     }
 
     /// <summary>
-    /// Whether two points need a route. Units don't march between places outside of the map, nor between buildings that are never on the screen
-    /// together.
+    /// Whether two points need a route. Units don't march from one place outside of the map to another. On maps of several screens, they march only
+    /// between buildings that are on the same screen at some time.
     /// </summary>
     public bool NeedsRoute(int from, int to)
         => points.list[from].CompareScreenGroups(points.list[to]) && int.Min(from, to) < environment.outmapUnits.countOnMap

@@ -68,8 +68,8 @@ public sealed class MapPointsModule : MapModuleBase
                 : otherGroups != null && screenGroups.Any(otherGroups.Contains);
 
         /// <summary>
-        /// The size of a garrison at one difficulty: at the start, and at most while the building is neutral. In files, a single number can stand for
-        /// all fields.
+        /// The initial and the maximum number of units in a building at one difficulty. The maximum applies only while the building is neutral. In
+        /// files, a single number can stand for all fields.
         /// </summary>
         [ShortForm(nameof(startValue), nameof(maxValueNeutral), nameof(startDominationValue), nameof(maxDominationValue),
             nameof(startKingOfTheHillValue), nameof(maxKingOfTheHillValue))]

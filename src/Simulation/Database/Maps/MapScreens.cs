@@ -16,7 +16,8 @@ public sealed class MapScreens(MapHeader header, MapData map)
     public Vector2 ToScreen(Vector2 place) => places.Select(screen => ToScreen(place, screen)).MinBy(seen => seen.sqrMagnitude);
 
     /// <summary>
-    /// Where a place appears, relative to the middle of the screen. In a battle royal, there is one position for each frame that contains the place.
+    /// The positions at which a place can appear, relative to the middle of the screen. In a battle royal, players see different parts of the map, so
+    /// there can be several positions or none.
     /// </summary>
     public IEnumerable<Vector2> FindSeen(Vector2 place) => map.environment.battleRoyal.isUsed
         ? from frame in map.environment.battleRoyal.frames where MapEnvironmentModule.BattleRoyal.Contains(frame, place) select place - frame.position

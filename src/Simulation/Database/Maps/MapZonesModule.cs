@@ -32,8 +32,8 @@ public sealed class MapZonesModule : MapModuleBase
     }
 
     /// <summary>
-    /// Returns the number by which speeds at a place are divided, and the types of its zones. Water has no effect in winter. This is called very
-    /// often, so it uses grids instead of polygons.
+    /// Returns the number by which the zones at a place divide the speed of units, and the types of these zones. This is called very often, so it
+    /// uses grids instead of polygons.
     /// </summary>
     public float GetSlowdownCoefficient(Vector2 position, MapSeason season, out ZoneType zoneType)
     {

@@ -3,8 +3,8 @@ using VL2.Gameplay;
 namespace VL2.Database;
 
 /// <summary>
-/// Changes something in a match for the player who has this rule. Subclasses override the hooks for what they change. All matches share the rule
-/// objects, so whatever changes during a match is stored in the state of that match.
+/// A rule that changes something in a match for the player who has it. Subclasses override only the hooks that they need. All matches share the rule
+/// objects, so whatever changes during a match must be stored in the state of that match.
 /// </summary>
 public abstract partial class CustomRule
 {

@@ -74,10 +74,7 @@ public sealed class EffectPicture : EffectLayer
     /// <summary>The seconds for one cycle of the picture's animation; 0 if it isn't animated.</summary>
     public float moveTime;
 
-    /// <summary>
-    /// Whether the picture faces the direction in which the effect moves. It is drawn for movement to the right, and mirrored for movement to the
-    /// left.
-    /// </summary>
+    /// <summary>Whether the picture is mirrored when the effect moves to the left. The original picture has to face right.</summary>
     public bool followsWay;
 }
 

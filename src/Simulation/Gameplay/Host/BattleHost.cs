@@ -23,8 +23,8 @@ public sealed class BattleHost
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
 
     /// <summary>
-    /// Returns whether a frame that has simulated this many ticks has time for one more. A client may have to respond to its player before it has
-    /// simulated all ticks that are due.
+    /// Returns whether a frame that has simulated this many ticks may simulate another one. A client limits the ticks of a frame, so that it keeps
+    /// responding when many are due.
     /// </summary>
     public Func<int, bool> hasTimeAfter = _ => true;
 

@@ -53,8 +53,8 @@ public sealed class MultiscreenModule : ModuleBase
     }
 
     /// <summary>
-    /// Whether a building is on the player's screen and will still be there later: in a battle royal after this many seconds, otherwise after the map
-    /// has scrolled to its next screen.
+    /// Whether a building is on the player's screen now and later. In a battle royal, "later" means after this many seconds. On other maps, it means
+    /// after the map has scrolled to its next screen.
     /// </summary>
     public bool Keeps(Player player, PointInfo point, float seconds)
     {

@@ -15,8 +15,8 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     private ref RandomGenerator stateRandom => ref battle.currentState.random.value.stateRandom;
 
     /// <summary>
-    /// Whether computer players are making decisions within a tick. Their random numbers come from a separate generator, since replays run without
-    /// computer players.
+    /// Whether computer players are making decisions within a tick. They then use a separate generator, so that the match draws the same numbers in a
+    /// replay, which runs without them.
     /// </summary>
     internal bool isGuess { get; set; }
 
@@ -79,8 +79,8 @@ public interface IRandomModule
 public static class WeighedListRandom
 {
     /// <summary>
-    /// Chooses an index with a probability proportional to its weight. If there is only one weight, no number is drawn. All clients must get the same
-    /// index, so the order and precision of the sums matter.
+    /// Chooses an index with a probability proportional to its weight. All clients must get the same index, so the order and precision of the sums
+    /// matter.
     /// </summary>
     public static int GetRandomIndexByWeight(float[] weights, IRandomModule randomModule)
     {

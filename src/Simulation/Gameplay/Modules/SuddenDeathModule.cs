@@ -4,8 +4,8 @@ using static VL2.Database.SuddenDeathInfo;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Ends matches that take too long. After a preview, heroes gain energy faster and special rules can apply. When the last countdown ends, the team
-/// with the most buildings wins.
+/// Sudden death, which ends matches that take too long. After an announcement, called preview, heroes gain energy faster and special rules can apply.
+/// When the countdown that follows ends, the team with the most buildings wins.
 /// </summary>
 public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
 {
@@ -94,8 +94,8 @@ public sealed class SuddenDeathModule(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The list of special rules for the lowest league among the human players, or else for the next lower league that has a list; null if there is
-    /// none. An empty list disables sudden death.
+    /// The sets of special rules from which sudden death draws one. They depend on the lowest league among the human players. An empty list disables
+    /// sudden death; null only means that it has no special rules.
     /// </summary>
     private static CustomRulesInfo[]? FindConfigs(Battle battle, SuddenDeathInfo parameters)
     {

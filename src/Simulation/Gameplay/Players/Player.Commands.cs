@@ -9,8 +9,8 @@ using static VL2.Gameplay.PlayerStatistic;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The commands of a player. A method such as <see cref="MoveUnits"/> sends a command to all clients. In the same tick, each client then calls the
-/// matching method that ends in _RPC. This method must check the command, since the sender can't be trusted.
+/// The commands of a player. A method such as <see cref="MoveUnits"/> sends a command to all clients. Each client executes it at the same tick of the
+/// match, in the matching method that ends in _RPC. That method must check the command, since the sender can't be trusted.
 /// </summary>
 public sealed partial class Player
 {
@@ -50,8 +50,8 @@ public sealed partial class Player
         => int.Max((int)(from.garrison.value * part), from.garrison.value >= 1 ? 1 : 0);
 
     /// <summary>
-    /// The number of units that a building sends at this player's order. If the building belongs to another player, a skill determines the share, not
-    /// <paramref name="part"/>.
+    /// The number of units that a building sends at this player's order. For another player's building, <paramref name="part"/> is ignored: the skill
+    /// that makes the building obey determines the share.
     /// </summary>
     public int CountToSend(PointInfo from, float part) => CountToMove(from, from.owner == this ? part : from.GetObeyingShare(this));
 

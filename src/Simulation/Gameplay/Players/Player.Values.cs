@@ -39,8 +39,8 @@ public sealed partial class Player
         public int forbiddenSlots;
 
         /// <summary>
-        /// The number of enemy units killed by the player's units, towers and skills. The form of the hero's talent can depend on it. A skill can
-        /// reset it to 0.
+        /// The number of enemy units killed by the player's units, towers and skills. Enough kills can turn the hero's talent into another skill. A
+        /// skill can reset the number to 0.
         /// </summary>
         public float kills;
 

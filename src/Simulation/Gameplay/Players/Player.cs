@@ -18,8 +18,8 @@ namespace VL2.Gameplay;
 public sealed partial class Player : NetworkObject, IModifiable
 {
     /// <summary>
-    /// Whether the player was defeated when this was last checked. It isn't part of the state, so that <see cref="onDeadChanged"/> is also raised
-    /// when the match goes back to a time before the defeat.
+    /// Whether the player was defeated when <see cref="AdvanceTick"/> last ran. It isn't part of the match's state, so that
+    /// <see cref="onDeadChanged"/> is also raised when the match goes back to a time before the defeat.
     /// </summary>
     private bool previousDeadState;
 

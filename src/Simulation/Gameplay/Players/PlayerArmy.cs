@@ -13,8 +13,8 @@ public sealed class PlayerArmy(Player player)
     public event Action<Player>? onUnitsMaxChanged;
 
     /// <summary>
-    /// Whether the player has any units, or can get new ones from a building. The stored count can be outdated, so if it is 0, everything is checked
-    /// again.
+    /// Whether the player has any units, or can get new ones. The stored count can be outdated, so if it is 0, all buildings, groups and souls are
+    /// checked.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
         && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));

@@ -4,7 +4,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Reports the player's result, if the player is local. The timers run for all players, so that the state of the match is the same on all clients.
+/// Reports how the match has ended for the player. Only the results of local players are reported, but the timers run for all players, so that the
+/// state of the match is the same on all clients.
 /// </summary>
 public sealed class PlayerReports(Player player)
 {
@@ -41,8 +42,8 @@ public sealed class PlayerReports(Player player)
     private ref Values values => ref player.values.reports;
 
     /// <summary>
-    /// Called when the match server has confirmed the victory. Clients receive the confirmation at different times, so it must not change the match's
-    /// state.
+    /// Called when the match server has confirmed the player's victory. The message can reach each client at a different tick, so this method must
+    /// not change the match's state.
     /// </summary>
     internal void ConfirmVictory() => ReportVictory(isConfirmed: true);
 

@@ -37,8 +37,8 @@ public sealed class PlayerStrength(Player player)
     public float GetDamageCoefficient() => GetDamageCoefficient(values.damagePercent);
 
     /// <summary>
-    /// How many defenders of a building an attacking unit kills, before defence is applied. Includes the special rules of the attacker and of the
-    /// building's owner.
+    /// How many defenders of a building one attacking unit of this player kills, before defence is applied. The special rules of the player and of
+    /// the building's owner are included.
     /// </summary>
     public float GetAttackOn(PointInfo target) => GetDamageCoefficient()
         * player.customRules.army.GetUnitsAttack(player, target) * target.owner.customRules.army.GetUnitsAttackPoint(player, target);

@@ -79,8 +79,8 @@ public sealed class StateArray<T> : StateTable<T> where T : unmanaged
 }
 
 /// <summary>
-/// A part of a match's state. Its records contain only unmanaged values and ids, never references, so whole tables can be copied, hashed and compared
-/// without knowing their fields. Thus no new field can be forgotten.
+/// A table of records that is part of a match's state. The records contain only unmanaged values and ids, never references. So whole tables can be
+/// copied, hashed and compared without code for each field, and no new field can be forgotten.
 /// </summary>
 public interface IStateTable
 {

@@ -11,8 +11,8 @@ public static class LinesSegmentator
     private const int MaxSteps = 999;
 
     /// <summary>
-    /// Finds the outlines of all territories, and of the holes in them. An edge between two cells of the same colour is in the list twice, and isn't
-    /// part of an outline.
+    /// Finds the outlines of all territories, and of the holes in them. An edge that is twice in the list of a colour is between two cells of that
+    /// colour, so it isn't part of an outline.
     /// </summary>
     public static List<Zone> GetZones(OrderedDictionary<int, List<Line>> linesByColors)
     {
@@ -53,9 +53,9 @@ public static class LinesSegmentator
     }
 
     /// <summary>
-    /// Finds and removes the first line that continues a chain of lines. <paramref name="source"/> connects the start of the chain to its end.
-    /// <paramref name="result"/> is the point to which the line extends the chain. <paramref name="direction"/> is true if the line continues the
-    /// chain at its end, and false at its start.
+    /// Finds and removes the first line that continues a chain of lines at one of its ends. <paramref name="source"/> goes from the start of the
+    /// chain to its end. <paramref name="direction"/> is true if the line continues the chain at its end. <paramref name="result"/> is the point to
+    /// which the chain then extends.
     /// </summary>
     public static bool FindNextLine(Line source, List<Line> lines, out Vector2 result, out Vector2 cell, out bool direction)
     {

@@ -16,7 +16,7 @@ public sealed class AI6WaveMind : AI6CustomFactory
     public float refreshTimeAfterFreezeWave = 2;
 
     /// <summary>
-    /// How many seconds ahead the AI can tell whether its units would meet a wave. At 0, it sends only units that arrive before the next wave starts.
+    /// How many seconds ahead the AI checks whether its units would meet a wave. At 0, it sends only units that arrive before the next wave starts.
     /// </summary>
     public float foresight;
 

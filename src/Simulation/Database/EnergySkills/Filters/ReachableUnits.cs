@@ -6,10 +6,7 @@ using VL2.Gameplay.States;
 
 namespace VL2.Database.EnergySkills.Filters;
 
-/// <summary>
-/// The marching units that a skill can affect. Units that another skill moves or shields are left out, and usually also paper armies, whose units are
-/// fake.
-/// </summary>
+/// <summary>The marching units that a skill can affect. Units that another skill controls or shields are left out.</summary>
 /// <param name="owners">The owners of the units, relative to the player who casts the skill.</param>
 /// <param name="reach">
 /// Skips units that are farther from the middle than this, horizontally or vertically. The caller has to check the exact area.

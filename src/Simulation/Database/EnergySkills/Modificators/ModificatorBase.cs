@@ -67,7 +67,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     public virtual (Vector2 from, Vector2 to)? FindSpan() => null;
 
     /// <summary>
-    /// Whether the effect is busy with something that it must finish, such as a group that is leaving. Until then, the time limits of the skill are
+    /// Whether the effect is busy with something that it must finish, such as a group that is leaving. Meanwhile the time limits of the skill are
     /// paused.
     /// </summary>
     public virtual bool isUnderway => false;
@@ -157,8 +157,8 @@ public struct EffectMemory
     }
 
     /// <summary>
-    /// Checks, once for each struct, whether it fits. Gaps between its values aren't allowed: they could contain anything, which would change the
-    /// hash of the match.
+    /// Checks, once for each struct, whether it fits into the memory of an effect. The struct can't have gaps between its values: they could contain
+    /// anything, which would change the hash of the match.
     /// </summary>
     private static class Fit<T> where T : unmanaged
     {

@@ -19,8 +19,8 @@ public sealed class SkillTowerFireToBuildings : SkillPartModificator<PointsCharg
 {
     public bool aimBuildings;
 
-    // The units that each shot kills in a building: the minimum, the maximum, the chance from 0 to 1 that this number is multiplied, and the factor
-    // for that.
+    // Each shot at a building kills a random number of units between the first two values. The third value is the chance, from 0 to 1, that this
+    // number is multiplied by the fourth.
     public float killUnitsPerShotMin;
     public float killUnitsPerShotMax;
 

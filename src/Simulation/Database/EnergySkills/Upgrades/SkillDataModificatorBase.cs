@@ -1,8 +1,8 @@
 namespace VL2.Database.EnergySkills;
 
 /// <summary>
-/// An upgrade of a skill. It is applied to a copy, so the skill's record stays as it is. Most upgrades need only one line, with one of the subclasses
-/// of <see cref="SkillPartModificator{T}"/> as their base.
+/// An upgrade of a skill. It is applied to a copy, so the skill's record stays as it is. Most upgrades need no code of their own except a call of
+/// their base class, one of the subclasses of <see cref="SkillPartModificator{T}"/>.
 /// </summary>
 public abstract class SkillDataModificatorBase
 {

@@ -6,8 +6,7 @@ namespace VL2.Database.Map.PathBuilding;
 internal sealed class MapObstacles(List<MapPointsModule.PointInfo> buildings, List<MapZonesModule.ZoneInfo> zones)
 {
     /// <summary>
-    /// The radius of a building. Buildings count as circles, although the world is drawn flattened, so that all players have the same routes on a map
-    /// with rotational symmetry.
+    /// The radius of a building, which counts as a circle. With an ellipse, players could have different routes on a map with rotational symmetry.
     /// </summary>
     private const float BuildingRadius = 90;
 

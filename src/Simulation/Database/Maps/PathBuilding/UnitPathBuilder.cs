@@ -82,8 +82,8 @@ public sealed class UnitPathBuilder
     }
 
     /// <summary>
-    /// Finds a path through the middle of the map that is the same from both ends. It is empty if no half turn of the map swaps the two buildings, or
-    /// if the middle can't be reached.
+    /// Finds a path through the middle of the map whose second half is the first one, rotated by 180 degrees. It is empty if the map has no such
+    /// symmetry between the two buildings, or if the middle can't be reached.
     /// </summary>
     private List<Vector2> FindEqualPath(PathSearch search, int idxFrom, int idxTo)
     {

@@ -53,7 +53,7 @@ public class Module : ModuleBase
     }
 
     /// <summary>
-    /// In multiplayer matches, computer players act between ticks, since ticks can be simulated again, but decisions must not be repeated. The
+    /// In multiplayer matches, lets the computer players act between ticks. Ticks can be simulated again, but decisions must not be repeated. The
     /// elapsed time is calculated from the ticks, because <paramref name="deltaTime"/> is too short when the clock has just been set.
     /// </summary>
     public override void Update(float deltaTime)

@@ -5,7 +5,8 @@ using VL2.Gameplay.Modules.Routes;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// Predicts whether an army would run into moving skills of the map, the worm or burning grass. Computer players check this before they send units.
+/// Predicts whether an army would run into burning grass, the worm, or a moving skill that the map itself casts. Computer players check this before
+/// they send units.
 /// </summary>
 public sealed class Dangers(Module environment)
 {

@@ -29,8 +29,8 @@ internal sealed class CommandTargets(Battle battle)
     }
 
     /// <summary>
-    /// The index of the player in whose name a command to this object is sent: the owner, or the first local player if the owner of a building isn't
-    /// local.
+    /// The index of the player who counts as the sender of a command to this object. This is the owner of the object, or the first local player if
+    /// the object is a building whose owner isn't local.
     /// </summary>
     public byte GetIssuer(NetworkObject target)
     {

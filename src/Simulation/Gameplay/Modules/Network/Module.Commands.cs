@@ -51,15 +51,15 @@ public sealed partial class Module
     }
 
     /// <summary>
-    /// Whether the tick is older than all stored states, while this client is offline and hasn't started to reconnect. When it does, it fetches the
-    /// commands that it has missed.
+    /// Whether the window has lost the focus, and the tick is older than all stored states. When the focus returns, this client fetches the commands
+    /// that it has missed.
     /// </summary>
     private bool IsOutOfReach(long tick)
         => battle.session.isOffline && !battle.session.isReconnecting && tick < GetOldestEntryTick();
 
     /// <summary>
-    /// The earliest tick for a new command. Between ticks, it is later than all simulated ticks, even if the match has just gone back in time. After
-    /// a long frame, it is the last tick that is due. For an earlier one, other clients would have to simulate many ticks again.
+    /// The earliest tick for a new command. Between ticks, this is never a tick that has already been simulated, even if the match has just gone back
+    /// in time. After a long frame, it is the last tick that is due, since other clients would have to simulate many ticks again for an earlier one.
     /// </summary>
     private long GetNextTick()
     {

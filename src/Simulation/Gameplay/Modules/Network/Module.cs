@@ -4,8 +4,8 @@ using VL2.Gameplay.Scripts;
 namespace VL2.Gameplay.Modules.Network;
 
 /// <summary>
-/// Executes the commands of all players at their ticks. If a command arrives late, the match goes back to an earlier state, and is simulated again
-/// with this command.
+/// Executes the commands of all players, each in the tick for which it was given. If a command arrives after its tick, the match goes back to an
+/// earlier state, and is simulated again with this command.
 /// </summary>
 public sealed partial class Module(Battle battle) : ModuleBase(battle)
 {

@@ -7,7 +7,8 @@ namespace VL2.Gameplay.Modules;
 public sealed partial class PlayersModule
 {
     /// <summary>
-    /// The human players at this machine, or the computer players if there are none. For spectators and in replays: the players whose side is shown.
+    /// The human players at this machine, or all computer players if nobody plays here. For spectators and in replays, these are the players whose
+    /// side is shown.
     /// </summary>
     public Player[] localPlayers { get; private set; } = [];
 

@@ -98,8 +98,8 @@ public sealed partial class Spline
         }
 
         /// <summary>
-        /// The distances that units moving in this direction have covered at the first and last nodes inside the ellipse. Both are equal if fewer
-        /// than two nodes are inside.
+        /// The distances that units moving in this direction have covered at the lane's first and last nodes inside the ellipse. For units that walk
+        /// the lane backwards, the first distance is the larger one. Both are equal if fewer than two nodes are inside.
         /// </summary>
         /// <remarks>While a map with grass is loaded, this is called for each lane and tuft, so it must be optimised from the first call.</remarks>
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -47,8 +47,8 @@ public sealed partial class Spline
     public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>
-    /// The position of a unit as a fraction of the route, from 0 at its start to 1 at its end. The distance is measured along the first lane,
-    /// whichever lane the unit uses.
+    /// The position of a unit as a fraction of the route: 0 at the start of the route and 1 at its end, even for units that move backwards. The
+    /// distance is measured along the first lane, whichever lane the unit uses.
     /// </summary>
     public float GetProgress(float currentDistance, bool direction)
         => (direction ? currentDistance : length - currentDistance) / length;

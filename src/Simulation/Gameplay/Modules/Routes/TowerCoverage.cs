@@ -29,8 +29,8 @@ internal sealed class TowerCoverage(Spline spline, TowerCoverageScan towers)
 }
 
 /// <summary>
-/// Measures how much of a route a tower on each point would cover, for all ranges at once. For each range, the lane with the longest covered part
-/// counts.
+/// For each building of the map, measures how much of a route a tower in its place would cover, for all ranges at once. For each range, the lane with
+/// the longest covered part counts.
 /// </summary>
 public sealed class TowerCoverageScan
 {
@@ -89,8 +89,8 @@ public sealed class TowerCoverageScan
     }
 
     /// <summary>
-    /// Adds each length to the smallest range that reaches its position. All positions are compared with all towers while a match is loaded, so this
-    /// must be optimised from the first call.
+    /// For each tower, adds each length to the smallest range that reaches its position. All positions are compared with all towers while a match is
+    /// loaded, so this must be optimised from the first call.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Measure(Vector2[] places, float[] lengths)

@@ -6,8 +6,8 @@ namespace VL2.Gameplay.Modules;
 public sealed class SkillTheft(SkillsModule skills)
 {
     /// <summary>
-    /// Puts the latest skill cast by another player into a slot, until <see cref="ClearSkillOverride"/>. Casts that the thief has already stolen are
-    /// skipped, and so are casts of the skill that the slot normally contains.
+    /// Replaces the skill in a slot of the thief with the latest skill that another player has cast, until <see cref="ClearSkillOverride"/> is
+    /// called. Casts that the thief has already stolen are skipped, and so are casts of the skill that the slot normally contains.
     /// </summary>
     /// <param name="maxSlotIndex">The highest slot from which a skill can be stolen; -1 for any.</param>
     /// <returns>False if there is no skill to steal.</returns>

@@ -128,8 +128,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>
-    /// Counts an event for the current step. Events that can't easily be repeated can also count for a later step, because players are often faster
-    /// than the tutorial.
+    /// Counts an event towards the chapter's current step. If that step doesn't need it, an event that can't easily be repeated counts towards a
+    /// later step, because players are often faster than the tutorial.
     /// </summary>
     private void Hear(int index, in LessonNews news)
     {

@@ -139,8 +139,8 @@ public sealed class Module : ModuleBase
     }
 
     /// <summary>
-    /// Finds a group that units can change to, with this route, direction and owner, and otherwise like their previous group. Creates it if
-    /// necessary.
+    /// Finds or creates a group for units that leave the group <paramref name="origin"/>. It has this route, direction and owner, and is otherwise
+    /// like their previous group.
     /// </summary>
     /// <param name="news">Flags that the units get in addition to their previous ones.</param>
     public UnitGroup FindGroupWithSameRoute(UnitGroup origin, Route route, bool direction, Player owner, UnitGroup.GroupFlags news = 0)
@@ -210,8 +210,8 @@ public sealed class Module : ModuleBase
 }
 
 /// <summary>
-/// For each unit slot, the step of the lane where the unit was last found. The next search for its position starts there. A wrong step only makes the
-/// search slower, so the steps aren't part of the state, and several units can share an entry.
+/// Remembers on which step of its lane (the part between two nodes) each unit was last found. The next search for the unit starts there. A wrong step
+/// only makes the search slower, so the steps aren't part of the match's state, and several units can share an entry.
 /// </summary>
 internal sealed class LastSteps
 {

@@ -219,8 +219,8 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>
-    /// Sends the soul to a nearby skill that collects souls, otherwise to the graveyard. If neither accepts it, and for illusions, the soul is only
-    /// displayed.
+    /// Releases the soul of a killed unit. A nearby skill can collect it, otherwise it goes to the graveyard. If neither takes the soul, it is only
+    /// displayed, like the souls of illusions.
     /// </summary>
     private void ReleaseSoul(Player owner, SoulEffect effect)
     {

@@ -67,7 +67,7 @@ public sealed class ActionUserInput : ActionInfoBase
 }
 
 /// <summary>
-/// Shows a line of text to the player. It changes nothing in the match: the code that draws the match shows the line when the script reaches it.
+/// Shows a line of text to the player. The action itself does nothing: the code that draws the match shows the line when the script reaches it.
 /// </summary>
 public sealed class ActionSay : ActionInfoBase
 {

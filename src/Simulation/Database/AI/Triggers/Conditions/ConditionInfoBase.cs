@@ -7,8 +7,8 @@ namespace VL2.Database.AI.Conditions;
 public abstract class ConditionInfoBase
 {
     /// <summary>
-    /// After this many runs of the actions, the condition no longer holds; below 0 for no limit. If all conditions have a limit, the actions run only
-    /// once.
+    /// After the actions have run this many times, the condition no longer holds; below 0 for no limit. If all conditions have a limit, the actions
+    /// run only once, however high the limits are.
     /// </summary>
     [IntPopup(["Once", "Again and again"], [1, -1])]
     public int checkCount = 1;

@@ -59,8 +59,8 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
     }
 
     /// <summary>
-    /// 1 if the unit has more positive effects than negative ones, -1 for the opposite, otherwise 0. A hidden unit that is frozen lies in ambush,
-    /// which doesn't harm it.
+    /// 1 if the unit has more positive effects than negative ones, -1 for the opposite, otherwise 0. Being frozen counts as negative, but not for a
+    /// hidden unit, which lies in ambush.
     /// </summary>
     protected override int Weigh(Unit unit)
     {

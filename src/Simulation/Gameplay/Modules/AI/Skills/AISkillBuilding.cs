@@ -94,8 +94,8 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
             && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
     /// <summary>
-    /// Among the buildings that attackers will soon reach, the one with the most units on their way. Only the player's own units and those that
-    /// attack the player count.
+    /// Among the buildings that attackers will soon reach, the one with the most units on their way to it. Of these units, only the player's own and
+    /// those that attack the player's building count.
     /// </summary>
     public static float? Crossing(AISkillBuilding rule, AI6MapState.PointState state)
         => state.minTimeToIncomeAttack > Soon ? null

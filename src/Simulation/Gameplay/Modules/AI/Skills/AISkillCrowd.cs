@@ -43,8 +43,8 @@ public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, 
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 
     /// <summary>
-    /// Enemy units for which time matters: attackers that would capture a building of the player, and reinforcements for a building that the player
-    /// attacks.
+    /// Enemy units for which time matters: attackers that would capture a building of the player if no help came, and reinforcements for a building
+    /// that the player attacks.
     /// </summary>
     public static int Hurried(AISkillCrowd rule, UnitGroup group)
     {

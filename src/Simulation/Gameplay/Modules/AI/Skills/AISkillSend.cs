@@ -45,7 +45,8 @@ public abstract class AISkillSend(AIBase ai, SkillItem skill) : AISkillAssistant
 }
 
 /// <summary>
-/// Attacks the strongest building that the player's largest garrison can capture. Flying units prefer targets to which the road makes a long detour.
+/// Casts an attack skill on the player's largest garrison, and sends it to the strongest building that it can capture. Flying units prefer targets to
+/// which the road makes a long detour.
 /// </summary>
 public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillSend(ai, skill)
 {

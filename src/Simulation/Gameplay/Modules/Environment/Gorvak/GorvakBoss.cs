@@ -37,8 +37,8 @@ public sealed class GorvakBoss : BossBase
     public bool isSleepy => values.state == State.Active && script.isSleepy;
 
     /// <summary>
-    /// The action that he is casting, with the progress of its spell: how far it has grown in his hand (strength) and flown to its target (flight),
-    /// both from 0 to 1; null if he isn't casting.
+    /// The action that he is casting; null if he isn't casting. <c>strength</c> grows from 0 to 1 until he throws the spell. Then <c>flight</c> grows
+    /// from 0 to 1 until the spell takes effect.
     /// </summary>
     public (GorvakAction action, float strength, float flight)? spell
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;

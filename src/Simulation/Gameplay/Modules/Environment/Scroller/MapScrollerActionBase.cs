@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// A step of the script that moves a match across a map of several screens. Matches on the same map share the steps, so the progress of a match is
-/// stored in <see cref="MapScroller.Values"/>.
+/// A step of the script that moves a match across a map of several screens. The steps belong to the map, so the progress of a match is stored in
+/// <see cref="MapScroller.Values"/>.
 /// </summary>
 public abstract class MapScrollerActionBase
 {

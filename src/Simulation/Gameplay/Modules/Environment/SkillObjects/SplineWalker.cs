@@ -17,8 +17,8 @@ public struct SplineWalker : ISkillObject
     public float testTimer;
 
     /// <summary>
-    /// Selects the affected units if an effect applies only to a share of them. The share is added for each unit, and a unit is affected whenever the
-    /// sum reaches 1.
+    /// Decides which units are affected if an effect applies only to a share of them. Each unit adds this share, and the unit with which the sum
+    /// reaches 1 is affected.
     /// </summary>
     public float affectedUnitsAccumulator;
 

@@ -33,8 +33,8 @@ public sealed class BuildingCatalog
     public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
-    /// The id of the building that stands at a point when the match starts. A building with a special role, such as a throne, replaces the one set in
-    /// the map.
+    /// The id of the building that stands at a point when the match starts. If the rules of the match need a throne or a beacon there, it replaces
+    /// the building set in the map.
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {

@@ -131,7 +131,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>
-    /// Gives the building's owner battle points for the attackers who have died. If the attack gives morale, the owner also gains morale and the
+    /// Gives the building's owner battle points for the lost attackers. With <paramref name="giveMorale"/>, the owner also gains morale, and the
     /// attacker loses some.
     /// </summary>
     internal void ChangeMorale(Player attacker, float attackersLost, bool giveMorale)

@@ -7,8 +7,8 @@ using VL2.Managers.Multiplayer;
 namespace VL2.Gameplay.Modules.Gameplay;
 
 /// <summary>
-/// A building of a match: a village, a tower, a forge or a special building. Each part, such as <see cref="garrison"/>, handles one aspect. All parts
-/// always exist, whatever the type of the building.
+/// A building of a match: a village, a tower, a forge or a special building. Each module, such as <see cref="garrison"/>, handles one aspect. Every
+/// building has all modules, even those for other types of buildings.
 /// </summary>
 public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IModifiable, IBulletTarget
 {

@@ -5,7 +5,7 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Collects the souls of units that fall while attacking a building, for some seconds. Then the souls fly to the nearest other buildings, and each
+/// For some seconds, collects the souls of units that die while attacking a building. Then the souls fly to the nearest other buildings, and each
 /// kills one unit there.
 /// </summary>
 public sealed class PointsEvilSouls : SkillPointModificatorInfoBase, ILineWalkerHandler, IModifiableItemsCount, IModifiableEffectForce

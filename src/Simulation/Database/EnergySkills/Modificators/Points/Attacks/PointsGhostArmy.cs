@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Environment;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Ghosts appear around a building, one after the other, and go straight in, whatever lies between. There they fight for the caster, or stay if the
-/// building is on the caster's side.
+/// Ghosts appear around a building, one after the other, and walk straight into it. They attack the garrison, or join it if the building is on the
+/// caster's side.
 /// </summary>
 public sealed class PointsGhostArmy : SkillPointModificatorInfoBase, ILineWalkerHandler,
     IModifiableUnitsCount, IModifiableEffectRange, IModifiableUnitsSpeed, IModifiableValue<SkillAppearDuration>

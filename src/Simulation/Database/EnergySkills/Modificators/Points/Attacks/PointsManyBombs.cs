@@ -9,7 +9,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Bombs fall on several buildings, one after the other. Each kills part of the units inside, and a deadly wave of fire spreads from the building.
+/// Bombs fall on several buildings, one after the other. Each bomb kills part of the garrison, and starts a wave of fire that kills units around the
+/// building.
 /// </summary>
 public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingObjectHandler, IModifiableUnitsCount, IModifiableEffectForce,
     IModifiableEffectDurationSingle, IModifiableWaveFilter

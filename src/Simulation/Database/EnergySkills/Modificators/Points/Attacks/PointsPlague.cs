@@ -4,9 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>
-/// Kills the units in a building one after the other, and shows their number to the caster. Units that leave can carry the plague to other buildings.
-/// </summary>
+/// <summary>Kills the units in a building one after the other. Units that leave the building can carry the plague to other buildings.</summary>
 public sealed class PointsPlague : SkillPointModificatorInfoBase, IUnitMarker, IModifiableUnitsCount, IModifiableEffectChance
 {
     public float decreaseUnitsPerSecond = 2;

@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Marks the building on which a hero's special skill is active. A new cast ends the previous one, and the cooldown starts again when the effect
-/// ends.
+/// Marks the building on which a hero's special skill is active. A new cast ends the previous effect. The cooldown restarts when the effect ends, but
+/// a change of the building's type sets it to 0.
 /// </summary>
 public sealed class HeroSpecial1 : SkillPointModificatorInfoBase
 {

@@ -3,8 +3,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Turns a building into another type or level for a while. Afterwards the former building returns, with the levels that were gained or lost
-/// meanwhile.
+/// Changes the type or the level of a building for a while. Afterwards the building becomes what it was before. Changes of its level that had other
+/// causes are kept.
 /// </summary>
 public sealed class PointsCastBuilding
     : SkillPointModificatorInfoBase, IModifiableItemLevel, IModifiableValue<SkillItemTargetLevel>, IModifiableEffectProportion, IModifiableCustomFlag

@@ -4,8 +4,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Logs how many units a building would need to withstand all marching enemies at once, which helps to balance maps. It uses the debug level, so that
-/// it doesn't fill the logs of servers.
+/// Logs how many units a building would need to withstand all marching enemies at once. This helps to balance maps. Servers leave out these messages,
+/// since they have the debug level.
 /// </summary>
 public sealed class PointsDefenseCalculation : SkillPointModificatorInfoBase
 {

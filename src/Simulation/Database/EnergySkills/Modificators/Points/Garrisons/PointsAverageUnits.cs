@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Distributes the garrisons of each affected player evenly among the player's buildings. The buildings that the skill has hit can then gain or lose
-/// units.
+/// For each owner of a building that the skill has hit, distributes the garrisons evenly among the owner's buildings. Afterwards the buildings that
+/// were hit can gain or lose units.
 /// </summary>
 public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifiableUnitsAmounts
 {

@@ -9,8 +9,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// Joins the garrisons of a building and of the target of its next order. Each of the two buildings can use all of the units, and keeps half of them
-/// at the end.
+/// Lets two buildings share their garrisons. The player chooses the second building by an order to send units there, but no units leave. Each
+/// building can then use the units of both, and keeps half of them at the end.
 /// </summary>
 public sealed class PointsShareUnits : SkillPointModificatorInfoBase
 {

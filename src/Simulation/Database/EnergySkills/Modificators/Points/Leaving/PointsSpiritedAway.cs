@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>
-/// The next order to send units connects two buildings instead. Attackers who reach the first building then turn into spirits, which attack the
-/// second one.
+/// Turns attackers of a building into spirits, which attack another building instead. The player chooses that building by an order to send units
+/// there, but no units leave.
 /// </summary>
 public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifiableUnitsCount
 {

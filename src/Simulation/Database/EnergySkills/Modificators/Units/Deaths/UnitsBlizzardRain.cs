@@ -96,8 +96,8 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         }
 
         /// <summary>
-        /// The place where an object falls. The random order is calculated anew each time from the tick of the cast, so that it doesn't have to be
-        /// stored.
+        /// The place where an object falls. The random order of the places is calculated anew each time from the tick of the cast, so that it doesn't
+        /// have to be stored.
         /// </summary>
         private Vector2 FindPlace(int number)
         {

@@ -14,8 +14,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// </summary>
 public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
 {
-    // Units reappear at a random place on the part of a route that is within the storm. The limits range from 0 for one end of this part to 1 for the
-    // other end.
+    // Units reappear at a random place between these limits, on the part of a route that is within the storm. 0 and 1 are the two ends of this part.
     public float minFromDistance = 0.1f;
     public float maxFromDistance = 0.9f;
 

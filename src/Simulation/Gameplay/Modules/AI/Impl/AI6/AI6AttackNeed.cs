@@ -10,8 +10,8 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
     private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 
     /// <summary>
-    /// The expected distance of an attack; 0 if the player doesn't attack. Depending on the difficulty, it lies between the distances of the nearest
-    /// and the farthest own building.
+    /// Estimates how far the player's units have to go to attack a building; 0 if the player never attacks. Depending on the difficulty, the result
+    /// lies between the distances from the player's nearest and farthest building.
     /// </summary>
     public float GetAttackDistance(Player player, PointInfo point)
     {

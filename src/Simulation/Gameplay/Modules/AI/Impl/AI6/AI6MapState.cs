@@ -74,8 +74,8 @@ public sealed class AI6MapState
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);
 
     /// <summary>
-    /// How many units of a group have yet to leave their building. For groups of other players, only those count that leave before the player could
-    /// reach an enemy building.
+    /// How many units of a group have yet to leave their building. In groups of other players, only those units count that leave before the computer
+    /// player's units could reach an enemy building.
     /// </summary>
     private float CountLeaving(UnitGroup group)
     {

@@ -31,8 +31,8 @@ internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6Fre
     }
 
     /// <summary>
-    /// Chooses the building that needs the most units. Apart from the first one in the list, buildings that need more than all free units together
-    /// are skipped.
+    /// Chooses the building that needs the most units, but not more than all free units together. If the first building in the list needs more than
+    /// that, it is chosen anyway.
     /// </summary>
     private static Rank ChooseTarget(List<Rank> ranks, int count, int totalFreeUnits)
     {

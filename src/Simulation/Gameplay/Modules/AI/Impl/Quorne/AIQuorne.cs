@@ -70,8 +70,8 @@ public sealed class AIQuorne : AIBase
     }
 
     /// <summary>
-    /// Whether the computer player may act. At the start of a match it waits for some time, on some difficulties also for the first action of a human
-    /// player.
+    /// Whether the computer player has waited long enough at the start of the match. On some difficulties, the wait begins only after the first
+    /// action of a human player.
     /// </summary>
     private bool IsStartOver(float deltaTime)
     {

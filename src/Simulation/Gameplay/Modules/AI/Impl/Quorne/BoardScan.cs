@@ -43,8 +43,8 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
     }
 
     /// <summary>
-    /// Adds a group to the forces on their way to its target. Units that are still leaving no longer count in their building. Illusions of the
-    /// player's team are ignored.
+    /// Adds a group to the attackers or defenders that are on their way to its target. Units that have yet to leave their building no longer count
+    /// there.
     /// </summary>
     private void Follow(UnitGroup group)
     {

@@ -64,8 +64,8 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     }
 
     /// <summary>
-    /// Whether units from a building would defend one of this owner. The player's enemies count as defenders of neutral buildings, since they may
-    /// want these buildings, too.
+    /// Whether units from a building would defend the buildings of this owner. Neutral buildings count as defended by the player's enemies, since
+    /// these may want to capture them, too.
     /// </summary>
     private bool IsDefender(PointData from, Player owner)
         => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);

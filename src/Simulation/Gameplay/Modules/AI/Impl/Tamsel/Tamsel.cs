@@ -96,8 +96,8 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
     /// <summary>
-    /// Finds the building that needs the fewest units to capture, relative to its value. Also collects the own buildings that are strong enough to
-    /// attack.
+    /// Finds the building that takes the fewest units to capture, relative to its value. Also fills <see cref="delegateTargets"/> with the own
+    /// buildings that are strong enough to attack.
     /// </summary>
     private PointInfo? FindCapture(out int minCountRequired)
     {
@@ -127,7 +127,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
         && ai.orders.AllowsAttackOn(other, player) && source.garrison.HasWayTo(other);
 
     /// <summary>
-    /// A building attacks only if it has more than this many times the needed units. If the army is full, waiting brings nothing, so even weak
+    /// The factor by which a garrison must exceed the number of units that an attack needs. If the army is full, waiting brings nothing, so even weak
     /// buildings attack enemies.
     /// </summary>
     private float GetCaution(Player defender) => defender.info.isNeutral ? 1

@@ -6,8 +6,8 @@ using VL2.Gameplay.States;
 namespace VL2.Gameplay.Modules.Environment;
 
 /// <summary>
-/// A worm that emerges from the ground again and again. Each time it either crawls along a path and eats units, or stays in its hole and releases an
-/// army.
+/// A worm that lives underground. From time to time it comes out, crawls along a path and eats units. In between, it can release an army from its
+/// hole.
 /// </summary>
 public sealed class Worm : BossBase
 {
