@@ -9,8 +9,8 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Shows a system message box with the reason why the game ends, for players who started it without a console. The texts are in the code, because the
-/// game's text files may be what is missing.
+/// Shows a system message box with the reason why the game has to end, for players who started it without a console. The texts are in the code,
+/// because the game's text files may be missing.
 /// </summary>
 public static unsafe class FarewellBox
 {

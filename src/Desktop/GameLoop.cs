@@ -28,7 +28,8 @@ public sealed unsafe class GameLoop : IDisposable
     private const int LongestRest = 83;
 
     /// <summary>
-    /// The maximum number of milliseconds between frames while the player seems to be away, when even small animations stop. Any input ends the wait.
+    /// The maximum number of milliseconds between frames while the player seems to be away. Even small animations have stopped then. Any input ends
+    /// the wait.
     /// </summary>
     private const int LongestSleep = 250;
 
@@ -215,8 +216,8 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>
-    /// The area of the active text field in pixels; null if there is none. Also null in the frame in which the game takes over an unfinished word, so
-    /// that the system discards the word.
+    /// The area of the active text field in pixels; null if there is none. Also null in a frame in which the game has ended the composition of a
+    /// word, so that the system discards the word.
     /// </summary>
     private Rect? PlaceOfWriting()
     {

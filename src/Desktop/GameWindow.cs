@@ -191,8 +191,8 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>
-    /// The window's current place. For a maximised window this is the last saved place, to which the window returns later; null if no place was
-    /// saved.
+    /// The window's current place. For a maximised window this is the last saved place, to which the window returns when it is restored; null if no
+    /// place was saved.
     /// </summary>
     private WindowPlace? FindPlace(bool isMaximised)
     {

@@ -5,8 +5,7 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Checks whether PulseAudio responds and has default devices for output and input. Otherwise, opening a device with SDL would crash or block the
-/// game.
+/// Checks whether PulseAudio responds and has default devices for output and input. If not, opening a device with SDL would crash or block the game.
 /// </summary>
 internal static unsafe partial class PulseAudio
 {

@@ -14,7 +14,7 @@ public sealed unsafe class SoundDevice : IDisposable
     private const double Pause = 4;
 
     /// <summary>
-    /// After repeated failures to open a device, the pause before the next attempt is at least this many times as long as the last attempt, because
+    /// The minimum pause after repeated failures to open a device, as a multiple of the time that the last attempt took. The pause is long, because
     /// each attempt blocks the game.
     /// </summary>
     private const int Calm = 100;
@@ -90,8 +90,8 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <summary>
-    /// Plays a sound, unless the system has stopped requesting data. Otherwise, all sounds since then would be heard at once when the system
-    /// continues.
+    /// Plays a sound, or drops it if the system has stopped requesting data. If such sounds were kept, they would all be heard at once when the
+    /// system continues.
     /// </summary>
     private void Play(SoundId id, SoundPlace placing)
     {

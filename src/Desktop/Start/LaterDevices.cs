@@ -33,8 +33,8 @@ internal sealed class LaterDevices(GameWindow window) : IDisposable
     }
 
     /// <summary>
-    /// Reopens all sound devices if the one for the game's sounds is lost or missing. Call this once per frame. SDL finds a restarted sound service
-    /// only after all old devices were closed.
+    /// Reopens all sound devices if the one for the game's sounds is lost or missing. All are closed first, because SDL doesn't find a restarted
+    /// sound service otherwise. Call this once per frame.
     /// </summary>
     public void Follow()
     {

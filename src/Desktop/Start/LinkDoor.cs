@@ -18,8 +18,8 @@ public sealed class LinkDoor : IDisposable
     private const int TimeToAnswer = 2000;
 
     /// <summary>
-    /// Milliseconds that the running game waits for the link from a connected process. This must be less than <see cref="TimeToAnswer"/>, because the
-    /// next process already waits for its answer meanwhile.
+    /// Milliseconds that the running game waits for the link from a connected process. This must be less than <see cref="TimeToAnswer"/>, because
+    /// another process can connect meanwhile and has to wait, too.
     /// </summary>
     private const int TimeToSpeak = 1000;
 

@@ -3,8 +3,8 @@ using KX.Engine;
 namespace Desktop;
 
 /// <summary>
-/// Creates a file before the graphics card draws its first frames, and deletes it afterwards. If the driver crashes or hangs, the file remains, and
-/// the game does without the card for some time.
+/// Detects whether the graphics driver crashes or hangs during the first frames. A file exists until they are drawn. If an earlier start has left
+/// this file behind, the game doesn't use the graphics card for some time.
 /// </summary>
 public sealed class CardTrial(string folder)
 {

@@ -17,7 +17,8 @@ public sealed class FramePacer(TimeProvider? clock = null)
     private bool isForgiven = true;
 
     /// <summary>
-    /// Waits until the interval since the last call has passed. Returns the game time for the frame, and the time that has really passed, in seconds.
+    /// Waits until the given number of seconds has passed since the last call. Returns by how many seconds the game advances, and how many have
+    /// really passed.
     /// </summary>
     public (float seconds, double realSeconds) Next(double interval)
     {

@@ -3,7 +3,7 @@ using Stage.Scene;
 namespace Stage.Animation;
 
 /// <summary>
-/// Plays the states of a controller on its parent node. If a state that doesn't loop is left early, its remaining callbacks are called at once,
+/// Animates its parent node with the states of a controller. If a state that doesn't loop is left early, its remaining callbacks are called at once,
 /// because other code may wait for them.
 /// </summary>
 public sealed class Animator(Controller controller) : Node

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A drawing in code that fits any size, such as a panel or a button. It is cached as an image, so shadows and gradients cost little. Make it a
-/// record, so that equal drawings share one image.
+/// A drawing in code that fits any size, such as a panel or a button. It is cached as an image, so shadows and gradients cost little. Implement it as
+/// a record, so that equal drawings share one image.
 /// </summary>
 public interface IDrawing
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A list for Skia calls that only take whole arrays. The arrays are padded with empty items to a length divisible by three, because Skia could
-/// complete an unfinished triangle with vertices of the next draw.
+/// A list for Skia calls that only take whole arrays. The arrays are reused, so they can be longer than the list and are filled up with empty items.
+/// Their length is divisible by three, because Skia could complete an unfinished triangle with vertices of the next draw.
 /// </summary>
 internal sealed class PaddedList<T> where T : struct
 {

@@ -73,8 +73,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// Fills the rectangle with a smoothly interpolated grid of colours, row by row from the smallest y. This is slow on large areas, so draw on a
-    /// small <see cref="Target"/>.
+    /// Fills the rectangle with a grid of colours that blend smoothly into each other. The colours are given row by row, starting at the smallest y.
+    /// Filling many pixels is slow, so draw on a <see cref="Target"/> with a low detail.
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {

@@ -6,9 +6,9 @@ namespace Stage.Drawing;
 
 /// <summary>Draws a frame on a canvas. Consecutive pictures can share one draw call, unless texts, shapes or clips come between them.</summary>
 /// <remarks>
-/// A rectangle starts at its corner with the smallest x and y. On the screen y grows downwards, in a camera's world upwards. An unrotated transform
-/// with a negative y scale switches between the two: it flips the coordinates, but pictures and texts stay upright. Any other negative scale mirrors
-/// pictures.
+/// A rectangle starts at its corner with the smallest x and y. On the screen y grows downwards, in a camera's world upwards. To switch between the
+/// two, push an unrotated transform in which only the y scale is negative. Pictures and texts stay upright in it. Any other transform that mirrors
+/// also mirrors pictures.
 /// </remarks>
 public sealed partial class Painter
 {
@@ -83,8 +83,8 @@ public sealed partial class Painter
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>
-    /// Starts a patch, for something that moves all the time on a still screen. Drawing is clipped to the rectangle until the matching
-    /// <see cref="EndPatch"/>. So when only the patch changes, nothing around it has to be repainted.
+    /// Starts a patch: a rectangle that can be repainted alone while nothing around it changes. Use it for something that moves all the time on a
+    /// still screen. Drawing is clipped to the rectangle until the matching <see cref="EndPatch"/>.
     /// </summary>
     public void BeginPatch(Rect rect)
     {

@@ -79,8 +79,7 @@ public sealed class Pictures : IDisposable
     /// <param name="zoom">The scale at which the drawing will be shown.</param>
     /// <param name="tint">The colour in which the drawing will be shown; null if the colour or the exact zoom isn't known.</param>
     /// <param name="detail">
-    /// The share of the full resolution that the screen will have when it shows the drawing. Null renders it for the current and for the full
-    /// resolution.
+    /// The value that <see cref="Screen.detail"/> will have when the drawing is shown. Null renders the drawing for the current value and for 1.
     /// </param>
     /// <param name="smaller">Other scales at which the drawing will also be shown.</param>
     public void Prepare(IDrawing drawing, Vector2 size, float zoom, Color? tint = null, float? detail = null, params float[] smaller)

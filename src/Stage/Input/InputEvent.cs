@@ -20,8 +20,9 @@ public readonly record struct InputEvent(InputKind kind)
     public int button { get; init; }
 
     /// <summary>
-    /// For a pointer, its position from the window's upper left corner, which <see cref="Scene.FrameLoop"/> converts from pixels to stage units. For
-    /// a stick, its direction, with y down. For the wheel, the number of notches, positive towards the start of the content.
+    /// A pointer's position from the window's upper left corner, a stick's direction with y down, or the notches by which the wheel was turned.
+    /// Pointer positions are posted in pixels, and <see cref="Scene.FrameLoop"/> converts them to stage units. Notches are positive towards the start
+    /// of the content.
     /// </summary>
     public Vector2 position { get; init; }
 

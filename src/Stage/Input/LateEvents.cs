@@ -1,9 +1,9 @@
 namespace Stage.Input;
 
 /// <summary>
-/// Delays some events by a frame, for code that polls the input only once per frame. If a gamepad button is pressed and released in the same frame,
-/// the release is delayed, since the press would be lost otherwise. If a mouse button event follows a key press in the same frame, it is delayed,
-/// too, since polled keys are handled after all clicks.
+/// Delays some events to the next frame, for code that polls the input only once per frame. Such code would miss a gamepad button that is pressed and
+/// released in the same frame, so the release is delayed. Polled keys are handled after all clicks of a frame, so a click that follows a key press is
+/// delayed, too.
 /// </summary>
 internal sealed class LateEvents
 {

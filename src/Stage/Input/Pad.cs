@@ -105,8 +105,8 @@ public sealed class Pad
     }
 
     /// <summary>
-    /// Swaps the devices behind two gamepads, so that a player who has lost a gamepad can go on with another one. Held buttons then count only once
-    /// they are pressed again.
+    /// Swaps the devices behind two gamepads, so that a player who has lost a gamepad can go on with another one. Buttons that are held during the
+    /// swap don't count until they are pressed again.
     /// </summary>
     public void Exchange(Pad other)
     {

@@ -4,8 +4,8 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Avoids painting frames that look like the one on the screen. To compare them, it draws the stage without pixels, which costs a fraction of
-/// painting. If only patches have changed, only their area is repainted.
+/// Paints frames, but skips those that look like the one on the screen. To compare them, it first draws the stage without a canvas and only hashes
+/// what is drawn, which costs a fraction of painting. If only patches have changed, only their area is repainted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {

@@ -50,8 +50,8 @@ public sealed class Ribbon : Node
     }
 
     /// <summary>
-    /// Adds the two triangles between two lines along a segment. Each line is given by the side of the band (-1 or 1) and its distance outside the
-    /// band's edge.
+    /// Adds two triangles that fill a strip along one segment of the band. Each long side of the strip is given by the side of the band on which it
+    /// lies (-1 or 1), and by its distance outside the band's edge.
     /// </summary>
     private void Fill(ref int at, int to, float side, float beyond, float otherSide, float otherBeyond)
     {

@@ -44,8 +44,8 @@ internal sealed class Music(SoundBank bank)
     }
 
     /// <summary>
-    /// Returns the index of the section with which a piece starts after another piece. Battle music starts with a random section, so that players
-    /// don't hear its beginning far more often than the rest.
+    /// Returns the index of the section with which a piece starts when it replaces another piece. Battle music then starts with a random section, so
+    /// that players don't hear its beginning far more often than the rest.
     /// </summary>
     private static int ChooseFirst(Score? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;

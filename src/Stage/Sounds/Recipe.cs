@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Stage.Sounds;
 
 /// <summary>
-/// How a sound is made: layered waves, played once or as the notes of a short tune. Read from a file below content/sounds, whose README explains all
-/// values.
+/// How a sound is made: layered waves, played once or as the notes of a short tune. Read from a file below content/sounds. The README in
+/// content/sounds explains all values.
 /// </summary>
 public sealed record Recipe
 {

@@ -34,8 +34,8 @@ public sealed record Score
     public float seconds => sections.Sum(section => section.chords.Length) * bar * step;
 
     /// <summary>
-    /// Whether some parts play only in tense moments of a battle. Such a piece continues at the start of a section, because a new battle must not
-    /// start with the tension of the last one.
+    /// Whether some parts play only in tense moments of a battle. After an interruption, such a piece continues at the start of a section, because a
+    /// new battle must not start with the tension of the last one.
     /// </summary>
     public bool isOfBattle => parts.Any(part => part.tense > 0);
 

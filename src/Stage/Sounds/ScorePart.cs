@@ -32,8 +32,8 @@ public sealed record ScorePart
     public string lowest { get; init; } = "C4";
 
     /// <summary>
-    /// Steps separated by spaces: "C4", "C4+E4" for two notes at once, or "." for none. "1" to "9" are notes of the bar's chord, "b" is its bass and
-    /// "f" its fifth. After the last step the part starts over.
+    /// What the part plays in each step, with spaces between the steps: "C4" for a note, "C4+E4" for two notes at once, or "." for none. "1" to "9"
+    /// are notes of the bar's chord, "b" is its bass and "f" its fifth. After the last step the part starts over.
     /// </summary>
     public required string[] notes { get; init; }
 

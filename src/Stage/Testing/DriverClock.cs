@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Stage.Testing;
 
 /// <summary>
-/// A simulated clock that a <see cref="Driver"/> advances by the length of each frame, however long the machine takes. It always starts at noon on a
-/// Monday on which a season starts. Its timers fire between two frames.
+/// A clock for the time that a <see cref="Driver"/> simulates, however long the machine really takes. It always starts at noon on a Monday on which a
+/// season starts. Its timers fire between two frames.
 /// </summary>
 public sealed class DriverClock : TimeProvider
 {
@@ -24,7 +24,7 @@ public sealed class DriverClock : TimeProvider
 
     /// <summary>
     /// The number of threads that were still busy when the last frame stopped waiting, such as those of the test runner. The next frame doesn't wait
-    /// for this many threads.
+    /// for the number of busy threads to fall below this.
     /// </summary>
     private static int restless;
 

@@ -43,8 +43,8 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>
-    /// Called when the explained element is pressed again by key or gamepad. Presses the button in the explanation. A link is only selected, because
-    /// the player doesn't know yet that a press would follow it.
+    /// Presses the button in the explanation, or selects a link if there is no button. Called when the player presses the explained element again by
+    /// key or gamepad. The link isn't followed at once, because the player doesn't know yet that a press would do that.
     /// </summary>
     /// <returns>False if this neither pressed a button nor selected a link.</returns>
     public bool GoOn()

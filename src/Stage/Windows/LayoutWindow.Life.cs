@@ -34,8 +34,8 @@ public abstract partial class LayoutWindow
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 
     /// <summary>
-    /// Seconds by which the fade-out is delayed while a full-screen window opens above. Otherwise what is behind both windows would be visible for a
-    /// moment.
+    /// Seconds by which a window's fade-out is delayed if a full-screen window is opening above it. Without the delay, what is behind both windows
+    /// would be visible for a moment.
     /// </summary>
     private static float timeToCover
         => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;

@@ -132,8 +132,8 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>
-    /// False while the window appears, and for a moment after it has become the topmost one again. A click may then still be meant for the previous
-    /// window.
+    /// Whether clicks reach the window's parts. For a moment after the window appears or returns to the top, they don't, because they may still be
+    /// meant for another window.
     /// </summary>
     protected override bool partsTakePointer => state != WindowState.Showing && !isHardlySeen;
 

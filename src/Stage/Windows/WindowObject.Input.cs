@@ -34,16 +34,16 @@ public abstract partial class WindowObject
     public LocalizationKey meaning { get; set; }
 
     /// <summary>
-    /// A name and an explanation, shown as a tip like <see cref="meaning"/>. They aren't used as the prompt for a gamepad button, because they don't
-    /// say what a press does.
+    /// A name and an explanation, shown as a tip like <see cref="meaning"/>. Unlike <see cref="meaning"/>, they aren't used as the prompt for a
+    /// gamepad button, because they don't say what a press does.
     /// </summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; set; }
 
     internal bool isReadable => purpose != null || !meaning.IsNone();
 
     /// <summary>
-    /// Whether the object accepts a quick press although a window above it has closed since the player's last pause. This allows players to go back
-    /// several times or to collect one gift after another.
+    /// Whether the object accepts a press although a window above it has closed since the last pause between presses. This allows players to go back
+    /// several times quickly, or to collect one gift after another.
     /// </summary>
     /// <param name="last">The type of the part that last accepted a press; null if none has since the pause.</param>
     public virtual bool IsMeantAfter(Type? last) => false;

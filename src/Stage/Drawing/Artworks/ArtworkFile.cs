@@ -54,8 +54,8 @@ internal static class ArtworkFile
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// Removes the <c>view</c> elements, and applies the one that <paramref name="kind"/> selects. A view with an id is the frame of a part. A view
-    /// without an id is the frame of the extended picture.
+    /// Removes the <c>view</c> elements. If <paramref name="kind"/> selects one of them, the picture gets its frame. A view with an id is the frame
+    /// of a part. A view without an id is the frame of the extended picture.
     /// </summary>
     /// <returns>The parts and their frames.</returns>
     private static Mark[] TakeViews(XElement root, PictureKind kind)
@@ -119,8 +119,8 @@ internal static class ArtworkFile
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);
 
     /// <summary>
-    /// Splits the picture into layers. Consecutive shapes share a layer if they agree in all its properties. Transforms and clips apply in all
-    /// layers.
+    /// Splits the picture into layers of consecutive shapes. A new layer starts where the use of the owner's colour, the movement or the limb
+    /// changes. Every layer keeps all transforms and clips of the picture.
     /// </summary>
     private static Layer[] ReadLayers(XDocument svg, Limb[] limbs)
     {

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Applies the <c>animateTransform</c> animations of a picture for a single moment. The durations in the file aren't used, since the caller chooses
-/// the moment.
+/// Shows the <c>animateTransform</c> animations of a picture at a single moment. The moment is given as a share of the loop, so the durations in the
+/// file don't matter.
 /// </summary>
 internal static class Movement
 {

@@ -22,8 +22,8 @@ internal sealed class Atlas(Pages pages)
     }
 
     /// <summary>
-    /// Finds free space for an image. Large images get a page of their own, and so do all images without a graphics card, because whole pages are
-    /// copied faster than parts.
+    /// Finds free space for an image. A large image gets a page of its own. Without a graphics card every image does, because whole pages are copied
+    /// faster than parts.
     /// </summary>
     public (Page page, SKPointI place) Take(SKSizeI size)
     {

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A cache of prints in other scales and colours. Without a graphics card, copying pixels is many times faster than scaling or tinting them, so a
-/// print that is shown in the same way for several frames gets a copy.
+/// A cache of scaled and tinted copies of prints, for computers without a graphics card. There, copying pixels is many times faster than scaling or
+/// tinting them. So a print that keeps its scale and colour for several frames gets a copy.
 /// </summary>
 internal sealed class Copies(Pages pages)
 {
@@ -15,8 +15,8 @@ internal sealed class Copies(Pages pages)
     private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// The prints that lacked a copy in this frame and in the previous one. The scales aren't rounded, because a slowly growing particle would
-    /// otherwise seem to keep its scale and get a useless copy.
+    /// The prints that lacked a copy: those of the current frame, and those of the previous one. Their scales aren't rounded, because a slowly
+    /// growing particle would otherwise seem to keep its scale and get a useless copy.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
@@ -24,7 +24,7 @@ internal sealed class Copies(Pages pages)
     private readonly record struct Way(Print print, float scale, SKColor tint);
 
     /// <summary>
-    /// Returns the copy of the print in this scale and colour; null if there is none. A new copy is made only if it was already wanted in the
+    /// Returns the copy of the print in this scale and colour; null if there is none yet. A missing copy is made only if it was already wanted in the
     /// previous frame, since a print that keeps changing would need a new one each time.
     /// </summary>
     public Print? Find(Print print, float scale, SKColor tint)

@@ -9,7 +9,8 @@ namespace Stage.Drawing;
 internal sealed class Pages
 {
     /// <summary>
-    /// The number of bytes that hidden pages may take together, on a graphics card and in memory. The limit is higher if the pages in use take more.
+    /// The number of bytes that all hidden pages may take together: on the graphics card, or in memory if there is none. If the pages in use take
+    /// more than this, the hidden pages may take the same amount.
     /// </summary>
     private const long RoomOnCard = 192 << 20, RoomInMemory = 64 << 20;
 

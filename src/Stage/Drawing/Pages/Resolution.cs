@@ -3,8 +3,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Chooses the scales at which images are cached. There are only a few steps, so an image that grows or shrinks for a moment isn't redrawn in each
-/// frame. One step is exactly the scale of the display or of the world's zoom, so images at their own size are sharp.
+/// Chooses the scales at which images are cached. Only a few scales are possible, so an image that grows or shrinks for a moment isn't redrawn in
+/// each frame. One of them is exactly the scale of the screen or of the zoomed world, so images at their own size are sharp.
 /// </summary>
 internal static class Resolution
 {

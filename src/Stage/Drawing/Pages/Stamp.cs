@@ -5,8 +5,8 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>
-/// Draws pictures directly into memory when there is no graphics card. Most of the thousands of pictures in a battle are so small that Skia takes
-/// longer to prepare each one than to draw it.
+/// Draws pictures into memory without Skia, when there is no graphics card. Most of the thousands of pictures in a battle are so small that Skia
+/// takes longer to prepare each one than to draw it.
 /// </summary>
 internal static unsafe class Stamp
 {

@@ -43,8 +43,8 @@ public partial class ButtonComponent : WindowComponent, ISurface
         } = 2;
 
         /// <summary>
-        /// Shows a single word in one line, so that it shrinks instead of being broken. A label that was hidden on purpose stays hidden when the
-        /// language changes.
+        /// Keeps a single word in one line, so that it shrinks instead of being broken. Shows or hides the label only when its text appears or
+        /// disappears, so that a change of language doesn't reveal a label that was hidden on purpose.
         /// </summary>
         protected override void OnTextChanged()
         {

@@ -26,8 +26,8 @@ public class CarouselComponent : WindowComponent
     public int selectedIndex { get; private set; } = -1;
 
     /// <summary>
-    /// The number of parts by which the carousel has turned from the first one, with a fraction between two parts. Setting it turns the carousel
-    /// without animation.
+    /// How far the carousel has turned, in parts: 0 shows the first part, and 0.5 is halfway to the second. Setting it turns the carousel without
+    /// animation.
     /// </summary>
     public float value
     {

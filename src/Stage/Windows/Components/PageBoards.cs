@@ -5,8 +5,8 @@ using Stage.Windows.Surfaces;
 namespace Stage.Windows.Components;
 
 /// <summary>
-/// Finds the areas of a page that its panels, buttons and figures cover, ignoring animations. Scrollable content covers everything it can move
-/// across.
+/// Finds the areas of a page that its panels, buttons and figures cover, ignoring animations. If a part can be scrolled, its area includes all places
+/// to which it can move.
 /// </summary>
 public sealed class PageBoards
 {

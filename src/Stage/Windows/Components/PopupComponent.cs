@@ -8,7 +8,7 @@ namespace Stage.Windows.Components;
 public sealed class PopupComponent : ModalComponent
 {
     /// <summary>
-    /// On a low screen, the scale to which content can shrink before it scrolls. The text is still easy to read, because a screen is only low if the
+    /// The scale to which content can shrink on a low screen before it scrolls. The text is still easy to read, because a screen is only low if the
     /// player has chosen a large interface.
     /// </summary>
     private const float LeastScale = 0.75f;

@@ -42,8 +42,9 @@ public partial class ScrollComponent : WindowComponent
     private (Vector2 room, float scale) fitted;
 
     /// <summary>
-    /// The last layout: the size of the view, the scale and the size of the content, and the parts that had to be visible. The scale is kept while
-    /// nothing else changes. Otherwise, parts that request a new layout when their width changes could cause an endless loop.
+    /// The last layout: the size of the view, the scale and the size of the content, and the parts that had to be visible. If nothing else has
+    /// changed, the next layout keeps the scale. Trying other scales changes the width of parts, and some parts then request a new layout, which
+    /// could go on forever.
     /// </summary>
     private (Vector2 room, float scale, Vector2 content, WindowObject[] seen) settled = (default, 1, default, []);
 

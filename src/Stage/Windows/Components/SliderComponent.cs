@@ -123,8 +123,8 @@ public class SliderComponent : WindowComponent
     }
 
     /// <summary>
-    /// Sets the value that matches the pointer's position. On sliders with whole steps, a change plays a sound, which lets players hear the volume
-    /// that they have just set.
+    /// Sets the value that matches the pointer's position. On sliders with whole steps, each change plays a sound. In the settings, players thus hear
+    /// the volume that they have just set.
     /// </summary>
     private void Follow(PointerEvent at)
     {

@@ -92,8 +92,8 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>
-    /// The font size at which this text fits by itself. Infinity if the text is cut even at the smallest size, so that it doesn't shrink its
-    /// neighbours.
+    /// The font size at which this text fits, regardless of its neighbours in <see cref="alike"/>. Infinity if the text is cut even at the smallest
+    /// size, so that it doesn't shrink its neighbours.
     /// </summary>
     internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
 

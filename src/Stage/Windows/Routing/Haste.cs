@@ -29,7 +29,7 @@ internal sealed class Haste
 
     /// <summary>
     /// Whether the last press was certainly meant for the part that it hit. If the previous press hit another part and the pointer hasn't moved
-    /// since, the player may not have noticed the change.
+    /// since, the player may not have noticed that a different part is there now.
     /// </summary>
     public bool isAimed { get; private set; } = true;
 

@@ -116,7 +116,7 @@ internal sealed class KeyRouter
     }
 
     /// <summary>
-    /// Selects the main button if pressing it is harmless and a click would reach it. Gamepads are excluded: in battles the same button sends
+    /// Selects the main button if pressing it is harmless and a click would reach it. Does nothing for gamepads: in battles the same button sends
     /// soldiers, so a press may still be meant for the battle.
     /// </summary>
     private bool SelectWayOn(LayoutWindow window)

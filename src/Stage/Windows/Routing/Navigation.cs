@@ -31,7 +31,8 @@ internal static class Navigation
     }
 
     /// <summary>
-    /// Moves the selection along the row when the player presses up or down. Only for parts such as sliders, whose value changes with left and right.
+    /// Selects a neighbour in the same row if up or down leads to no other part. Only works from parts such as sliders, because there left and right
+    /// change the value.
     /// </summary>
     /// <returns>Whether another part was selected.</returns>
     public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
@@ -125,8 +126,8 @@ internal static class Navigation
     };
 
     /// <summary>
-    /// The distance from one place to another in one direction; infinity if the other doesn't lie there. A place that isn't straight ahead counts as
-    /// farther away.
+    /// The distance from one place to another in one direction; infinity if the other place doesn't lie in that direction. A place that isn't
+    /// straight ahead counts as farther away.
     /// </summary>
     private static float Distance(Rect from, Rect to, NavigationSide side)
     {
