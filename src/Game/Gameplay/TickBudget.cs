@@ -4,7 +4,8 @@ using VL2.Gameplay.Modules.Network;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// Limits how long a frame may run ticks, so that the game keeps responding when thousands of ticks are due, for example after a return to a match.
+/// Limits the time that a frame spends on the ticks of a match. The game then keeps responding when thousands of ticks are due, for example after a
+/// return to a match.
 /// </summary>
 public sealed class TickBudget(TimeProvider clock)
 {

@@ -23,8 +23,8 @@ public static class PlaceDrawing
     }
 
     /// <summary>
-    /// Draws a thing with golden rays and a shadow over an existing background. The thing stands on the lower edge of a square, and is as large as
-    /// fits into it.
+    /// Draws a thing with golden rays and a shadow over an existing background. The thing is as large as fits into the square with this <paramref
+    /// name="middle"/> and <paramref name="side"/>, and stands on the square's lower edge.
     /// </summary>
     /// <param name="rect">The area of the background.</param>
     public static void DrawThing(this Painter painter, PictureId picture, Rect rect, Vector2 middle, float side)

@@ -66,8 +66,8 @@ public static class SideColors
     }
 
     /// <summary>
-    /// Players can choose to have the same colours in each match, for themselves and for their ally. The side to which these colours belong gets the
-    /// replaced colours in exchange, so that all sides stay different.
+    /// Returns the side whose colours this side gets when the player and their ally have the same colours in each match. Sides swap their colours for
+    /// this, so that all sides stay different.
     /// </summary>
     private static PlayerInfo FindUsualLook(PlayerInfo side, PlayerInfo? own, PlayerInfo? ally)
     {

@@ -88,8 +88,8 @@ public sealed partial class HUDScreen : Container
     public override bool OnScrolled(PointerEvent at, Vector2 turns) => gameplay.OnScrolled(at, turns);
 
     /// <summary>
-    /// Passes a drag on to the match if it begins on a building menu that covers one of the player's buildings. Drags on enabled buttons are ignored,
-    /// because they may be unsteady clicks.
+    /// Passes a drag on to the match if it begins where a building menu covers one of the player's buildings. Drags that begin on an enabled button
+    /// are ignored, because they may be unsteady clicks.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {

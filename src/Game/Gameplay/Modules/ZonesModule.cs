@@ -9,8 +9,8 @@ using VoronoiNS;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// Draws the borders of territories for players who have turned them on. Each position belongs to the owner of the nearest building, as far as the
-/// player knows.
+/// Draws the borders of the players' territories if the setting for them is on. A player's territory is the land whose nearest building belongs to
+/// that player. Captures hidden by the fog don't change the borders.
 /// </summary>
 public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {

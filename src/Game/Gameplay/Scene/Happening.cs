@@ -1,8 +1,8 @@
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Finds out whether something has just happened, such as a stroke of lightning, to show it or play its sound once. The state of the match contains
-/// only the tick of the last such event.
+/// Detects a new event in the match, such as a stroke of lightning, so that it is shown or heard only once. The state of the match contains only the
+/// tick of the last such event.
 /// </summary>
 internal struct Happening
 {

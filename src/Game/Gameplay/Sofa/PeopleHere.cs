@@ -5,8 +5,8 @@ using VL2.Profiles;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The ids of the players at this machine. The first player has the id of their profile, and the ids of guests are derived from it. The ids 1 to 4
-/// come from old recordings or from players without a profile.
+/// The ids of the players at this machine. The first player has the id of their profile, or 1 without a profile. The ids of guests are derived from
+/// it. In old recordings, the players have the ids 1 to 4.
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {

@@ -19,8 +19,8 @@ internal static class LandFountain
     private const int MostParticles = 60;
 
     /// <summary>
-    /// Limits the number of particles in a layer by the total area that they cover, in square units of the map. Players can make particles of any
-    /// size for their own maps.
+    /// The total area that the particles of a layer may cover, in square units of the map. This limits their number, because players can make
+    /// particles of any size for their own maps.
     /// </summary>
     private const float MostCovered = 400_000;
 

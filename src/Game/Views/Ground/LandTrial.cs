@@ -5,8 +5,8 @@ using VL2.Database;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Paints each map that may come from another player once in the background, before it is shown or used in a match. This finds maps that can't be
-/// painted or take too long.
+/// Tests in the background whether maps can be painted, and fast enough. Each map that may come from another player is tested once, before it is
+/// shown or used in a match.
 /// </summary>
 public static class LandTrial
 {

@@ -50,7 +50,7 @@ public class MapCamera : Camera
 
     /// <summary>
     /// Whether everything around the player's part of the map is hidden, as in a battle royal. On wide screens, the view may then extend beyond the
-    /// land.
+    /// land, because that area is hidden anyway.
     /// </summary>
     public bool isFramed { get; set; }
 

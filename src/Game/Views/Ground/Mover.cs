@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Views.Ground;
 
 /// <summary>
-/// Something that moves over the land during a battle, such as a boat, or only appears at a single position. Unless <see cref="once"/> is set, it
-/// moves along its route and back, or in circles if the route ends where it begins.
+/// A thing that moves along a route during a battle, such as a boat. If the route is a single point, the thing stays there. Unless <see cref="once"/>
+/// is set, the movement repeats: back and forth, or in circles if the route ends where it begins.
 /// </summary>
 public sealed class Mover
 {
@@ -30,8 +30,8 @@ public sealed class Mover
     public long toTick = long.MaxValue;
 
     /// <summary>
-    /// The index of the step during which the thing is visible, in the script that moves the battle over the map; -1 if it doesn't depend on the
-    /// script.
+    /// The index of the script step during which the thing is visible; -1 if it doesn't depend on the script. The script moves the battle across a
+    /// map of several screens.
     /// </summary>
     public int step = -1;
 

@@ -58,8 +58,8 @@ internal sealed class Carried(Spray spray) : Node
     private const float Step = 1 / 8f;
 
     /// <summary>
-    /// Not a child node, because child nodes are updated in each frame. The scale turns the particles upside down: they are made for battles, where y
-    /// points up.
+    /// The emitter of the particles. It isn't a child node, because child nodes are updated in each frame. Its scale flips the y axis, because the
+    /// particles are made for battles, where y points up.
     /// </summary>
     private readonly Emitter emitter = new(spray) { scale = new(1, -1), randomSeed = 3 };
 

@@ -47,8 +47,8 @@ public sealed class Countryside : Node
     private string builders = "";
 
     /// <summary>
-    /// How many things have been added so far, and how many of them already have their current look. The remaining things still have their previous
-    /// look.
+    /// How many things have appeared so far, and how many of them have their current look. When the pictures of the buildings change, a few things
+    /// per frame get their new look.
     /// </summary>
     private int unfolded, dressed;
 

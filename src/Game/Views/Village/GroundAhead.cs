@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 namespace VL2.Views;
 
 /// <summary>
-/// Shows land that is painted in the background, so that a page opens without delay. Until the painting is ready, the previous land is shown, or the
+/// Shows land that is painted on another thread, so that a page opens without delay. Until the painting is ready, the previous land is shown, or the
 /// new land in plain colours.
 /// </summary>
 internal sealed class GroundAhead

@@ -96,8 +96,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     }
 
     /// <summary>
-    /// Writes the level of a building before and after its capture. Returns false if the level wouldn't fall, or if the player doesn't see the
-    /// building.
+    /// Writes the building's current level, and the lower level that it would have after a capture by the player. Returns false if the level wouldn't
+    /// fall, or if the player doesn't see the building.
     /// </summary>
     private bool WriteLoss(Player player, PointInfo target)
     {

@@ -28,8 +28,8 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     private float mouseRestedFor = HandTime;
 
     /// <summary>
-    /// The players who have lost their gamepad, in the order in which unrecognised gamepads go to them. The gamepad that was lost last is the most
-    /// likely to come back first.
+    /// The players who have lost their gamepad. The first one in the list gets the next unrecognised gamepad. New entries are added at the front,
+    /// because the gamepad that was lost last is the most likely to come back first.
     /// </summary>
     public List<PlayerInput> people { get; } = [];
 

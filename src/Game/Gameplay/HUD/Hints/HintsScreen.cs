@@ -73,8 +73,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Closes the text when a drag begins. Drags beside the text are passed on to the match, so that the player can continue with their orders at
-    /// once. A text that isn't repeated ignores drags at first, because the player may not have noticed it yet.
+    /// Closes the text when a drag begins. A drag beside the text continues on the map, so that the player can give orders at once. If the text won't
+    /// be shown again, drags are ignored at first, because the player may not have noticed it yet.
     /// </summary>
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
@@ -84,8 +84,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Resumes the match as soon as the window begins to close. The end of a pause cancels all orders in progress, so it must come before the
-    /// player's next order.
+    /// Resumes the match as soon as the window begins to close. The end of a pause cancels what the players have begun, such as a half-drawn order,
+    /// so it must come before the player's next order.
     /// </summary>
     public override void OnHideBegin()
     {
@@ -111,8 +111,8 @@ public sealed class HintsScreen : Container
     }
 
     /// <summary>
-    /// Chooses the edge for the text: the top if there is enough room above the places that it is about, otherwise the edge with more room. A text
-    /// that isn't about places avoids the player's buildings.
+    /// Chooses the upper or the lower edge of the screen for the text. The text should not cover the places that it is about or, if there are none,
+    /// the player's buildings.
     /// </summary>
     private Align FindEdge()
     {

@@ -48,8 +48,8 @@ internal sealed class FingerComponent(HUDScreen hud) : WindowComponent
         || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
     /// <summary>
-    /// Seconds of pause after the player has done something. The pause before the hand shows how to send an army is longer for players who have
-    /// already sent one, because they may only be looking for the next target.
+    /// Seconds for which the hand pauses after the player has done something. Players who have sent an army before get more time for the next one,
+    /// because they may only be looking for a target.
     /// </summary>
     private float pauseAfterPlayer => KnowHow.Has(FingerTask.Send) && wanted?.task == FingerTask.Send ? Hesitation : PauseAfterPlayer;
 

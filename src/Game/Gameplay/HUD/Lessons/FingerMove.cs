@@ -10,7 +10,8 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// A move that the hand shows. The positions at which it presses and releases are functions, because the view can move while the hand is visible.
+/// A move of the animated hand that shows the player what to do. The positions at which it presses and releases are functions, because the view can
+/// move while the hand is visible.
 /// </summary>
 /// <param name="meaning">A short description of the move, for tests.</param>
 /// <param name="village">The village from which the hand sends units; null for other moves.</param>
@@ -121,8 +122,8 @@ internal sealed record FingerMove(string meaning, Func<Vector2> from, Func<Vecto
     }
 
     /// <summary>
-    /// The position of the target nearest to the centre of everything that a skill can hit; null if it can't hit anything. For a marching unit, this
-    /// is the position that it will have halfway through the effect of the skill.
+    /// Where the hand aims a skill: at the target nearest to the centre of all possible targets; null if there is none. For a marching unit, this is
+    /// the position that it will have halfway through the effect of the skill.
     /// </summary>
     private static Vector2? FindTarget(PlayerInput person, int slot)
     {

@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Teaches the player things that they have never done: first how to send soldiers, then others when they are possible. If the match begins with a
-/// lesson, this starts after the lesson.
+/// Teaches players what they have never done, beginning with how to send soldiers. Other tasks are explained when the player can do them. In a match
+/// with a lesson, this starts after the lesson.
 /// </summary>
 public sealed class Homework(HUDScreen hud) : Node
 {

@@ -30,8 +30,8 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// The lowest edge on the screen that any text has reached. The view keeps the buildings below this edge until the battle ends, so that they
-    /// don't move while players aim at them.
+    /// How far down the screen the lesson's texts have reached so far, as a y coordinate. The view keeps the buildings below it. The value never
+    /// decreases, because the buildings would then move while players aim at them.
     /// </summary>
     public float lowestEdge { get; private set; }
 
@@ -73,8 +73,8 @@ public sealed class LessonComponent : SpeechComponent
     }
 
     /// <summary>
-    /// Skips the lesson by key or gamepad button. The key is next to the keys for orders, so players can press it by mistake. If skipping would end
-    /// the battle, it therefore only opens the menu.
+    /// Handles the key and the gamepad button for skipping the lesson. If skipping would end the match, they only open the menu, because players can
+    /// press the key by mistake.
     /// </summary>
     private bool LeaveByKey()
     {

@@ -106,8 +106,8 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
     }
 
     /// <summary>
-    /// Tells the lesson when the player has had enough time to read the tooltip of a card. Gamepads can't hover over a card, so with a gamepad it is
-    /// enough to select the card.
+    /// Tells the lesson when the tooltip of a card has been open long enough to read it. Gamepads can't hover over a card, so with a gamepad a
+    /// selected card counts as an open tooltip.
     /// </summary>
     private void HearOfTip(float elapsed)
     {

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Switches the mode in which a drag on a touch screen selects all of the player's buildings on its way. A tap turns the mode on for one drag, and a
-/// long press for all following ones.
+/// The button for the mode in which a drag on a touch screen selects all of the player's buildings on its way. A tap on the button turns the mode on
+/// for one drag, and a long press for all following ones.
 /// </summary>
 internal sealed class MultiSelectButtonComponent : ButtonComponent
 {

@@ -76,8 +76,8 @@ internal sealed class PlayersBarComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether to show a player. If the screen shows only one player's frame of the map, the other players are hidden while they have no buildings or
-    /// armies in it.
+    /// Whether to show a player in the bar. In a battle royale, the screen shows only a part of the map. Other players are hidden while they have no
+    /// buildings there, and no armies on the way to or from there.
     /// </summary>
     private bool IsNear(Player player)
     {

@@ -51,8 +51,8 @@ internal sealed class ReplayViewersComponent : WindowComponent
     }
 
     /// <summary>
-    /// If all shown players are defeated, shows others, because defeated players see nothing in the fog. Must be called in each frame, even while the
-    /// buttons are hidden.
+    /// Shows other players if all shown ones are defeated, because in matches with fog, defeated players see nothing. Must be called in each frame,
+    /// even while the buttons are hidden.
     /// </summary>
     public void Follow()
     {

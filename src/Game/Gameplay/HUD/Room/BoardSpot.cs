@@ -35,7 +35,7 @@ internal sealed class BoardSpot(HUDScreen hud, WindowObject board, float leastWi
     public Func<SeenThings, IEnumerable<Rect>>? keepsFree { private get; init; }
 
     /// <summary>
-    /// Returns whether the player may be reading the panel, so that it has to wait before it moves to a better position; null for a panel that never
+    /// Returns whether the panel has to wait before it moves to a better position, because the player may be reading it; null for a panel that never
     /// waits.
     /// </summary>
     public Func<bool>? isRead { private get; init; }

@@ -4,16 +4,16 @@ using Stage.Windows;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The cost of each position of a panel, measured as a distance: the distance to the preferred position, plus costs for the height of the panel and
-/// for what it would hide.
+/// Calculates how bad a position for a panel is. The cost is the distance from the preferred position, plus costs for the height of the panel and for
+/// what it would hide.
 /// </summary>
 /// <param name="home">The preferred centre of the panel; null for a position below the players bar.</param>
 /// <param name="others">Everything that the panel should not hide.</param>
 internal sealed class PlaceCosts(HUDScreen hud, SeenThings things, Vector2? home, Rect[] others)
 {
     /// <summary>
-    /// The cost of hiding anything, and the additional cost of hiding the player's own buildings, both multiplied by the square root of the hidden
-    /// area. The last value is the cost of each unit of the panel's height.
+    /// The factors for three parts of the cost: the square root of the hidden area, the square root of the hidden area of the player's own buildings,
+    /// and the height of the panel.
     /// </summary>
     private const float HidingCost = 40, HidingOwnCost = 200, HeightCost = 3;
 

@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The areas of the screen in which a panel could hide something. They are calculated for the position where the camera will stop, because a panel
-/// that moves along with the camera couldn't be read.
+/// The areas of the screen that a panel should not cover, such as buildings and roads. They are calculated for the position where the camera will
+/// stop, so that the panel doesn't move along with the camera.
 /// </summary>
 /// <param name="board">The panel itself, which is ignored.</param>
 internal sealed class SeenThings(HUDScreen hud, WindowObject board)

@@ -16,8 +16,8 @@ using VL2.UI.Popups;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// The panel with the clock of the match, the goal, and the wind on maps that have any. On a touch screen it also has buttons for actions that
-/// otherwise have keys.
+/// The panel with the clock of the match, the goal, and the wind on maps that have any. On a touch screen it also has buttons for the menu and for
+/// selecting several buildings.
 /// </summary>
 internal sealed class MatchBoard : HangingBoardComponent
 {
@@ -122,8 +122,8 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
     private CustomRulesInfo? rules => hud.gameplay.battle.suddenDeathModule is { areRulesInForce: true } module ? module.rules : null;
 
     /// <summary>
-    /// Shows the button while the rule applies. When the button appears, a hint explains the rule, because the player may have missed the
-    /// announcement.
+    /// Shows the button while the special rules of sudden death apply. Must be called in each frame. When the button appears, a hint explains the
+    /// rules, because the player may have missed the announcement.
     /// </summary>
     public void Follow()
     {

@@ -25,8 +25,8 @@ internal sealed class CountMood
     public void Hop() => growth.velocity = 4;
 
     /// <summary>
-    /// Shows the effect of a skill on the number. Must be called in each frame while the effect lasts. If there are several effects, only the first
-    /// call in a frame counts.
+    /// Animates the number for a skill that affects the building. Must be called in each frame while the skill lasts. If there are several such
+    /// skills, only the first call in a frame counts.
     /// </summary>
     public void Follow(CountEffect effect)
     {

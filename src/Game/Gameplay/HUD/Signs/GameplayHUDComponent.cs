@@ -53,8 +53,8 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private float filling;
 
     /// <summary>
-    /// Whether the numbers of units in all buildings were public in the last frame, as they are before a match. If so, the number is updated even in
-    /// the fog.
+    /// Whether the numbers of units in all buildings were public in the last frame, as they are before a match. When this ends, the number is updated
+    /// once more, even in the fog, so that a secret one turns into a "?".
     /// </summary>
     private bool wasCountOpen;
 

@@ -63,8 +63,8 @@ internal sealed class RaidSign : Node
     protected override void Draw(Painter painter) => painter.Draw(wait = wait.Fill(Theme.accent, progress), bar, Color.white);
 
     /// <summary>
-    /// The first position on the army's way that is in view and not covered by the interface. Near the target, the mark moves aside instead of
-    /// covering it.
+    /// The position of the mark: the first one on the straight line from the army to its target that is in view and not covered by the interface.
+    /// Near the target, the mark moves aside instead of covering the building.
     /// </summary>
     private Vector2 FindPlace()
     {

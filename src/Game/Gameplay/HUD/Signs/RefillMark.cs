@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 
 /// <summary>
 /// Shows on the unit bar of a building how full a skill will make the building, both while a player aims the skill at it and after the cast. If the
-/// building is already full enough, the whole bar turns dark while the player aims.
+/// skill would add no units, the whole bar turns dark while the player aims.
 /// </summary>
 internal sealed class RefillMark(GameplayComponent root, PointInfo building, Rect board)
 {

@@ -16,8 +16,8 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private const float Touch = 0.01f;
 
     /// <summary>
-    /// The lower edge of the panels at the top of the screen, or of another building's number if that is lower and something of this size would hide
-    /// it.
+    /// The highest position on the screen that something over the roof may reach. Above it are the panels at the top of the screen, or another
+    /// building's number that would be hidden.
     /// </summary>
     public float FindCeiling(Vector2 foot, Vector2 size)
     {

@@ -9,7 +9,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// Paints the picture of a skill. It fills with colour from the bottom while the price is collected, and a shrinking dark sector shows the remaining
+/// Paints the picture of a skill. While the price is collected, the picture brightens from the bottom up. A shrinking dark sector shows the remaining
 /// cooldown.
 /// </summary>
 internal sealed class SkillPainter(ShownSkill skill)

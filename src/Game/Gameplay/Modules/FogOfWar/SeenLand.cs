@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.FogOfWar;
 
 /// <summary>
 /// Stores in a grid how visible each position of the land is. New areas become visible within a moment, and areas that are no longer seen fade. The
-/// land is seen from above at an angle, so visible circles are half as high as wide, and so are the cells.
+/// cells are half as high as wide, because the land is seen from above at an angle.
 /// </summary>
 public sealed class SeenLand
 {

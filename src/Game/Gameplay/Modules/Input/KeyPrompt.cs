@@ -119,7 +119,7 @@ internal sealed class KeyPrompt : WindowComponent
 }
 
 /// <summary>
-/// Draws a line along a row of elements, and in its middle the gamepad button that has to be held for all of them. While that button is held, each
+/// Draws a line along a row of elements, and in its middle the gamepad button that has to be held to use them. While that button is held, each
 /// element shows its own button instead (<see cref="KeyPrompt"/>).
 /// </summary>
 internal static class HeldPrompt

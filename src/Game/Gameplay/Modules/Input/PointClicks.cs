@@ -16,8 +16,8 @@ public sealed class PointClicks(PlayerInput person)
     private const double DoubleClickTime = 0.5;
 
     /// <summary>
-    /// While a lesson teaches double clicks: the longest pause between the two clicks, and the longest pause after which a message asks the player to
-    /// be faster. In seconds.
+    /// The limits for the pause between two clicks while a lesson teaches double clicks, in seconds. Up to the first limit, they are a double click.
+    /// Up to the second, a message asks the player to be faster.
     /// </summary>
     private const double LearningTime = 1, HesitationTime = 3;
 
@@ -27,8 +27,8 @@ public sealed class PointClicks(PlayerInput person)
     private bool isLearning => person.player.battle.tutorials.finger?.task == FingerTask.Upgrade;
 
     /// <summary>
-    /// The shortest time that can have passed between two events. Events are only noticed in the next frame. Without this correction, quick clicks
-    /// would look slow on a slow machine.
+    /// The shortest time that can have passed between two events. The measured time can be a frame too long, because events are only noticed in the
+    /// next frame. On a slow machine, quick clicks would otherwise look slow.
     /// </summary>
     internal static double FindPause(double from, double to) => to - from - Frame.UnscaledDeltaTime;
 
@@ -47,8 +47,8 @@ public sealed class PointClicks(PlayerInput person)
     }
 
     /// <summary>
-    /// Upgrades a building after a double click. Players who may not know this yet only see a message with the price, because many double-click out
-    /// of habit.
+    /// Upgrades a building after a double click. Players who haven't learned this yet first see only a message with the price, because many
+    /// double-click out of habit.
     /// </summary>
     private void Upgrade(PointInfo point)
     {

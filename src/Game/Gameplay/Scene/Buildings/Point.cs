@@ -56,8 +56,8 @@ public sealed class Point : Node
 
     protected override void Update(float elapsed)
     {
-        // An alarm also draws attention to the building, so the mark from the start of the match isn't needed any more. The mark would also distract
-        // a player who has to cast a card.
+        // An alarm draws attention to the building as well, so the start mark isn't needed any more. The mark would also distract a player to whom a
+        // tutorial shows how to cast a card.
         wasFound = wasFound || visual.isSelected || isNeedless || hud.isAlarmed || !info.owner.isLocalNotBot
             || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;

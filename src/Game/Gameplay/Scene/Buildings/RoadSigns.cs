@@ -4,8 +4,8 @@ using VL2.Gameplay.HUD;
 namespace VL2.Gameplay.Scene;
 
 /// <summary>
-/// Marks the buildings that the players still have to capture before the battle moves on to the next screen. When it is about to move, marks the
-/// players' own buildings that will also be on that screen.
+/// Marks the buildings that the players still have to capture before the match moves to the next part of the map. Shortly before it moves, marks the
+/// players' own buildings in that part.
 /// </summary>
 internal sealed class RoadSigns(GameplayComponent root) : Node
 {

@@ -76,8 +76,8 @@ public sealed class Ambience : Node
     private readonly Sprite[] clouds;
 
     /// <summary>
-    /// An emitter for each kind of air on the map, such as leaves or mist. The emitters follow the camera, and only the one for the region that the
-    /// camera shows emits particles.
+    /// An emitter for each kind of particles in the air of the map, such as leaves or mist. All emitters follow the camera, but only the one for the
+    /// region in the middle of the view emits particles.
     /// </summary>
     private readonly (GroundStyle.Air kind, Emitter view)[] airs;
     private readonly MapCamera camera;

@@ -11,8 +11,8 @@ using VL2.Views;
 namespace VL2.Gameplay.Scene.Orders;
 
 /// <summary>
-/// An arrow from one building to where its units would go, and steps on the road there. When the units are sent, the arrow flies to the target and
-/// disappears.
+/// Shows where the units of a building would go: an arrow points there, and marks move along the road. When the units are sent, the arrow flies to
+/// the target and disappears.
 /// </summary>
 public sealed class DirectionVisualizerComponent : Node
 {

@@ -53,8 +53,8 @@ internal sealed class PersonOrders : Node
         => way?.target == point || person.skills.aim?.targets.Contains(point) == true ? OrderColors.Find(person.player, point).Evaluate(1) : null;
 
     /// <summary>
-    /// Whether to mark a building as a possible target of the selected card. For a single player, the land around the possible targets is darkened
-    /// instead.
+    /// Whether to mark a building as a possible target of the selected card. With only one player at this machine, all land except for the possible
+    /// targets is darkened instead.
     /// </summary>
     private bool IsCandidate(PointInfo point) => root.people.Count > 1 && person.skills.aim?.candidates.Contains(point) == true;
 

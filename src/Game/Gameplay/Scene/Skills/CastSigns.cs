@@ -9,8 +9,8 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class CastSigns(GameplayComponent root)
 {
     /// <summary>
-    /// The minimum number of seconds for which an icon is shown away from buildings, and the minimum duration of a skill whose remaining time is
-    /// shown.
+    /// An icon away from buildings is shown for at least LeastTime. The remaining time of a skill is shown only if the skill lasts for at least
+    /// LongTime. Both are in seconds.
     /// </summary>
     private const float LeastTime = 1.8f, LongTime = 4;
 

@@ -176,7 +176,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 }
 
 /// <summary>
-/// Remembers which units each effect has hit. The state of the match doesn't store this, so the units are searched for as soon as the effect starts.
+/// Remembers which units each effect has hit. The state of the match doesn't store them, so they are searched for when the effect is first shown.
+/// Later, other units may be in its range.
 /// </summary>
 internal sealed class TouchedUnits
 {

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
 /// Shows the routes of skills that move over the map by themselves. Marks lie along each route, and a sign appears where a skill will soon come into
-/// view. Both are taken from the skill's aiming effects.
+/// view. The marks and the sign are the effects that other skills show while a player aims.
 /// </summary>
 internal sealed class WanderingWays(GameplayComponent root) : Node
 {

@@ -14,13 +14,13 @@ public sealed class BattleMood(GameplayComponent root) : Node
     private const int LargeAttack = 15;
 
     /// <summary>
-    /// A side is in danger if it has less than this part of its fair share of all soldiers. In a match of two players, that is a third of all
-    /// soldiers.
+    /// The player's side is in danger if it has less than this part of its fair share of all soldiers. In a match of two players, the limit is a
+    /// third of all soldiers.
     /// </summary>
     private const float SmallShare = 2 / 3f;
 
     /// <summary>
-    /// A small share of soldiers is only a danger if all players together have at least this many soldiers, and if it lasts for more than this many
+    /// A small share of soldiers is only a danger if all players together have at least FewestSoldiers, and if it lasts for more than LongestDip
     /// seconds.
     /// </summary>
     private const int FewestSoldiers = 60;

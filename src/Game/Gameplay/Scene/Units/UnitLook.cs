@@ -72,8 +72,8 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
 }
 
 /// <summary>
-/// One animation of a kind of unit, from all sides. If possible, only one picture is loaded per frame, so that the match doesn't stutter. Until a
-/// picture is loaded, an older one is shown instead.
+/// One animation of a kind of unit, from all sides. Its pictures are loaded gradually, so that the match doesn't stutter. Until a picture is loaded,
+/// the last loaded one from the same side is shown.
 /// </summary>
 internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimated.AnimationClipType type)
 {

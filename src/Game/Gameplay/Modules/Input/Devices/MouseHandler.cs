@@ -6,8 +6,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The left button selects buildings, by click or rectangle, and drags units out of a building. The right button sends units from all selected
-/// buildings. A right click on the only selected building opens its menu.
+/// The controls for the mouse. The left button selects buildings, and drags units out of a building. The right button sends units from all selected
+/// buildings, or opens the menu of the only selected one.
 /// </summary>
 internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 {

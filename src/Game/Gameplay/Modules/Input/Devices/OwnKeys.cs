@@ -48,8 +48,8 @@ public static class OwnKeys
     public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
-    /// Applies the player's changes to the default keys. If two actions then have the same key, for example after an update of the game, the changed
-    /// one gets its default key back.
+    /// Applies the player's changes to the default keys. An update of the game can change the defaults, so that two actions have the same key. The
+    /// action that the player has changed then gets its default key back.
     /// </summary>
     public static InputConfig LayOver(InputConfig usual, string changes)
     {

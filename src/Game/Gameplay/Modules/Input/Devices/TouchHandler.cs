@@ -7,8 +7,8 @@ using VL2.Gameplay.Modules.Gameplay;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// The first finger selects and drags like the left mouse button, and a tap with it opens the menu of a building. While it stays down, a second
-/// finger gives orders like the right button.
+/// The controls for a touch screen. The first finger selects and drags like the left mouse button, and opens the menu of a building with a tap. While
+/// it stays down, a second finger gives orders like the right mouse button.
 /// </summary>
 public sealed class TouchHandler(PlayerInput person) : IPointerHandler
 {
@@ -126,7 +126,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     }
 
     /// <summary>
-    /// Called when the first finger is lifted and no other finger is on the screen. A short drag that ends on the building where it began counts as a
+    /// Completes the gesture of the first finger if this finger is lifted last. A short drag that ends on the building where it began counts as a
     /// tap.
     /// </summary>
     private void Complete(Gesture ended)
@@ -145,8 +145,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     }
 
     /// <summary>
-    /// Called when a finger other than the first one is lifted. A second finger sends units to the building below it, or opens the menu of that
-    /// building if only this one is selected.
+    /// Sends units to the building where the second finger is lifted, or opens the menu of that building if it is the only selected one.
     /// </summary>
     private void Order(PointerEvent release)
     {

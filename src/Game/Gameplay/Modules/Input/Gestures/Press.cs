@@ -7,8 +7,8 @@ namespace VL2.Gameplay.Modules.Input;
 /// <param name="begin">Where the press began, on the map.</param>
 /// <param name="point">The building that was pressed, no matter who owns it; null if there is none.</param>
 /// <param name="toggles">
-/// Whether the press toggles a building in the selection instead of replacing the selection. This depends on the keys that were held when the button
-/// was pressed.
+/// Whether the press adds the building to the selection or removes it, instead of replacing the selection. True if Ctrl or Shift was held when the
+/// mouse button was pressed.
 /// </param>
 /// <param name="onlyClosesMenu">Whether a click does nothing more, because the press has already closed a menu. A drag works as usual.</param>
 public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, bool toggles, bool onlyClosesMenu) : Gesture(person, 0)

@@ -27,8 +27,8 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     }
 
     /// <summary>
-    /// Returns the order that replaces this press, or null. After the card has missed, the player can drag units out of an own building, although the
-    /// card is still selected.
+    /// If the player drags units out of an own building after the card has missed, deselects the card and returns the order that replaces this press.
+    /// Returns null otherwise.
     /// </summary>
     private WayDrawing? FindOrder()
     {

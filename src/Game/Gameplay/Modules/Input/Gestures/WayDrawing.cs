@@ -10,8 +10,8 @@ namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Shows where units would go from all selected buildings, and sends them when the button is released.</summary>
 /// <param name="start">
-/// The building from which the player drags; null if the drag may start anywhere. It can't be the target, because otherwise every unsteady click
-/// would be an order.
+/// The building from which the player drags; null if the drag may start anywhere. This building can't be the target. Otherwise a click would give an
+/// order if the pointer moved slightly.
 /// </param>
 public class WayDrawing(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
 {
@@ -112,8 +112,8 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : WayDr
 }
 
 /// <summary>
-/// Shows where units would go while the gamepad's button for orders is held. Their number is shown for the largest allowed share, because the actual
-/// share depends on the button that the player presses next.
+/// Shows where units would go while the gamepad's button for orders is held. The number of units is that for the largest allowed share, because the
+/// player chooses the share only with the next button.
 /// </summary>
 public sealed class PadWay(PlayerInput person, PointInfo start) : WayDrawing(person, NoMouseButton, start)
 {

@@ -122,8 +122,8 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
     /// <summary>
-    /// The position at which a skill without a target is shown: that of one of the player's buildings. Opponents may see this position, so it must
-    /// not reveal where most of the player's units are.
+    /// The position for a skill that needs no aiming: that of one of the player's buildings. Opponents may see this position, so it must not reveal
+    /// where most of the player's units are.
     /// </summary>
     private Vector2 FindHome() => actor.battle.gameplay.points.FirstOrDefault(point => point.owner == actor)?.position ?? Vector2.zero;
 

@@ -20,8 +20,8 @@ public sealed class SkillHand(PlayerInput person)
     public SkillAim? aim { get; private set; }
 
     /// <summary>
-    /// Whether the player has already aimed with this skill and cast it. With several players at this machine only this match counts, because
-    /// somebody else may have cast the skill in an earlier one.
+    /// Whether the player has already aimed with this skill and cast it, in this match or an earlier one. With several players at this machine,
+    /// earlier matches don't count, because somebody else may have cast the skill then.
     /// </summary>
     public bool Knows(SkillItem skill)
         => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));

@@ -4,8 +4,8 @@ using Stage.Input;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>
-/// Counts how often a player has sent soldiers and cast cards with a gamepad, until they know the buttons. Guests start from zero in each match,
-/// because the guest may be another person each time.
+/// Counts how often a player has sent soldiers and cast cards with a gamepad, until button prompts over the map are no longer needed. Guests start
+/// from zero in each match, because the guest may be another person each time.
 /// </summary>
 public sealed class PadPractice(PlayerInput person)
 {
