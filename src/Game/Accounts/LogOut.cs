@@ -14,8 +14,8 @@ internal static class LogOut
     };
 
     /// <summary>
-    /// Asks for confirmation, with the user name that is needed to log in again. Not possible offline, because logging in would be impossible as
-    /// well.
+    /// Asks the player to confirm the logout, and shows the user name that they need to log in again. Offline they can't log out, because they
+    /// couldn't log in again.
     /// </summary>
     public static void Ask()
     {

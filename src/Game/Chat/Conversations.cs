@@ -76,8 +76,8 @@ public sealed class Conversations
     internal void Clear() => all.Clear();
 
     /// <summary>
-    /// Whether the private chat with a person is closed, because this person is no longer a friend. The server's list of chats isn't sufficient to
-    /// decide this, because it omits old chats if there are too many.
+    /// Whether the private chat with a person must be closed, because they are no longer a friend. The server's list of chats doesn't show this
+    /// reliably, because it omits old chats if there are too many.
     /// </summary>
     private static bool HasParted(long person)
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;

@@ -10,8 +10,8 @@ using VL2.UI;
 namespace VL2.Chat;
 
 /// <summary>
-/// Shows the portrait of a friend on pages without a chat button, during a call or if the friend has sent a new message. Pressing it opens the chat,
-/// and dragging moves it.
+/// Shows the portrait of a friend during a call with them, or after they have sent a new message. Pressing it opens the chat. It appears only on
+/// pages without a chat button.
 /// </summary>
 public sealed class FriendFaceScreen : Container
 {

@@ -8,7 +8,8 @@ using VL2.ServerApi;
 namespace VL2.Chat;
 
 /// <summary>
-/// The messages of neighbours. The player's profile stores their text keys and times, so that they appear on all devices and in the current language.
+/// The chat messages of neighbours, the computer players in the friends list. The player's profile stores the keys and times of the texts, so that
+/// the messages appear on all devices and in the current language.
 /// </summary>
 internal static class NeighbourWords
 {

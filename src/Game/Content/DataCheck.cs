@@ -89,8 +89,7 @@ public sealed class DataCheck
         => record is DatabaseMap or DatabaseItemBase and not BuildingParametersInfo;
 
     /// <summary>
-    /// Applies all rules to all records. An error that a record inherits from another record is reported only for the other one, unless it doesn't
-    /// occur there.
+    /// Applies all rules to all records. An error that a record shares with the one on which it is based is reported only for the latter.
     /// </summary>
     private void CheckRules()
     {

@@ -5,7 +5,8 @@ using Stage.Windows;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds code that sets a translated text instead of a key or a function, so that the text stays in the old language when the player changes it.
+/// Finds code that gives a component a translated text instead of a key or a function. Such a text stays in the old language when the player changes
+/// the language.
 /// </summary>
 public static class OldWords
 {

@@ -5,8 +5,8 @@ using System.Reflection.PortableExecutable;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds texts whose keys appear neither in records nor in the compiled program. If a key is built at runtime, the program contains only its
-/// beginning up to the last "|".
+/// Finds texts whose keys appear neither in records nor in the compiled program. The beginning of a key up to the last "|" is sufficient, because the
+/// rest may be added at runtime.
 /// </summary>
 public static class TextUse
 {

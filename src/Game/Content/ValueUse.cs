@@ -6,8 +6,8 @@ using VL2.Database;
 namespace VL2.Content;
 
 /// <summary>
-/// Finds the fields of records that the game reads, by searching its compiled code. Record rules aren't searched, and methods of records only if they
-/// are called.
+/// Finds out which fields of records are read by the compiled code of the game. The code of record rules doesn't count, because it only checks
+/// values. A method of a record counts only if it is called.
 /// </summary>
 public sealed class ValueUse
 {

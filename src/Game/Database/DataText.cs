@@ -9,8 +9,8 @@ namespace VL2.Database;
 
 /// <summary>
 /// Inserts numbers from records into texts, so that the texts stay true when the balance changes. A placeholder names the class, the field and the
-/// format, such as <c>{UnitsSpeed.factor:more}</c>. The value is multiplied by a number after the format: <c>{UnitsAttack.factor:share100}</c>
-/// becomes 105 if the factor is 1.05.
+/// format, such as <c>{UnitsSpeed.factor:more}</c>. If a number follows the format, the value is multiplied by it:
+/// <c>{UnitsAttack.factor:share100}</c> becomes 105 if the factor is 1.05.
 /// </summary>
 public static partial class DataText
 {

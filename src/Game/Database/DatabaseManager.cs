@@ -57,8 +57,8 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     }
 
     /// <summary>
-    /// Reads all files of a folder. Errors are logged, and only the values that contain them are left out. Throws if the root record is missing,
-    /// without which the game can't run.
+    /// Loads all records from a folder. Errors are logged, and everything that is valid is still loaded. Throws if the root record is missing,
+    /// because the game can't run without it.
     /// </summary>
     public void Load(string folder) => Take(Read(folder));
 

@@ -1,8 +1,8 @@
 namespace VL2.Database;
 
 /// <summary>
-/// Runs work on untrusted content on another thread, one job after the other. A job can't be cancelled: if it takes too long, its caller gets an
-/// error, but the job continues. While several such jobs are still running, no new one starts, because they could use up all the memory.
+/// Runs jobs that process untrusted content on another thread, one after the other. A job that takes too long can't be cancelled, so it continues
+/// after its caller gets an error. While too many such jobs are running, new ones are refused, because they could use up all the memory.
 /// </summary>
 /// <param name="longest">How long a job can take before its caller gets an error.</param>
 public sealed class LimitedWork(TimeSpan longest)

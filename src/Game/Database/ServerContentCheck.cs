@@ -9,12 +9,14 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>
-/// Checks the changes that the owner of a server has made to the game. The server does this when it starts, and a game when it downloads the changes.
+/// Checks the changes to the game that a server's owner has made. The server runs this check when it starts, and players' games run it when they
+/// download the changes.
 /// </summary>
 public sealed partial class ServerContentCheck
 {
     /// <summary>
-    /// The maximum total size of all pictures, measured in pictures of the largest allowed size. Each of these takes 4 MB of memory when it is drawn.
+    /// The maximum total size of a server's pictures, as a number of pictures of the largest allowed size. One such picture takes 4 MB of memory when
+    /// it is drawn.
     /// </summary>
     private const int MostLargePictures = 64;
 
@@ -68,8 +70,8 @@ public sealed partial class ServerContentCheck
     }
 
     /// <summary>
-    /// Applies the rules to all records. An error in one record can make the rules for another one throw an exception, so exceptions are reported
-    /// only if no other errors were found.
+    /// Checks all records against the record rules. An error in one record can make the rules for another one throw an exception, so exceptions are
+    /// reported only if no other errors were found.
     /// </summary>
     private void CheckRules()
     {

@@ -7,8 +7,7 @@ using Stage.Windows.Layout;
 namespace VL2.DeveloperConsole;
 
 /// <summary>
-/// An overlay for developers with the measured values, which is visible even while the console is closed. A coloured border briefly warns of an
-/// error.
+/// An overlay that shows developers the frame rate and the memory use, even while the console is closed. A coloured border briefly warns of an error.
 /// </summary>
 internal sealed class WatchScreen : LayoutWindow
 {

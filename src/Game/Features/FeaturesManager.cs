@@ -65,8 +65,8 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     }
 
     /// <summary>
-    /// Marks newly unlocked features as new, and queues their introductions. The marks are saved, so that introductions that haven't been shown yet
-    /// follow after the next start.
+    /// Marks newly unlocked features as new, and queues their introductions. The marks are saved, so an introduction that the player hasn't seen yet
+    /// is queued again after the next start.
     /// </summary>
     protected override void Refresh()
     {

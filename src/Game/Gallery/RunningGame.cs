@@ -33,8 +33,8 @@ public static class RunningGame
     }
 
     /// <summary>
-    /// Resets the game completely, so that the next test or picture starts as on a new machine. All texts are loaded, and English is selected.
-    /// Callers that need the records must load them.
+    /// Resets the game completely, so that the next test or picture starts as on a new machine. Afterwards all texts are loaded and English is
+    /// selected, but the records aren't loaded.
     /// </summary>
     public static void Forget()
     {

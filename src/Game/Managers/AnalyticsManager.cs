@@ -5,8 +5,8 @@ using Tracora;
 namespace VL2.Managers;
 
 /// <summary>
-/// Receives all analytics events of the game. They are only written to the log, unless a server wants them and the player agrees. Also reports the
-/// frame rates, alternately for the menus and for battles.
+/// Writes all analytics events to the log, and sends them to the server if the server wants them and the player agrees. Also reports the frame rates,
+/// alternately for the menus and for battles.
 /// </summary>
 public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 {

@@ -7,8 +7,8 @@ using KX.Engine;
 namespace VL2.Managers;
 
 /// <summary>
-/// Reports logged exceptions, and starts of the game that weren't completed. The steps of a start are saved to disk until it is complete. If any are
-/// left, the next start reports them.
+/// Reports logged exceptions, and starts of the game that weren't completed. Each start saves its steps to a file, and deletes the file at the end.
+/// If the next start still finds the file, it reports the steps.
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
@@ -55,8 +55,8 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     }
 
     /// <summary>
-    /// Reports the exception of a log entry if it is new. Can be called on any thread. The exception's message is left out, since it can contain a
-    /// path with the name of a person.
+    /// Reports the exception of a log entry, unless the same one was already reported. Can be called on any thread. The exception's message is left
+    /// out, since it can contain a path with the name of a person.
     /// </summary>
     private void Hear(LogLevel level, string text, Exception? error)
     {

@@ -4,8 +4,8 @@ using KX.Content;
 namespace VL2.Managers;
 
 /// <summary>
-/// A service that lives until the game ends or restarts. It is loaded in five phases. In each phase, it must call the callback once, when its work is
-/// done. This can be after the end of the coroutine.
+/// A service that lives until the game ends or restarts. The first five methods load it, one in each phase of the start-up. Each must call its
+/// callback once, when its work is done. This can be after the end of the coroutine.
 /// </summary>
 public interface IManager
 {

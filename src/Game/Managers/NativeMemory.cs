@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace VL2.Managers;
 
 /// <summary>
-/// Limits the program's native memory, which contains its pictures. On Linux, the C library returns little freed memory to the system by itself. On
-/// other systems, these methods do nothing.
+/// Reduces the program's native memory on Linux, where the C library returns little freed memory to the system by itself. On other systems, these
+/// methods do nothing.
 /// </summary>
 internal static class NativeMemory
 {
     /// <summary>
-    /// The C library's numbers for two options: how many heaps all threads share, and the size in bytes from which an allocation is placed outside of
-    /// the heaps.
+    /// The C library's numbers for the options M_ARENA_MAX and M_MMAP_THRESHOLD: the maximum number of heaps, and the size in bytes from which an
+    /// allocation is placed outside of the heaps.
     /// </summary>
     private const int HeapCount = -8, SizeForOwnPlace = -3;
 

@@ -57,9 +57,8 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
     }
 
     /// <summary>
-    /// Returns all measurements in one text. For the menus: frames per minute, seconds spent in slow frames, and slow frames per minute. Then the
-    /// memory in use, and all allocated memory. For the last battle: frames per minute, and the memory before and after it. At the end the target
-    /// frame rate. Memory is in megabytes.
+    /// Returns all measurements in one text, with memory in megabytes. The first three are from the last minute in the menus: frames per minute,
+    /// seconds spent in slow frames, and slow frames per minute.
     /// </summary>
     public string GetDevicePerformanceParameter()
     {

@@ -1,8 +1,8 @@
 namespace VL2.Managers;
 
 /// <summary>
-/// The progress of the start-up. The numbers 4 to 7 aren't in chronological order: the pre-block comes before the block. From 8 on, the player is
-/// signed in and both blocks are complete.
+/// The progress of the start-up. The numbers aren't in chronological order: <c>AfterAuthPreBlock</c> (6 and 7) comes before <c>AfterAuthBlock</c> (4
+/// and 5). From 8 on, the player is signed in and both phases are complete.
 /// </summary>
 public enum State : byte
 {

@@ -78,8 +78,8 @@ public sealed class EditedLand : MapCamera
 }
 
 /// <summary>
-/// Shows the garrison of a beacon or throne at the start, and its limit, below the building. The numbers apply to the lowest difficulty, and to the
-/// win mode that uses the beacon or throne.
+/// Shows the garrison of a beacon or throne below the building: the soldiers at the start, and the limit. The numbers are those for the lowest
+/// difficulty. They apply only if the match is won by holding beacons or thrones.
 /// </summary>
 internal sealed class GoalValues : Node
 {

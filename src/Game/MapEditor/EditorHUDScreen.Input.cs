@@ -20,8 +20,8 @@ public sealed partial class EditorHUDScreen
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
-    /// Handles keys and the gamepad's directions. The left stick controls the cursor on the map, while the directional pad selects buttons on the
-    /// panels.
+    /// Handles keys, and the gamepad's directions, which arrive as arrow keys. The left stick controls the cursor on the map. The directional pad
+    /// selects buttons on the panels.
     /// </summary>
     public override bool OnKey(Key key, bool repeated)
     {

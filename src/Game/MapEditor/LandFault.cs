@@ -40,8 +40,8 @@ public sealed record LandFault(LocalizationKey text, IReadOnlyList<Vector2> plac
     private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
 
     /// <summary>
-    /// Returns the places of buildings that lack a road to some other building. If the map is divided into two parts, these are the buildings of the
-    /// smaller part, or all buildings if the parts are equal.
+    /// Returns the places of buildings that are cut off, because a road to at least one other building is missing. If the map is divided into two
+    /// parts, only the buildings of the smaller part count as cut off, or all buildings if the parts are equal.
     /// </summary>
     private static List<Vector2> FindLonely(MapData map)
     {

@@ -71,8 +71,8 @@ internal sealed class Toolbox
         => palette.hint.Tell(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
 
     /// <summary>
-    /// Places what the player has dragged from the palette onto the map. The tool for burrows stays selected after the first door, so that the player
-    /// can place the second one.
+    /// Places what the player has dragged from the palette onto the map, and then deselects the tool. The tool for burrows stays selected after the
+    /// first door, so that the player can place the second one.
     /// </summary>
     private void Drop(PointerEvent release)
     {

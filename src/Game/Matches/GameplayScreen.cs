@@ -138,8 +138,8 @@ public sealed partial class GameplayScreen : MatchScreen
     }
 
     /// <summary>
-    /// Opens the menu when a player uses a key for the menu, to restart or to give up. Restarting and giving up must be confirmed, since such a key
-    /// is easily pressed by accident.
+    /// Opens the menu of the match when a player presses the key for the menu, for a restart or for giving up. A restart and giving up must be
+    /// confirmed, since their keys are easily pressed by accident.
     /// </summary>
     private void Hear(PlayerInput person, InputAction action)
     {

@@ -5,9 +5,8 @@ using VL2.Online;
 namespace VL2.Matches;
 
 /// <summary>
-/// Makes players wait before their next search if they have repeatedly left after opponents were found. Each server has its own count, so that a
-/// server which drops players doesn't block them elsewhere. Stored times that are too far in the future are ignored, because they come from a wrong
-/// clock.
+/// Makes players wait before their next search if they have repeatedly left after opponents were found. Each server has its own count, because being
+/// disconnected by a server also counts as leaving. Stored times that are too far in the future are ignored, because they come from a wrong clock.
 /// </summary>
 public static class MultiplayerBreak
 {

@@ -46,10 +46,7 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
-    /// <summary>
-    /// Whether notifications of low priority may appear. They don't appear while a tutorial points at a button, or on the quests page, which shows
-    /// the progress of quests itself.
-    /// </summary>
+    /// <summary>Whether unimportant notifications, such as the progress of a quest, may appear. The quests page shows this progress itself.</summary>
     public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override Prompt[] ownPrompts
@@ -76,8 +73,8 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>
-    /// On the first page, places notifications in the sky above the village. On other pages, they cover the player's name, unless they would also
-    /// cover the resources beside it.
+    /// Returns the position for a notification. On the first page, this is in the sky above the village. On other pages, the notification covers the
+    /// player's name, unless it would also cover the resources beside it.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -130,7 +127,8 @@ public sealed partial class MainScreen : HomeScreen
     private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
 
     /// <summary>
-    /// Asks for confirmation if the program's window is closed before all changes are saved. During a match, the match screen decides whether to ask.
+    /// Asks for confirmation if the player closes the program's window before the server has saved all changes to bags. During a match, the match
+    /// screen decides whether to ask.
     /// </summary>
     private static bool OnClosing()
     {

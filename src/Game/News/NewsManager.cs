@@ -54,8 +54,9 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
         => IsFromBefore(item) || SocialUtils.player.binDataRaw.Get(SeenKey + item.createTs) != 0;
 
     /// <summary>
-    /// Whether an item is from before the player's first day. News about the game that have the date of this day but no time also count, because new
-    /// players don't know how the game was before. News of the server's owner, such as a cup in the evening, concern them.
+    /// Whether an item is from before the player's first day. News about the game from the first day itself also counts as older if it has no time,
+    /// because new players don't know how the game was before. News from the server's owner doesn't, because it can announce an event for the same
+    /// day.
     /// </summary>
     private static bool IsFromBefore(NewsResponseItemTO item) => item.createTs < firstDay + (item.isCommunity ? 0 : Minute);
 

@@ -10,8 +10,8 @@ namespace VL2.Notifications;
 public sealed class Announcements : BaseManager<Announcements>
 {
     /// <summary>
-    /// The id of the last announcement that was shown. The server repeats announcements after each connection. The field is static, so that it
-    /// survives a restart of the game within the same process.
+    /// The id of the last announcement that was shown. The server repeats an announcement after each connection, but the player should see it only
+    /// once. The field is static, so that it survives a restart of the game within the same process.
     /// </summary>
     private static long shown;
 

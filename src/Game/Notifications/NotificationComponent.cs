@@ -41,8 +41,8 @@ internal sealed class NotificationComponent : WindowComponent
     }
 
     /// <summary>
-    /// Whether the player is in a battle, where the buttons can't be pressed. Instead, the notification shows the key for the menu, where the
-    /// question can be answered.
+    /// Whether the notification appears during a battle, where its buttons can't be pressed. A question then shows the key for the menu, where the
+    /// player can answer it.
     /// </summary>
     public bool isInBattle { get; init; }
 

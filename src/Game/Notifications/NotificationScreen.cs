@@ -7,8 +7,8 @@ using VL2.UI;
 namespace VL2.Notifications;
 
 /// <summary>
-/// A small window with a notification, above the current screen. It closes after some time, or when the player pushes it to the right. Just after it
-/// has appeared, and during a battle, presses go to the window below.
+/// A small window with a notification, above the current screen. Just after it has appeared, and during a battle, presses go to the screen below, so
+/// that the notification doesn't get in the way.
 /// </summary>
 public sealed class NotificationScreen : Container
 {

@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Notifications;
 
 /// <summary>
-/// Opens the list of unanswered questions. The number on the button counts only invitations, because friend requests are counted on the button of the
-/// friends page.
+/// Opens the list of unanswered questions. The number on the button counts only invitations whose notification has closed. Friend requests are
+/// counted on the button of the friends page.
 /// </summary>
 public sealed class NotificationsButtonComponent : ButtonComponent
 {

@@ -3,8 +3,8 @@ using Stage.Windows.Components;
 namespace VL2.Notifications;
 
 /// <summary>
-/// The list of unanswered questions, at first with the newest at the top. After that, each question keeps its position, so that the player doesn't
-/// answer a different one by mistake.
+/// The list of unanswered questions. When it opens, the newest question is at the top. After that, each question keeps its position, so that the
+/// player doesn't answer a different one by mistake.
 /// </summary>
 public sealed class NotificationsViewComponent : ListComponent
 {

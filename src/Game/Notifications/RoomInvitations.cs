@@ -78,8 +78,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     }
 
     /// <summary>
-    /// Notifies the player if their invitation isn't accepted, with the reason. If the other person had invited the player first, the player joins
-    /// that person's room instead.
+    /// Tells the player why another person hasn't accepted their invitation. If that person had invited the player first, the player joins that
+    /// person's room instead.
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {

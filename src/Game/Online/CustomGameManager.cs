@@ -43,8 +43,8 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         => instance.Enter(instance.door.Join, new() { group = room, watches = watches }, onRoomCreated, onFailed);
 
     /// <summary>
-    /// Returns the player to a room automatically. If this takes longer than <see cref="TimeToReturn"/>, they can use the game again. After that,
-    /// they are moved into the room only if they are still in the main menu.
+    /// Returns the player to a room that has kept their seat. The loading screen covers the game for at most <see cref="TimeToReturn"/>. After that,
+    /// the player enters the room only if they are still in the main menu.
     /// </summary>
     public static void ReturnToRoom(string room)
     {

@@ -17,8 +17,8 @@ public sealed class LineManager : BaseManager<LineManager>
     private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
 
     /// <summary>
-    /// Seconds after which an unanswered request for the server's address is repeated. If there are several servers, the first request may have
-    /// reached one that hangs.
+    /// Seconds after which an unanswered request for the match server's address is repeated. If there are several game servers, the first request may
+    /// have reached one that hangs.
     /// </summary>
     private const double LongestAnswer = 4;
 
@@ -105,8 +105,8 @@ public sealed class LineManager : BaseManager<LineManager>
     }
 
     /// <summary>
-    /// Called when the connection was lost. If another person's server has fallen silent, the other connections to it may be dead, too. The player's
-    /// own server is only busy when it is silent.
+    /// Plans the next attempt to connect, because the connection was lost. If another person's server has fallen silent, the HTTP connections to it
+    /// may be dead, too, and are replaced. The player's own server is only busy when it is silent.
     /// </summary>
     private void OnLost(Message loss)
     {

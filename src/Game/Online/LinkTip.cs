@@ -5,8 +5,8 @@ using Stage.Windows.Layout;
 namespace VL2.Online;
 
 /// <summary>
-/// Copies a link, and shows a tooltip about it at the pressed button. If friends couldn't use the link, because the player's server is closed to
-/// them, the tooltip offers to open the server.
+/// Copies a link, and shows a tooltip about it at the pressed button. While the player's own server is closed to others, friends can't use the link.
+/// The tooltip then offers to open the server.
 /// </summary>
 public static class LinkTip
 {

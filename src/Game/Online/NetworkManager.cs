@@ -44,8 +44,8 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     }
 
     /// <summary>
-    /// Marks all calls in the action as made for a pressed button. The player then pays at most the shown price, and doesn't pay twice if they press
-    /// again after a lost response.
+    /// Runs an action, and marks its calls to the server as made for a pressed button. The player then pays at most the shown price, and doesn't pay
+    /// twice if they press again after a lost response.
     /// </summary>
     public static void CallFor(ButtonPress press, Action call)
     {

@@ -11,8 +11,8 @@ public static class PackSupply
     private static readonly HashSet<string> asked = [], missed = [];
 
     /// <summary>
-    /// Starts the download of a map if necessary. Returns true when the map is available. After a failed download, it also returns true once, and the
-    /// next call starts the download again. Must be called on the main thread.
+    /// Whether a map is available, or its download has failed. Starts the download if necessary. A failure is reported only once, and the next call
+    /// starts the download again. Must be called on the main thread.
     /// </summary>
     /// <param name="mark">The hash that identifies the map; null for a map that comes with the game.</param>
     /// <param name="onAnswer">Called at the end of a download that this call has started, with or without success.</param>

@@ -77,8 +77,8 @@ internal sealed class SocialButtonsComponent : WindowComponent
 /// <summary>A platform on which players can have an account.</summary>
 /// <param name="name">The platform's name, which isn't translated.</param>
 /// <param name="accountUrl">
-/// The key of a text with the web address of an account, which contains {0} in place of the account name. If the address is invalid, the platform is
-/// hidden.
+/// The key of a text with the web address of an account. In the text, {0} stands for the account name. If the address is invalid, the social network
+/// is hidden.
 /// </param>
 internal sealed record SocialInfo(SocialNetwork network, string name, LocalizationKey accountUrl)
 {

@@ -6,8 +6,8 @@ namespace VL2.Profiles;
 public static class Following
 {
     /// <summary>
-    /// Calls <c>refresh</c> when the component is shown, and after each of the given changes until its window begins to hide. Several changes in one
-    /// frame cause a single refresh in the next frame.
+    /// Calls <c>refresh</c> when the component is shown, and after each of the given changes to the player's profile until the window begins to hide.
+    /// Several changes in one frame cause a single refresh in the next frame.
     /// </summary>
     public static void Follow(this WindowObject part, Action refresh, params CallbackEventType[] changes)
     {

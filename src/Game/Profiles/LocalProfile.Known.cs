@@ -10,7 +10,7 @@ public sealed partial class LocalProfile
     private const int BattlesToKnowAll = 25;
 
     /// <summary>
-    /// Whether the player is new and doesn't see the season yet. Until then, the game shows less, for example only one of the heroes who haven't
+    /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't
     /// joined yet.
     /// </summary>
     public bool isNewcomer => Guidance.isNeeded && !Knows(FeatureId.Season);

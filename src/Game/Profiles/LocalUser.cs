@@ -101,8 +101,8 @@ public abstract class LocalUser : UserProfile
     internal BinDataSync memory { get; }
     public BinData binData { get; }
 
-    // Rewards that the server has sent without a request. The code that shows a reward removes it from its list. Once the player has seen the reward,
-    // this is reported to the server.
+    // Rewards that the server has granted by itself, for example for a new level. The code that announces a reward removes it from these lists, and
+    // reports to the server that the player has seen it.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
     internal HeardNews heardNews { get; } = new();

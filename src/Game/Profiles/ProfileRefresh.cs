@@ -6,8 +6,8 @@ using Mask = VL2.ServerApi.ProfileRequestMask;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Requests sections of the profile from the server. Sections that are needed during a request are requested afterwards, because the current answer
-/// may already be outdated.
+/// Requests sections of the profile from the server. If sections are needed during a request, another request follows, because the answer to the
+/// first one may already be outdated.
 /// </summary>
 internal sealed class ProfileRefresh(LocalUser profile)
 {

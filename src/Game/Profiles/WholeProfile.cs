@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Requests the whole profile again after changes. Only whole profiles are stored on this machine, so the changes would otherwise be missing after a
-/// start without the server.
+/// Requests the whole profile again after parts of it have changed. Only whole profiles are stored on this machine. Without a new one, the changes
+/// would be missing at the next start without the server.
 /// </summary>
 internal sealed class WholeProfile(LocalUser profile)
 {

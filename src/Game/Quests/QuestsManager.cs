@@ -62,8 +62,8 @@ public static class QuestsManager
 }
 
 /// <summary>
-/// The record of a task for quests and achievements. Its description has a placeholder for the progress, and others for the hero, skill or skill slot
-/// that a quest specifies.
+/// The record of a task for quests and achievements. The first placeholder in its description is for the progress. The others are for the names of
+/// the hero, the skill and the skill slot, if the quest specifies them.
 /// </summary>
 public sealed class QuestInfo : DatabaseServerItemInfo<QuestInfo>
 {

@@ -33,8 +33,8 @@ public abstract class ShopSection(ShopPlace place, LocalizationKey title, Pictur
     protected IEnumerable<ProductTO> sold => shop.GetProducts(place);
 
     /// <summary>
-    /// Whether the section is hidden until its feature is unlocked, because its goods are useless before. Other sections also appear after a number
-    /// of battles.
+    /// Whether the section is hidden until its feature is unlocked, because its goods are useless before. Other sections appear after a number of
+    /// battles even if their feature is still locked.
     /// </summary>
     protected virtual bool needsFeature => false;
 

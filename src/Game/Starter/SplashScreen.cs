@@ -20,8 +20,8 @@ public sealed class SplashScreen : LayoutWindow
     private const float ShownLand = 1.23f;
 
     /// <summary>
-    /// The width of the gate's two boards, and the distance of the upper one from the bottom. The upper board shows the current step, and the lower
-    /// one the progress or the button.
+    /// The width of the gate's two boards, and the distance of the upper one from the bottom of the screen. The upper board shows the current step of
+    /// loading, and the lower one the progress or the button.
     /// </summary>
     private const float BarWidth = 400, UpperBoard = 68;
 

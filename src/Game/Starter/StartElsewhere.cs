@@ -12,8 +12,9 @@ using VL2.UI.Popups;
 namespace VL2.Starter;
 
 /// <summary>
-/// Protects the player from getting stuck on another player's server. Before the game connects to such a server, it stores a flag. If the flag is
-/// still set at the next start, or the game has restarted too often, the player is asked whether to connect again.
+/// Protects the player from getting stuck on another player's server. Before the game connects to such a server, it stores a flag, which it deletes
+/// after a successful start. If the flag is still set at the next start, or the game has restarted too often, the player is asked whether to connect
+/// again.
 /// </summary>
 internal static class StartElsewhere
 {
@@ -72,8 +73,7 @@ internal static class StartElsewhere
     public static void BeginAnew() => PlayerPrefs.DeleteKey(Key);
 
     /// <summary>
-    /// Called when the game closes. The flag stays if the player was neither on a usable page nor on the splash screen, because they may have been
-    /// stuck.
+    /// Called when the game closes. Keeps the flag if the player sees neither a usable page nor the splash screen, because they may be stuck.
     /// </summary>
     public static void OnQuit()
     {

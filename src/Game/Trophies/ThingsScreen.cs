@@ -10,8 +10,8 @@ using VL2.UI;
 namespace VL2.Trophies;
 
 /// <summary>
-/// Lists all trophies, and shows which of them a player has won. The owner can select a won trophy, and then press a place in the showcase to put it
-/// there.
+/// Lists all trophies, and shows which of them a player has won. In their own list, players can select a won trophy and then press a place in the
+/// showcase to put it there.
 /// </summary>
 public sealed partial class ThingsScreen : Container
 {

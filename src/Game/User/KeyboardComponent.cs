@@ -170,8 +170,8 @@ internal sealed class KeyComponent : ButtonComponent
     public override string description => $"button \"{title}\"";
 
     /// <summary>
-    /// True only for the selected key. If all keys took the focus, the start of a press would already scroll a key into view, and the end of the
-    /// press would miss it.
+    /// True only for the selected key. Otherwise the start of a press would select the key and scroll it into view, and the end of the press would
+    /// miss it.
     /// </summary>
     public override bool takesKeys => WindowInput.Selected == this;
 

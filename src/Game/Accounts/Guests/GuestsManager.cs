@@ -28,8 +28,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private double nextLook;
 
     /// <summary>
-    /// Whether to notify the player if friends need another address. This is necessary once, if the server was already open when the game started.
-    /// Null until the first check has ended.
+    /// Whether friends may expect the server at its usual address, because it was already open when the game started. False after the player was
+    /// notified of another address. Null until the first check has ended.
     /// </summary>
     private bool? doFriendsKnowWay;
 
@@ -74,8 +74,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     }
 
     /// <summary>
-    /// Notifies the player if friends need another address than usual to reach the server on this machine. Waits while the player is on another
-    /// server.
+    /// Notifies the player if friends need a new address for the server on this machine, because its port isn't the usual one. While the player is on
+    /// another server, the notification is postponed.
     /// </summary>
     private void TellNewWay()
     {
@@ -95,8 +95,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     protected override void OnDestroy() => Application.Closing -= OnClosing;
 
     /// <summary>
-    /// Whether closing the game would interrupt this player. If the server isn't open for friends, it is only used by other instances of the game on
-    /// this machine. These can continue on their own, unless their player is in a battle.
+    /// Whether closing the game would interrupt this player. If the server isn't open for friends, the others play on this machine, and another
+    /// instance of the game takes over the server. Only battles are then interrupted.
     /// </summary>
     private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
 

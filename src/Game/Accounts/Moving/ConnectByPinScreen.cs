@@ -12,8 +12,8 @@ using VL2.UI.Popups;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Transfers the player from another device. The player enters the code that the other device shows. If this device uses the local server, the
-/// address of the other device is needed as well.
+/// Brings the player's account from another device to this one. The player enters the code that the other device shows. If this device uses the local
+/// server, the address of the other device is needed as well.
 /// </summary>
 public sealed class ConnectByPinScreen : Container
 {

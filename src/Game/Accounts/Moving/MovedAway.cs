@@ -9,8 +9,8 @@ using static VL2.UI.Popups.RequestPopupScreen;
 namespace VL2.Accounts;
 
 /// <summary>
-/// Asks what to do if the player was transferred from this device to another. They can start a new game here, which is recommended once the transfer
-/// is complete, or continue their old one.
+/// Asks how to continue on this device after the player was transferred to another one. The player can start over with a new account, or reactivate
+/// the old one. Starting over is recommended only once the transfer is complete.
 /// </summary>
 internal static class MovedAway
 {

@@ -41,8 +41,8 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
     public bool isGrowing { get; private set; }
 
     /// <summary>
-    /// The button that keyboard and gamepad select first. It belongs to the last played map if that isn't won yet, otherwise to a neighbouring map
-    /// that can be won now, otherwise to the next map of the campaign.
+    /// The button that keyboard and gamepad select first. The last played map and its neighbours are preferred if they can be won now. Otherwise it
+    /// is the campaign's next map.
     /// </summary>
     public WindowObject? start
     {

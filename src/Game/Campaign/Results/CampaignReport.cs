@@ -30,8 +30,8 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// Sends battles to the server in the given order. Include the victories that weren't sent yet, because they may have unlocked the map of the
-    /// last battle.
+    /// Sends battles to the server in the given order. Earlier victories that the server hasn't received yet must be included, because they may have
+    /// unlocked the map of a later battle.
     /// </summary>
     /// <param name="callback">Called with the server's answer to the last request; null if that request has failed.</param>
     public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
@@ -63,8 +63,8 @@ internal static class CampaignReport
     }
 
     /// <summary>
-    /// Returns how many battles fit into one call. Battles from before an update go into a separate call, all at once, because the server accepts
-    /// them only in the first call after the update.
+    /// Returns how many battles fit into the next call. All battles from before an update go into one separate call, because the server accepts them
+    /// only in the first call after the update.
     /// </summary>
     private static int CountNext(CampaignGameTO[] games)
     {

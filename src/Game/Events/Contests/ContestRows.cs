@@ -9,8 +9,8 @@ namespace VL2.Events.Contests;
 internal static class ContestRows
 {
     /// <summary>
-    /// The points for a full progress bar in a race, relative to the difference between the first and the last player. More than 1, so that no bar is
-    /// full.
+    /// The points that would fill a progress bar in a race, as a multiple of the difference between the first and the last player. It is above 1, so
+    /// that even the first player's bar isn't full.
     /// </summary>
     private const float WholeWay = 1.1f;
 

@@ -7,7 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Events.Graphs;
 
 /// <summary>
-/// Leads to the cheapest unlocked reward of an event's graph. The road ends there, because the player chooses the next reward in the event's window.
+/// The road to the cheapest unlocked reward of an event's graph. After this reward the road ends, because the player chooses the next one in the
+/// event's window.
 /// </summary>
 public sealed class GraphRoad(int number) : IRewardRoad
 {

@@ -24,8 +24,8 @@ internal sealed class LivingPlace : Node
     private const float MuchLarger = 1.06f;
 
     /// <summary>
-    /// The width of a landscape in which particles have their normal size, and the seconds of their movement that are simulated in advance, so that
-    /// they fill the air from the start.
+    /// The width of a landscape in which particles have their normal size, and the seconds of their movement that are simulated in advance. This way,
+    /// particles fill the air from the start.
     /// </summary>
     private const float LandWidth = 1600, WarmUp = 12;
 
@@ -141,8 +141,8 @@ internal sealed class LivingPlace : Node
     }
 
     /// <summary>
-    /// Draws the land so that it fills the window and the scene stands on it. On open land, a smaller scene stands nearer to the skyline, so that it
-    /// looks further away.
+    /// Draws the land so that it fills the window and the scene stands on it. Unless the picture marks a horizon, a smaller scene stands nearer to
+    /// the skyline, so that it looks further away.
     /// </summary>
     private void DrawLand(Painter painter)
     {

@@ -10,8 +10,8 @@ namespace VL2.Events.Reels;
 internal sealed class ReelsShow
 {
     /// <summary>
-    /// Seconds until the first reel stops, between the stops of two reels, and until the last reel stops in a tense spin. Each tense spin is shorter
-    /// than the previous one, down to a minimum.
+    /// Seconds until the first reel stops, between the stops of two reels, and until the last reel stops if it can still win a piece of the prize.
+    /// This last time gets shorter with each such spin, down to a minimum.
     /// </summary>
     private const float First = 0.9f, Between = 0.4f, Tense = 4.4f, LeastTense = 3, Shorter = 0.35f;
 

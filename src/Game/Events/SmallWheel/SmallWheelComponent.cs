@@ -33,8 +33,8 @@ internal sealed class SmallWheelComponent : TurnedComponent
     private readonly HashSet<int> leftOut = [];
 
     /// <summary>
-    /// Whether a spin is going on, from the press until its result was shown. Meanwhile the prizes aren't refreshed, because the profile already
-    /// contains the result.
+    /// Whether a spin is going on, from the press of the button until the result was shown. Until then the prizes aren't refreshed, because the
+    /// profile already contains the result and would reveal it.
     /// </summary>
     private bool isSpinning;
 

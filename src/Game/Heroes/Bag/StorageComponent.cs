@@ -137,7 +137,8 @@ internal sealed class StorageComponent : PanelComponent
            select item;
 
     /// <summary>
-    /// When a piece of this type last came into the storage. Pieces just taken from the bag, which the server hasn't saved yet, count as the newest.
+    /// When a piece of this type was last added to the storage, in milliseconds since 1970. If the server hasn't saved that yet, the piece counts as
+    /// the newest.
     /// </summary>
     private long GetTime(HeroInventoryItemInfo item)
     {

@@ -23,7 +23,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private readonly ListComponent cardsList = new() { layout = new CardsLayout(Theme.smallGap, NamedAspect) };
 
     /// <summary>
-    /// A number by which each card is sorted. It stays the same while the page is open, so that cards don't move under the pointer after an upgrade.
+    /// The sort key of each card in the list. It stays the same while the page is open, so that cards don't move under the pointer after an upgrade.
     /// </summary>
     private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
 
@@ -77,8 +77,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing ones last. The order doesn't
-    /// change while the page is open.
+    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing cards come last.
     /// </summary>
     /// <param name="slot">The index of the slot; -1 for all slots.</param>
     public void ChooseSlot(int slot)
@@ -122,8 +121,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
     /// <summary>
-    /// Shows a card and puts it into the deck, or explains why that isn't possible. With a mouse or a finger, players have to confirm the change,
-    /// because they may not have read the card's description yet.
+    /// Shows the pressed card and puts it into the deck, or explains why that isn't possible. With a mouse or a finger, players have to confirm the
+    /// change, because they may not have read the card's description yet.
     /// </summary>
     private void Press(CardItemComponent item)
     {

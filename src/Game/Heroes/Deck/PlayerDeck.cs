@@ -5,8 +5,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The player's deck for online matches and the campaign, which is stored on the server. Heroes can use their default cards even if the player
-/// doesn't own them.
+/// A hero's deck for online matches and the campaign. It is stored on the server. The hero can use their default cards even if the player doesn't own
+/// them.
 /// </summary>
 public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
 {

@@ -142,9 +142,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     }
 }
 
-/// <summary>
-/// A slot for one of the emotions that a hero can use in battles. It is highlighted while the player has selected an emotion to put into a slot.
-/// </summary>
+/// <summary>A slot for one of the emotions that a hero can use in battles.</summary>
 public sealed class EmotionSlotComponent : ButtonComponent
 {
     private const float Side = 84;

@@ -142,8 +142,8 @@ internal sealed class HeroLevelComponent : WindowComponent
 }
 
 /// <summary>
-/// A hero's rating, with a white dot for each weekly league for which it is high enough. During the hero's qualification, the button shows the number
-/// of finished matches instead.
+/// A button with a hero's rating, or with the number of finished matches during the hero's qualification. Each dot beside the rating stands for a
+/// weekly league, and is white if the rating is high enough for it.
 /// </summary>
 internal sealed class HeroRatingComponent : ButtonComponent
 {

@@ -13,8 +13,8 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Shows the looks of one type. The selected look is shown large, with the ways to get it if the player doesn't own it. The owned look that was
-/// selected last is put on when the player leaves the page or switches to another hero.
+/// Shows a hero's looks of one type, and the selected one large. When the player leaves the page or switches to another hero, the owned look that was
+/// selected last is put on.
 /// </summary>
 internal sealed class SkinsComponent : WindowComponent
 {

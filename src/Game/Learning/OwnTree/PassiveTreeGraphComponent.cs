@@ -62,8 +62,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Makes each tier as high as the opening of the frame, so that one whole tier is visible. The same tier stays visible when the size of the
-    /// window changes.
+    /// Makes each tier as high as the visible area, so that exactly one tier fits into it. The same tier stays visible when the size of the window
+    /// changes.
     /// </summary>
     protected override void ArrangeParts()
     {
@@ -112,8 +112,8 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     }
 
     /// <summary>
-    /// Called a moment after the player has learned a skill, to lead on to the next skill or the tier's reward. Does nothing if the player has
-    /// selected another skill in the meantime.
+    /// Called a moment after the player has learned a skill, to select the next skill of the same tier or take the tier's reward. Does nothing if the
+    /// player has selected another skill in the meantime.
     /// </summary>
     private void LeadOn(PassiveSkillGraphItemComponent learned)
     {

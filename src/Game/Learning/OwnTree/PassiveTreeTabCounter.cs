@@ -22,8 +22,8 @@ public sealed class PassiveTreeTabCounter : ITabCounter
 }
 
 /// <summary>
-/// The progress on the tab of the player's own tree: the number of the current tier, and the percentage of its skills that are learned. A count of
-/// skills would look like a number of runes, because the tab has a rune icon.
+/// Shows the number of the current tier on the tab of the player's own tree, and the percentage of the tier's skills that are learned. A plain number
+/// of skills would look like a number of runes, because the tab has a rune icon.
 /// </summary>
 public sealed class PassiveTreeTabProgress : WindowComponent
 {

@@ -8,7 +8,7 @@ public sealed partial class Settings
 {
     /// <summary>
     /// When the settings were last changed, in milliseconds since 1970; 0 if the player has never changed them. Older versions of the game compare
-    /// only this time, and take over all entries or none.
+    /// only this time with that of another copy, and take over all of its entries or none.
     /// </summary>
     [JsonInclude, JsonPropertyOrder(2)]
     internal long changed { get; private set; }
@@ -34,8 +34,8 @@ public sealed partial class Settings
 
     /// <summary>Takes over the entries that differ between <paramref name="before"/> and <paramref name="after"/>.</summary>
     /// <param name="byHand">
-    /// Whether the player has made the change. A change by the game gets no time if the player has never changed a setting, so that it doesn't
-    /// override the player's choices on other machines.
+    /// Whether the player has made the change, and not the game. Until the player changes a setting for the first time, the game's changes are stored
+    /// without a time, so that they don't override the player's choices on other machines.
     /// </param>
     internal void TakeChange(Settings before, Settings after, bool byHand)
     {

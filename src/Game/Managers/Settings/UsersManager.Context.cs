@@ -81,8 +81,8 @@ public sealed partial class UsersManager
         }
 
         /// <summary>
-        /// Reduces an address from a server to its scheme, host and port; null if it is invalid. The game adds the path itself. Otherwise, the server
-        /// could make it request any page of another website.
+        /// Returns the scheme, host and port of an address from a server; null if the address is invalid. With a path, the server could make the game
+        /// request any page of another website.
         /// </summary>
         private static string? Cut(string? named, string usualScheme = "https")
             => ReadAddress(named, usualScheme)?.GetComponents(UriComponents.SchemeAndServer, UriFormat.UriEscaped);

@@ -13,8 +13,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     public const string SettingsKey = "Local.User.Settings.v4";
 
     /// <summary>
-    /// The settings that this machine stores; null if it doesn't store those of the current player. Unless the player is on another person's server,
-    /// this is the same object as <see cref="settings"/>.
+    /// The settings to store on this machine; null while it stores those of another player. This is the same object as <see cref="settings"/>, except
+    /// on another person's server.
     /// </summary>
     private Settings? kept;
 
@@ -53,8 +53,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     }
 
     /// <summary>
-    /// Called when the player has signed in to another person's server, which has its own copy of the settings. From then on, this machine stores its
-    /// own settings, and adds only later changes to them.
+    /// Separates the settings that this machine stores from those of another person's server. Called after the login to such a server. From then on,
+    /// only the player's later changes are added to the stored settings.
     /// </summary>
     /// <param name="isOwner">Whether this machine stores the settings of the current player.</param>
     public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;

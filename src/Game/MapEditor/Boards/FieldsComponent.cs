@@ -10,8 +10,8 @@ using VL2.Database.Values;
 namespace VL2.MapEditor.Boards;
 
 /// <summary>
-/// A panel that is generated from the simple fields of an object: switches, numbers and choices. Each field needs a text for its name, such as
-/// "Field|radius". Fields without a text are hidden.
+/// A panel for changing the simple fields of an object: switches, numbers and choices. A field is shown only if there is a text for its name, such as
+/// "Field|radius".
 /// </summary>
 internal sealed class FieldsComponent : WindowComponent
 {

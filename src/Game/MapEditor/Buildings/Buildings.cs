@@ -14,9 +14,8 @@ public sealed class Buildings(EditedMap edited)
     private const float Elsewhere = 150;
 
     /// <summary>
-    /// The index of the building that <see cref="SetSoldiers"/> changed last, with its garrisons for all difficulties before and after a series of
-    /// changes. Each change is computed from the garrisons before the series, because repeated rounding would lose the ratios between the
-    /// difficulties.
+    /// The building that <see cref="SetSoldiers"/> changed last, with its garrisons for all difficulties before and after a series of changes. Each
+    /// change is computed from the garrisons before the series, because repeated rounding would lose the ratios between the difficulties.
     /// </summary>
     private (int building, int[] before, int[] after) garrison = (-1, [], []);
 
@@ -105,8 +104,9 @@ public sealed class Buildings(EditedMap edited)
     }
 
     /// <summary>
-    /// Changes the owner of a building. The first building of a new player gets the level and garrison of another player's building of the same type.
-    /// If a player's last building becomes neutral, its copies keep their owners, so that a map can have three players.
+    /// Changes the owner of a building, and gives its copies on the other sides to the corresponding players. A player's first building gets the
+    /// level and garrison of another player's building of the same type. If a player's last building becomes neutral, its copies keep their owners,
+    /// so that a map can have three players.
     /// </summary>
     /// <param name="owner">The new owner; null for nobody.</param>
     public void SetOwner(int building, PlayerInfo? owner)

@@ -39,8 +39,8 @@ public sealed record Sides(string name, SideImage[] images)
     public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
 
     /// <summary>
-    /// Returns the part of the map whose copies fill the whole map. Returns the whole map if the sides are sectors (<see cref="isRound"/>), because a
-    /// sector isn't a rectangle.
+    /// Returns the part of the map that fills the whole map together with its copies on the other sides. If the sides are sectors
+    /// (<see cref="isRound"/>), this is the whole map, because a sector isn't a rectangle.
     /// </summary>
     public Rect FindShare(Rect land)
     {

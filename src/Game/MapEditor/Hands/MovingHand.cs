@@ -132,8 +132,8 @@ internal sealed class MovingHand(LandComponent view, EditedMap edited, Buildings
     }
 
     /// <summary>
-    /// Whether a dragged object returns to its old place because it was dropped on a panel. The player can drag a tall building by its roof, so its
-    /// base must also be outside of the area for buildings.
+    /// Whether a dragged object returns to its old place because it was dropped on a panel. If its base is still in the area for buildings, it is
+    /// placed there instead, since the player may have dragged a tall building by its roof.
     /// </summary>
     private bool IsPutBack(Vector2 place, Vector2 moved)
     {

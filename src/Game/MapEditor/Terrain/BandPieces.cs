@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band into convex pieces. There are far fewer pieces than with <see cref="AreaPieces"/>, since players can edit each of them. The pieces
-/// hardly overlap, because armies are slowed down twice where mud overlaps.
+/// Divides a band of grass, mud or shade into convex pieces. There are far fewer pieces than with <see cref="AreaPieces"/>, since players can edit
+/// each of them. The pieces hardly overlap, because armies are slowed down twice where mud overlaps.
 /// </summary>
 internal static class BandPieces
 {
@@ -19,8 +19,8 @@ internal static class BandPieces
     private const float Bulge = 4;
 
     /// <summary>
-    /// If the length of a band times its width is more than this many times the area of its convex hull, the player has drawn back and forth. The
-    /// whole hull then becomes a single piece.
+    /// The greatest ratio between the area of a band (length times width) and the area of its convex hull. If the ratio is higher, the player has
+    /// drawn back and forth, and the whole hull becomes a single piece.
     /// </summary>
     private const float MostCovered = 1.5f;
 

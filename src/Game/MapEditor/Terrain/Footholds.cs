@@ -6,8 +6,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// If a building can't be moved out of a barrier, the land is changed around it: it gets an island in water, a slope on a cliff, or a clearing in a
-/// forest.
+/// Changes the land around buildings that can't be moved out of a barrier. Such a building gets an island in water, a slope on a cliff, or a clearing
+/// in a forest.
 /// </summary>
 internal static class Footholds
 {

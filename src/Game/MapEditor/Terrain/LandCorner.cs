@@ -46,8 +46,8 @@ internal readonly record struct LandCorner(LandShape shape, int index, Vector2 p
     }
 
     /// <summary>
-    /// Returns the corner and its copies on the other sides, each with its symmetry operation. A corner can be its own copy, and is then included
-    /// several times.
+    /// Returns the corner and its copies on the other sides: the index of the object, the index of the corner in its outline, and the symmetry
+    /// operation. A corner that is its own copy, for example on an axis of symmetry, is included several times.
     /// </summary>
     public List<(int index, int at, SideImage image)> FindAlike(MapData map, Sides sides)
     {

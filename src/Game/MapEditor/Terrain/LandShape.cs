@@ -42,8 +42,8 @@ internal readonly record struct LandShape(LandList list, int index)
     public List<(int index, SideImage image)> FindAlike(MapData map, Sides sides) => [.. FindImages(map, sides).DistinctBy(twin => twin.index)];
 
     /// <summary>
-    /// Returns the object and its copies on the other sides, each with its symmetry operation. An object can be its own copy, and is then included
-    /// several times.
+    /// Returns the object and its copies on the other sides, each with its symmetry operation. An object that is its own copy, for example on an axis
+    /// of symmetry, is included several times.
     /// </summary>
     public List<(int index, SideImage image)> FindImages(MapData map, Sides sides)
     {

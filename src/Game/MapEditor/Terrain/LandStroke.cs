@@ -23,7 +23,8 @@ internal static class LandStroke
     private const float ClosedWithin = 170, ClosedShare = 0.22f;
 
     /// <summary>
-    /// The least ratio of area to length for the convex hull of a closed stroke. A thinner stroke is treated as a line that was drawn back and forth.
+    /// The least ratio of area to perimeter for the convex hull of a closed stroke. A thinner stroke is treated as a line that was drawn back and
+    /// forth.
     /// </summary>
     private const float Thinnest = 10;
 

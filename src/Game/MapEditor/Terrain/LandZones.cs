@@ -76,8 +76,8 @@ internal static class LandZones
         => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
 
     /// <summary>
-    /// Returns the left one of three sectors of an area around the centre of the map. It is slightly larger than a third, so that there are no gaps
-    /// between the sectors.
+    /// Returns the part of an area that is in the left one of three equal sectors around the centre of the map. The sector is slightly enlarged, so
+    /// that there are no gaps between the sectors.
     /// </summary>
     private static SKPath? FindSlice(SKPath area)
     {

@@ -40,7 +40,8 @@ public static class MatchOptions
     public static bool OffersTeams(MapHeader map) => map.HasMode(Mode.COOP) && map.HasMode(Mode.FFA);
 
     /// <summary>
-    /// Returns the special rules that the player can choose. Manual morale isn't offered with guests, because it needs buttons that they don't have.
+    /// Returns the special rules that the player can choose. Manual morale isn't offered if guests play at this machine, because the screen then has
+    /// no room for its buttons.
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }

@@ -184,8 +184,8 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Returns the text key of a warning for a player who gets no reward if they give up now; null if no warning is needed. If the match continues
-    /// without the player, its final duration is still unknown, so only the player's attacks are checked.
+    /// Returns the text key of a warning that giving up now brings no reward; null if no warning is needed. The length of the match is only checked
+    /// if the match ends when the player gives up. Otherwise, its final length is still unknown.
     /// </summary>
     private string? FindLoss()
     {

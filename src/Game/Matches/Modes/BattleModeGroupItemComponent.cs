@@ -113,8 +113,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     }
 
     /// <summary>
-    /// Shows the reward for selecting the match type for the first time. Without this reward, the tile of an event shows the points for a victory or
-    /// the event's name.
+    /// Shows the reward for selecting the match type for the first time. If there is none, the tile of an event shows the points for a victory or the
+    /// event's name.
     /// </summary>
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {

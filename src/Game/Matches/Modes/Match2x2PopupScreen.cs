@@ -53,8 +53,8 @@ public sealed partial class Match2x2PopupScreen : Container
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
     /// <summary>
-    /// Lets the player choose a partner again, because the friend hasn't come to the search or has left it. Otherwise the player would get a random
-    /// partner.
+    /// Lets the player choose a partner again. Called when the friend hasn't come to the search for opponents, or has left before the match.
+    /// Searching on would bring a random partner.
     /// </summary>
     internal static void ChooseAgain(Pictures pictures, long friend)
     {
@@ -66,8 +66,8 @@ public sealed partial class Match2x2PopupScreen : Container
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
 
     /// <summary>
-    /// Whether queued windows can open above this one. They can't while the player is ready, because the search for opponents can start at any
-    /// moment.
+    /// Whether urgent windows from the <see cref="PopupQueue"/> can open above this one. They can't while the player is ready, because the search for
+    /// opponents can start at any moment.
     /// </summary>
     public override bool leadsToBattles => room?.IsReady(room.userId) != true;
 
@@ -170,8 +170,8 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>
-    /// Leaves the room because the friend hasn't come or is gone, so that the player can choose a partner again. Unsuccessful invitations are
-    /// announced elsewhere.
+    /// Leaves the room, so that the player can choose a partner again. Called when the friend is gone or hasn't come. If the invitation wasn't
+    /// accepted, <see cref="RoomInvitations"/> tells the player why.
     /// </summary>
     private void ChooseAgain(Matching.PlayerConnectionInfo missing, bool isAway)
     {

@@ -12,7 +12,7 @@ namespace VL2.Matches;
 public sealed class Poster
 {
     /// <summary>
-    /// The size of the area for the figures, in the units of their positions and heights. The poster is scaled so that this area fits into the
+    /// The size of the area for the figures, in the units of their positions and heights. The figures are scaled so that this area fits into the
     /// component.
     /// </summary>
     public Vector2 size = new(172, 100);

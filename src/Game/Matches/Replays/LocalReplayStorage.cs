@@ -11,7 +11,7 @@ namespace VL2.Matches.Replays;
 
 /// <summary>
 /// Stores the last local matches in a folder. Each has two files: a header for the list of matches, and the commands. The oldest matches are deleted
-/// when the space runs out.
+/// when the files would exceed <see cref="filesSizeQuota"/>.
 /// </summary>
 public sealed class LocalReplayStorage(string folder)
 {

@@ -120,8 +120,8 @@ internal sealed class Aftermath(GameplayScreen screen)
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
     /// <summary>
-    /// Called when the player leaves, at the end or during the match. If the server hasn't sent the rewards by then, the profile is reloaded a little
-    /// later.
+    /// Called when the screen of the match closes, during the match or after it. If the server hasn't sent the rewards by then, the profile is
+    /// reloaded after <see cref="TimeToSettle"/>.
     /// </summary>
     public void Leave()
     {

@@ -17,8 +17,8 @@ namespace VL2.Matches;
 public sealed partial class CompletedMatchScreen
 {
     /// <summary>
-    /// The least width of a large button in the bottom row. If a chest can appear, the first and the last button both have it, so that the space
-    /// between them is in the middle of the screen.
+    /// The least width of a large button in the bottom row. If a chest can appear, the first and the last button both have it, so that the free space
+    /// between them (see <see cref="RoomBelowChest"/>) is in the middle of the screen.
     /// </summary>
     private const float NextWidth = 210;
 
@@ -81,8 +81,8 @@ public sealed partial class CompletedMatchScreen
     }
 
     /// <summary>
-    /// Places the heroes on a podium, or beside the headline if there is little room. Beside the headline they are hidden while the statistics are
-    /// shown, which contain them as well.
+    /// Shows the heroes on the podium, or as portraits beside the headline if there is little room. While the statistics are shown, the portraits are
+    /// hidden, because the statistics contain them as well.
     /// </summary>
     private void Fit(PodiumComponent podium, Vector2 room)
     {

@@ -89,15 +89,14 @@ public sealed partial class CompletedMatchScreen : EndScreen
     protected override float showTime => 1.1f;
 
     /// <summary>
-    /// Whether small notifications may appear. They wait until the rewards are counted. On low screens they never appear, because they would cover
-    /// the rewards.
+    /// Whether notifications of low priority may appear. They wait until the rewards are counted. On low screens they never appear here, because they
+    /// would cover the rewards.
     /// </summary>
     public override bool hasTimeForTrifles
         => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
 
     /// <summary>
-    /// Places notifications in the free corner at the top left. With large texts they would cover the outcome there, so they go just above the
-    /// buttons.
+    /// Places a notification in the top left corner. If it would cover the outcome there, it is placed just above the buttons instead.
     /// </summary>
     public override Vector2? FindPlaceForNotice(Vector2 size)
     {
@@ -197,8 +196,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
     }
 
     /// <summary>
-    /// Finishes the counting of the rewards, and returns whether it was still running. During the counting, presses on heroes, the photo and the back
-    /// key do nothing else, because they may still be meant for the battle that has just ended.
+    /// Finishes the counting of the rewards, and returns whether it was still running. If it was, the callers ignore the press, because it may still
+    /// be meant for the battle that has just ended.
     /// </summary>
     private bool HurryOn()
     {

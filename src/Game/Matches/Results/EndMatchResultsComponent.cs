@@ -27,8 +27,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private const float LeastHeightForRows = 800;
 
     /// <summary>
-    /// The greatest number of further progress bars that can all be shown at once. With so few, a button to show the rest would take as much space as
-    /// it saves.
+    /// The greatest number of progress bars, besides the first, that are shown without a button for the rest. With so few, the button would take as
+    /// much space as it saves.
     /// </summary>
     private const int MostOtherRoads = 3;
 
@@ -112,8 +112,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>
-    /// Shows the first progress bar and the most important of the others, or all of them if there are few and the player knows ranks. A button shows
-    /// the remaining ones.
+    /// Shows the first progress bar and the most important of the others, with a button for the rest. If there are few others and the player knows
+    /// ranks, all are shown at once.
     /// </summary>
     private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
     {

@@ -13,8 +13,8 @@ namespace VL2.Matches;
 public static class EndReason
 {
     /// <summary>
-    /// The texts for opponents who have given up. Most victories over computer players end like this, so there are several jokes. The map decides
-    /// which of them is shown.
+    /// The texts for a victory in which all opponents have given up. There are several for variety, because most victories over computer players end
+    /// like this.
     /// </summary>
     private static readonly LocalizationKey[] whiteFlags = ["End|GaveUp1", "End|GaveUp2", "End|GaveUp3"];
 

@@ -27,8 +27,8 @@ internal sealed class NextWay(GameplayScreen screen, PlayedMatch match, Campaign
     private readonly CurrentEvent? feast = CurrentEvent.Find(screen.gameplay.battle.setup.matchingResult.conditions);
 
     /// <summary>
-    /// Whether the event's page is shown before the next battle. There the player chooses the hero for a trial, or sees that today's tournament
-    /// battles are over.
+    /// Whether the event's page is shown before the next battle. There the player chooses the hero for a trial, or sees that they have fought all of
+    /// today's tournament battles.
     /// </summary>
     private bool isForPage => feast?.rules is { heroChallenges: not null }
         || feast?.rules.dailyTournament is { } today && today.scores!.Length >= today.battles;

@@ -164,8 +164,8 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>
-    /// Sends the player's new hero, cards or skin to the other players. Nothing else is sent, because the player has to confirm again after each
-    /// update that they are ready.
+    /// Updates the player's hero in the room if the hero, cards or skin have changed. Otherwise nothing is sent, because after each update the player
+    /// has to confirm again that they are ready.
     /// </summary>
     private void TellHero()
     {

@@ -12,7 +12,8 @@ public sealed partial class HeroSelectionScreen : Container
     private Chooser[] people = [];
 
     /// <summary>
-    /// Whether all players are ready. The page then stays open until the match covers it. Otherwise the page behind it would be visible for a moment.
+    /// Whether all players are ready. The page then stays open until the match covers it. If it closed at once, the page behind it would be visible
+    /// for a moment.
     /// </summary>
     private bool isOver;
 

@@ -10,7 +10,7 @@ namespace VL2.Matches;
 
 /// <summary>
 /// Brings the player back to a match or room, for example after the game was killed. The player is asked whether to return to a running match. A room
-/// is entered without a question, but only once after a start, so that the player can't be locked out of the menu.
+/// is entered without a question, but only once after each start of the game, so that the player can't be locked out of the menu.
 /// </summary>
 public sealed class ReturnManager : BaseManager<ReturnManager>
 {

@@ -23,7 +23,8 @@ using State = VL2.Managers.Multiplayer.MatchPreparation.State;
 namespace VL2.Matches;
 
 /// <summary>
-/// Prepares a match and then starts it. The screen becomes visible only if this takes more than a moment, and closes when the match has started.
+/// Prepares a match and then starts it. The screen is invisible at first, so that it doesn't appear for a match that loads at once. It closes when
+/// the match has started.
 /// </summary>
 public sealed partial class WaitingScreen : Container
 {

@@ -73,8 +73,8 @@ public static class WayToOthers
     }
 
     /// <summary>
-    /// Explains a lost connection. If another server doesn't answer on its port for matches, the message names that port, because a firewall may
-    /// block it.
+    /// Tells the player that the match server can't be reached. If this isn't the player's own server, a firewall may block its port for matches. The
+    /// message then names this port.
     /// </summary>
     private static void TellOfLine()
     {

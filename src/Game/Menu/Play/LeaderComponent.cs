@@ -25,8 +25,8 @@ internal sealed class LeaderComponent : WindowComponent
     private const float Overlap = 12;
 
     /// <summary>
-    /// The least screen height for boons and events beside the hero. On lower screens the boons are in the shop, and the events are beside the
-    /// campaign's button.
+    /// The least screen height for boons and events beside the hero. On lower screens, the events are beside the campaign's button, and the boons are
+    /// only in the shop.
     /// </summary>
     private const float HeightForAll = 600;
 

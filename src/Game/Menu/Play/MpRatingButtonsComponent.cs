@@ -13,8 +13,8 @@ using VL2.UI;
 namespace VL2.Menu;
 
 /// <summary>
-/// The main button, which starts the selected match type or the next lesson of the campaign, and the smaller buttons for match types, maps and
-/// matches with friends.
+/// The buttons that lead to matches. The main button starts the next lesson of the campaign if there is one, otherwise a match of the selected type.
+/// The smaller buttons are for match types, maps and matches with friends.
 /// </summary>
 public sealed class MpRatingButtonsComponent : WindowComponent
 {

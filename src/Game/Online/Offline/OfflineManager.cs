@@ -9,8 +9,8 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Checks whether the server is available. Without the server, the game continues with the data that it has. It looks for the server every few
-/// seconds, and signs the player in again automatically when the server is back.
+/// Lets the game continue offline when the server can't be reached. Then checks every few seconds whether the server is back, and signs the player in
+/// again.
 /// </summary>
 public sealed class OfflineManager : BaseManager<OfflineManager>
 {

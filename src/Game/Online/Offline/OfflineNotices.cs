@@ -27,8 +27,8 @@ internal sealed class OfflineNotices
     }
 
     /// <summary>
-    /// Shows a sign while the server is missing, and locks a screen that doesn't work without it. Called repeatedly, because a new screen may need
-    /// the lock, and the sign may have been closed.
+    /// While the game is offline, shows a sign, and locks the current screen if it doesn't work without the server. Called repeatedly, because a new
+    /// screen may need the lock, and the sign may have been closed.
     /// </summary>
     public void Update(bool isOffline)
     {

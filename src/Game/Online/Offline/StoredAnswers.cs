@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Server responses that are stored on disk, for times without a server. For each server, only the responses for the last player who signed in there
-/// are kept. For each call, only the last response is kept.
+/// Stores the last response to each call on disk, for times without a server. For each server, only the responses for the last player who signed in
+/// there are kept.
 /// </summary>
 public sealed class StoredAnswers
 {

@@ -11,10 +11,7 @@ public static class AnnouncedMaintenance
 {
     private const string Key = "Server.Work";
 
-    /// <summary>
-    /// The longest time in milliseconds for which a maintenance without a known end explains a silent server. After that, there must be another
-    /// reason.
-    /// </summary>
+    /// <summary>The time in milliseconds for which a maintenance without a known end counts as the reason why the server doesn't answer.</summary>
     private const long Longest = 24 * 3600 * 1000;
 
     private static long now => WallClock.UtcNow.ToUnixTimeMilliseconds();

@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Lets several parts of the game share one request for the same data, and caches a few large replies for a while. Only for calls that read data: two
-/// equal purchases must remain two.
+/// Lets several parts of the game share one request for the same data. Replies to calls with a <see cref="Call.lifetime"/> are also cached for that
+/// time. Only for calls that read data: two equal purchases must remain two.
 /// </summary>
 public sealed class HttpCache
 {

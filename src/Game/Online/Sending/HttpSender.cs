@@ -13,8 +13,8 @@ namespace VL2.Online;
 /// <summary>Sends requests to servers, and returns their replies without parsing them.</summary>
 public static class HttpSender
 {
-    // How often a request is repeated after its connection has failed. The server on this machine can be missing for a moment: one copy of the game
-    // runs it for all others, and when that copy ends, another one takes over.
+    // The maximum number of times that a request is repeated after its connection has failed. The server on this machine can be missing for a moment:
+    // one copy of the game runs it for all others, and when that copy ends, another one takes over.
     private const int Repeats = 3;
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(0.4), timeToUpload = TimeSpan.FromSeconds(30);
 
@@ -27,8 +27,8 @@ public static class HttpSender
     private static HttpClient? standIn;
 
     /// <summary>
-    /// Replaces the network by a server in this process, for tests and tools; null restores the network. If this server replies immediately, the
-    /// callback runs in the next frame.
+    /// Replaces the network by a server in this process, for tests and tools; null restores the network. Even if this server replies immediately, the
+    /// callback of a call runs only in the next frame.
     /// </summary>
     public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
 

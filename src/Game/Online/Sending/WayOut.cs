@@ -30,8 +30,8 @@ internal static class WayOut
     private static bool IsForProxy(HttpRequestMessage request) => request.Method == HttpMethod.Connect || proxy.GetProxy(request.RequestUri!) != null;
 
     /// <summary>
-    /// A connection that sends nothing more once it is closed. Normally the system would still send the buffered data, and a request could arrive
-    /// after its own repetition on another connection.
+    /// A connection that discards unsent data when it is closed. Normally, the system still sends such data. A request could then arrive after its
+    /// own repetition on another connection.
     /// </summary>
     private sealed class Connection(Socket socket) : NetworkStream(socket, ownsSocket: true)
     {

@@ -57,8 +57,8 @@ public static class ChosenServer
     public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
-    /// Returns the address as players see it. A host name that mixes ASCII letters with non-ASCII characters is shown in its encoded form, because a
-    /// fake address could otherwise look like a known one.
+    /// Returns the address as players see it. A host name that mixes ASCII letters with other characters is shown as Punycode, because a fake address
+    /// could otherwise look like a known one.
     /// </summary>
     public static string Describe(Uri server)
         => server.Host.Any(char.IsAsciiLetter) && !Ascii.IsValid(server.Host) ? server.Authority.Replace(server.Host, server.IdnHost)
@@ -66,7 +66,7 @@ public static class ChosenServer
 
     /// <summary>
     /// Parses an address that the player has typed; null if it is invalid. If it is only a host, the usual port of the game's servers is added,
-    /// unless the player has used the same server with encryption before.
+    /// except for servers that the player has used with HTTPS.
     /// </summary>
     public static Uri? ReadWritten(string text)
     {

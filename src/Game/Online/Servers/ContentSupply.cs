@@ -12,14 +12,14 @@ using VL2.UI;
 namespace VL2.Online;
 
 /// <summary>
-/// Downloads the changes that the owner of the player's server has made to the game's content. They are stored on this machine, so that the next
-/// start uses them from the beginning. They have no effect on other servers.
+/// Downloads the changes that the owner of the chosen server has made to the game's content. They are stored on this machine, so that the next start
+/// uses them from the beginning. They have no effect on other servers.
 /// </summary>
 public static class ContentSupply
 {
     /// <summary>
-    /// The content with which the game has just restarted, and the path of its file. It is kept in memory in case the file couldn't be written, and
-    /// to prevent a second restart.
+    /// The content with which the game has just restarted, and the path of its file. Without it, the game would restart again and again if the file
+    /// couldn't be written.
     /// </summary>
     private static (string file, ServerContent? content)? latest;
 
@@ -27,8 +27,8 @@ public static class ContentSupply
     private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
 
     /// <summary>
-    /// The file with the changes of the chosen server. Addresses never contain a space, so no other server can replace the file of the player's own
-    /// server.
+    /// The file with the content changes of the chosen server. No other server can have the name "own server", because addresses never contain a
+    /// space.
     /// </summary>
     private static string file => Path.Combine(DataFolder.Path, "Servers",
         (ChosenServer.address is { } server ? Uri.EscapeDataString(server.Authority) : "own server") + ".zip");

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Online;
 
 /// <summary>
-/// Recognises a server that the player has used before at another address, so that they keep their account on it. In a home network, the addresses of
-/// computers change from time to time. Any server can claim to be a known one, so the server has to prove its identity.
+/// Recognises a server whose address has changed, so that the player keeps their account on it. In a home network, the addresses of computers change
+/// from time to time. Any server can claim to be a known one, so the server has to prove its identity.
 /// </summary>
 public static class ServerIdentity
 {
@@ -34,7 +34,8 @@ public static class ServerIdentity
         => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
 
     /// <summary>
-    /// Whether no other server knows the player by this id. Only for other people's servers: on the player's own server, the result is always false.
+    /// Whether the player has this id only on the current server, as far as this machine knows. On the player's own server, the result is always
+    /// false.
     /// </summary>
     public static bool IsOnlyHere(long person)
     {

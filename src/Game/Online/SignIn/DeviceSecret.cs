@@ -47,8 +47,8 @@ public static class DeviceSecret
     public static bool IsKey(string name) => name.StartsWith(Key, StringComparison.Ordinal);
 
     /// <summary>
-    /// Returns the key of the secret that <see cref="Set"/> has stored for a server. Developers can play as several guests on one machine, so each
-    /// guest has a separate key.
+    /// Returns the name of the preference in which <see cref="Set"/> stores the secret for a server. Developers can play as several guests on one
+    /// machine, so each guest has a separate preference.
     /// </summary>
     private static string GetFetchedKey(Uri? server)
     {

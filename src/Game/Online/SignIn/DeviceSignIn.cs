@@ -22,7 +22,7 @@ public static class DeviceSignIn
     }
 
     /// <summary>
-    /// Whether the player wants to continue on this machine, although they were transferred to another one. The next sign-in reports this to the
+    /// Whether the player wants to continue on this machine, although another machine has fetched their account. The next sign-in reports this to the
     /// server.
     /// </summary>
     public static bool comesBack { get; set; }

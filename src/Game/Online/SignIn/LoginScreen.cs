@@ -77,8 +77,8 @@ public sealed class LoginScreen : Container
     }
 
     /// <summary>
-    /// Asks whether the player is new. Without this question, players who have mistyped their name would get a new account, and think that their
-    /// progress is lost.
+    /// Asks whether the player is new, because the server doesn't know their name. Without this question, players who have mistyped their name would
+    /// get a new account, and think that their progress is lost.
     /// </summary>
     internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {

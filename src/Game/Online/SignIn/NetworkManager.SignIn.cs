@@ -109,8 +109,8 @@ public sealed partial class NetworkManager
     }
 
     /// <summary>
-    /// Returns a callback that passes on the response, or an error if the player has changed the server in the meantime. A late response must not
-    /// lead the player back to the previous server.
+    /// Wraps the callback of a request. If the player has chosen another server before the response arrives, the callback gets an error instead. A
+    /// late response could otherwise lead the game back to the previous server.
     /// </summary>
     private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
     {

@@ -39,8 +39,8 @@ internal sealed class SilentSignIn(Connector connector)
     }
 
     /// <summary>
-    /// Makes rejected calls wait, for example while the player changes their password. The old token can become invalid before the new one has
-    /// arrived.
+    /// Makes calls wait if the server rejects their token, for example while the player changes their password. The old token can become invalid
+    /// before the new one has arrived.
     /// </summary>
     /// <returns>An action to call when the new token has arrived or the attempt has failed.</returns>
     public Action Pause()

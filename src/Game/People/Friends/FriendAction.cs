@@ -63,8 +63,8 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     }
 
     /// <summary>
-    /// Whether a player who isn't a friend is available for a battle, and accepts invitations from everyone. False if they have sent a friend
-    /// request, because it should be answered first.
+    /// Whether the player can invite somebody who isn't their friend to a battle. If that person has sent a friend request, it should be answered
+    /// first.
     /// </summary>
     public static bool IsOpenToAll(UserProfile person)
         => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };

@@ -73,8 +73,8 @@ public sealed partial class FriendsScreen : Container
     }
 
     /// <summary>
-    /// Sorts the players who are shown as online. Those already on the page keep their order, so that a quick press doesn't reach the wrong player.
-    /// New arrivals follow at the end, but before the computer players.
+    /// Sorts the players in <see cref="present"/>. Those already shown keep their order, so that a quick press doesn't reach the wrong player. New
+    /// arrivals follow at the end, but before the computer players.
     /// </summary>
     private UserProfile[] Arrange(IEnumerable<UserProfile> here)
     {

@@ -18,8 +18,8 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
 
     /// <summary>
-    /// Returns the best season in which the player has reached the trophy's league; null if the trophy isn't for a league, or the player doesn't have
-    /// it.
+    /// Returns the result of the player's best season in which they reached the trophy's league; null if the trophy isn't for a league, or the player
+    /// doesn't have it.
     /// </summary>
     public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
 

@@ -46,8 +46,8 @@ public static class CardUse
             ? Localization.Get("Deck|ToImprove", own.cards, next.cards) : "";
 
     /// <summary>
-    /// Returns a text for new copies of a card. It says how many more victories unlock a slot for the card, or that the player can raise its level.
-    /// Empty if neither applies.
+    /// Returns a text for more copies of a card that the player already has. It says how many more victories unlock a slot for the card, or that the
+    /// player can raise its level. Empty if neither applies.
     /// </summary>
     public static string DescribeNext(DeckCard card)
     {

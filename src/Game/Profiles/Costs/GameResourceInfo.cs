@@ -15,8 +15,8 @@ public class GameResourceInfo : DatabaseItemInfo<GameResourceInfo>
     public ResourceType effect;
 
     /// <summary>
-    /// A small icon for the type of the reward, drawn on pictures that don't show it, such as the hero's picture for souls. Rewards with this icon
-    /// have the name of their type.
+    /// A small icon for the type of the reward, drawn on a picture of something else, such as the sign for souls on a hero's picture. Rewards with
+    /// this icon are named after their type, and not after what the picture shows.
     /// </summary>
     public PictureId mark;
 

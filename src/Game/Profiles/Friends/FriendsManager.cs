@@ -46,7 +46,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public static event Action<UserProfile>? onDeclined;
 
     /// <summary>
-    /// The player's friends, and the people of all open friend requests. On a server inside a player's game, also everybody else who is online there.
+    /// Returns the player's friends, and the senders and recipients of their open friend requests. On a server that runs inside a player's game,
+    /// everybody else who is online there is included, too.
     /// </summary>
     public static IReadOnlyCollection<UserProfile> GetList() => instance.known.Values;
 
@@ -80,8 +81,8 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
 
     /// <summary>
-    /// Requests the whole list from the server. Only one request runs at a time. If this is called during a request, another request follows, so that
-    /// the answer is never older than the call.
+    /// Requests the friends list from the server. Only one request runs at a time. If this is called during a request, another request follows, so
+    /// that the answer is never older than the call.
     /// </summary>
     public static void Refresh(Action? callback = null)
     {

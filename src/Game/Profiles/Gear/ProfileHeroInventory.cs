@@ -69,8 +69,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>
-    /// Places the item from the player's hand. Items that it displaces go to the storage. If the item itself doesn't fit, it goes to the storage,
-    /// too.
+    /// Places the item from the player's hand in the bag. If it doesn't fit, it goes to the storage. Items that it displaces go there, too.
     /// </summary>
     public HeroInventoryError Drop(WornItem place)
     {

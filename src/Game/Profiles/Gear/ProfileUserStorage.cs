@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 
 /// <summary>The equipment that no hero wears, and how many of these items are new to the player.</summary>
 /// <param name="findWorn">
-/// Returns the items that heroes wear according to the server. They are counted, too, so that an item doesn't become new when a hero takes it off.
+/// Returns the items that heroes wear according to the server. They are counted, too, so that an item isn't marked as new when a hero takes it off.
 /// </param>
 public sealed class ProfileUserStorage(BinDataRaw memory, Func<IEnumerable<WornItem>> findWorn)
 {

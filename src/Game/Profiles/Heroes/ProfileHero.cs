@@ -21,8 +21,8 @@ public sealed class ProfileHero
     public int eloRating => data.eloRating;
 
     /// <summary>
-    /// The hero's progress in the qualification battles, which is shown in place of the rating; null if they are complete or the hero belongs to
-    /// another player.
+    /// The hero's progress in the qualification battles; null if they are complete or the hero belongs to another player. It is shown in place of the
+    /// rating.
     /// </summary>
     public QualificationItemTO? qualification
         => Array.Find((owner as LocalUser)?.qualifications ?? [], item => item.heroId == heroId && item.count < item.max);

@@ -35,8 +35,8 @@ public static class OpenLand
     public static void Draw(Painter painter, Vector2 size) => ahead.Draw(painter, ground, size);
 
     /// <summary>
-    /// Paints the landscape ahead of time, so that pages open without delay. It is drawn once behind the visible content, which puts it into the
-    /// cache.
+    /// Paints the landscape ahead of time, so that pages open without delay. The finished painting is drawn once, which puts it into the cache. The
+    /// caller must cover it with other content.
     /// </summary>
     public static void Keep(Painter painter, Vector2 size)
     {

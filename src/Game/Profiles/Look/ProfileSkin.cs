@@ -85,8 +85,8 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
     }
 
     /// <summary>
-    /// Whether the player sees a hero's skin in the list. Some season skins have a copy, which replaces the original after the season for players who
-    /// don't have the original.
+    /// Whether a hero's skin is listed for the player. Some season skins have a copy. After the season, players who don't have the original see the
+    /// copy instead.
     /// </summary>
     private static bool IsShown(ProfileHero hero, SkinsHeroInfo.Item item)
     {

@@ -22,8 +22,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     private long[] numbers = [];
 
     /// <summary>
-    /// The key of victories that the server hasn't received yet. They are stored only on this machine, because the recorded commands of a battle are
-    /// too large for the player's values on the server.
+    /// The key under which this machine stores the victories that the server hasn't received yet. They aren't part of <see cref="BinDataRaw"/>,
+    /// because the recorded commands of a battle are too large for it.
     /// </summary>
     private string waitingKey => KeyOf(ServerIdentity.NameOf(getOwner()));
 
@@ -89,8 +89,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     }
 
     /// <summary>
-    /// Moves victories that were stored under other keys to the current one: those won before the first login, and those stored by earlier versions
-    /// of the game.
+    /// Moves victories from old keys to the current one. The old keys contain victories from before the first login, and from earlier versions of the
+    /// game.
     /// </summary>
     public void TakeOverOld()
     {
@@ -107,8 +107,8 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     public SeasonTO? GetSeason(int id) => Array.Find(seasons, season => season.id == id);
 
     /// <summary>
-    /// Creates a seed from the current time, for the case that no seed from the server is left. It is always higher than the last seed, even if the
-    /// system's clock is wrong.
+    /// Creates a seed from the current time. It is used if the game has no seed from the server. The server accepts it only if it is higher than the
+    /// last one, which the system's clock alone doesn't guarantee.
     /// </summary>
     private long DrawNumber() => long.Max(WallClock.UtcNow.ToUnixTimeMilliseconds(), lastNumber + 1);
 

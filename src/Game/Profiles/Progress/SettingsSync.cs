@@ -38,8 +38,7 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
 }
 
 /// <summary>
-/// Remembers for each server whose settings this machine stores, by the player's id. If several people log in by name, the first of them counts as
-/// the owner of the machine.
+/// Remembers the player whose settings this machine stores, separately for each server. If several people log in by name, this is the first of them.
 /// </summary>
 internal static class SettingsOwner
 {

@@ -70,7 +70,7 @@ internal static class OfferChains
         => offers.GroupBy(offer => offer.data.groupId).SelectMany(group => group.First().isInGroup ? AssembleGroup([.. group]) : group);
 
     /// <summary>
-    /// Combines a group into its main offer, which is the offer with the choice, or the first offer of a chain. Offers that don't fit into a chain
+    /// Combines the offers of a group into one of them: the main offer of a choice, or the first offer of a chain. Offers that don't fit into a chain
     /// stay separate.
     /// </summary>
     private static IEnumerable<ProfileOffer> AssembleGroup(ProfileOffer[] members)

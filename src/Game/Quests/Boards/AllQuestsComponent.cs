@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// The quests of the day, the season and the week on one tab, for players who want to combine several of them in one battle. Their available rewards
-/// are counted only on the other tabs.
+/// A tab with the quests of the day, the season and the week, for players who want to combine several of them in one battle. It doesn't count
+/// available rewards, because the other tabs already do.
 /// </summary>
 internal sealed class AllQuestsComponent : QuestSheetComponent
 {

@@ -153,8 +153,8 @@ internal static class Landings
             .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
 
     /// <summary>
-    /// Returns the window of the oldest flight. If no other window has counters, all flights share those of this window, because separate counters
-    /// would cover each other.
+    /// Returns the window of the oldest flight, whose counters are used if no other kind of window has any. All flights share them, because separate
+    /// counters would cover each other.
     /// </summary>
     private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
     {

@@ -30,8 +30,8 @@ internal sealed class MergeComponent : PanelComponent
     private readonly ButtonComponent market = new();
 
     /// <summary>
-    /// Leads to the page of the hero if the hero's level is too low for the merge. The button shows only a portrait, because the text beside it needs
-    /// the room.
+    /// Opens the page of the hero. This button replaces the merge button while the hero's level is too low. It shows only a portrait, because the
+    /// text beside it needs the room.
     /// </summary>
     private readonly ButtonComponent toHero = new() { meaning = "Resource|ToHero" };
     private HeroInventoryItemInfo item = null!;

@@ -9,8 +9,8 @@ namespace VL2.Rewards;
 public readonly record struct AmountRange(int min, int max)
 {
     /// <summary>
-    /// The amount that the rewards can contribute to a part of a price. The contents of chests are random, so they count with the ranges that the
-    /// server has sent.
+    /// The minimum and maximum amount that the rewards contribute to one resource of a price. The contents of chests are random, so the server sends
+    /// a minimum and a maximum for them.
     /// </summary>
     public static AmountRange Of(IEnumerable<CargoTO> rewards, PricePart part)
         => rewards.Select(reward => Of(reward, part)).Aggregate(default(AmountRange), (sum, found) => new(sum.min + found.min, sum.max + found.max));

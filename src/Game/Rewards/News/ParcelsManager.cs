@@ -18,8 +18,8 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
     public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
 
     /// <summary>
-    /// Updates the profile once the player is in the main menu. Called when the server says that the profile has changed, for example because a
-    /// parcel has arrived.
+    /// Queues a request for the whole profile, which is sent when the player is in the main menu. Called when the server reports a change, such as a
+    /// new parcel.
     /// </summary>
     private void Expect()
     {

@@ -5,8 +5,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Announces the end of contests and similar events, and claims the prizes from the server. After a claim that fails or changes nothing, the manager
-/// stops until the next sign-in, so that it doesn't repeat the claim endlessly.
+/// Announces the end of contests and similar events, and claims the prizes from the server. After a failed claim, the manager waits for the next
+/// login, because it would otherwise repeat the claim endlessly.
 /// </summary>
 public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
 {

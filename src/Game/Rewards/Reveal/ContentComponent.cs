@@ -17,7 +17,7 @@ internal sealed class ContentComponent : WindowComponent
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
 
     /// <summary>
-    /// Skips to the summary. Keys and gamepads can select this button only while the step waits for the player. Otherwise it would be selected first,
+    /// Skips to the summary. Keys and gamepads can't select this button while the animations of a step are running. It would then be the only button,
     /// and a quick press would skip everything.
     /// </summary>
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };

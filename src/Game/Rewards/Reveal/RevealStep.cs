@@ -63,8 +63,8 @@ internal abstract class RevealStep : WindowComponent
     protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
 
     /// <summary>
-    /// Explains the use of rewards that are new to the player. The note is created only when the step begins, because it depends on what earlier
-    /// steps have explained.
+    /// Adds a note that explains rewards that are new to the player. It is created only when the step begins, because earlier steps may already have
+    /// explained some of them.
     /// </summary>
     /// <param name="seconds">Seconds from the beginning of the step until the note appears.</param>
     protected void Explain(WindowObject place, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>

@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>
-/// The steps of a road, which lie on its progress bar and share the available width. If there isn't enough width for all steps, the road scrolls, and
-/// only the visible steps are created.
+/// The steps of a reward road, side by side on a progress bar. If there isn't enough width for all of them, the road scrolls, and only the visible
+/// steps are created.
 /// </summary>
 internal sealed class RoadStripComponent : ScrollComponent
 {
@@ -27,8 +27,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private int reached;
 
     /// <summary>
-    /// The width of the view for which the road was scrolled to the next reward. If the width changes, the road scrolls again, so that no step is cut
-    /// off.
+    /// The width of the view in the last layout. When the width changes, the road scrolls to the next reward again, so that no step is cut off.
     /// </summary>
     private float settledWidth;
 
@@ -78,8 +77,8 @@ internal sealed class RoadStripComponent : ScrollComponent
     public void Lead(int step) => Reveal(new(GetStart(step), 0, size.x, 0));
 
     /// <summary>
-    /// The index of the step outside the view that the button on this side shows: the step with the next reward, or else the nearest step with a
-    /// chest, hero or look; null if there is none.
+    /// The index of the step to which the button on this side of the road leads; null if there is none. It is outside the view: preferably the step
+    /// with the next reward, or else the nearest step with a chest, hero or look.
     /// </summary>
     public int? FindWorthy(NavigationSide side)
     {

@@ -35,8 +35,8 @@ public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(Call
     }
 
     /// <summary>
-    /// Excludes the rewards from the resource counters until the player has seen them. Trophies are marked as seen, because the window of the
-    /// season's end shows them.
+    /// Excludes the rewards from the resource counters until the player has seen them. Trophies are marked as seen already now, so that no other
+    /// window announces them.
     /// </summary>
     private void Take(SeasonCompletionTO end)
     {

@@ -21,7 +21,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     public override Action<CostButtonComponent>? take => gift != null ? button => PurchasesManager.Buy(button, gift.id) : null;
 
     /// <summary>
-    /// Whether premium is shown in the main menu. The free days are shown there only while the player has an unopened chest, because premium adds
+    /// Whether the main menu shows premium. The free first days are offered there only while the player has an unopened chest, because premium adds
     /// gold to chests.
     /// </summary>
     public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsKnown(FeatureId.Shop));

@@ -10,8 +10,8 @@ using static VL2.ServerApi.RouletteLiveActivityContentItem;
 namespace VL2.Shop;
 
 /// <summary>
-/// The wheel of the day. The server draws the prize before the wheel begins to turn. Afterwards the player can take the prize, or pay for another
-/// turn and choose between all drawn prizes.
+/// The wheel of the day. After a turn, the player can take the prize, or pay for another turn and then choose one of all drawn prizes. The server
+/// draws each prize before the wheel begins to turn.
 /// </summary>
 public sealed partial class RouletteScreen : Container
 {
@@ -24,8 +24,8 @@ public sealed partial class RouletteScreen : Container
     private int? chosen;
 
     /// <summary>
-    /// Whether the wheel is turning, or a prize is being taken. Meanwhile the window isn't refreshed, because the profile already contains the
-    /// result.
+    /// Whether the wheel is turning, or a prize is being taken. Meanwhile the window isn't refreshed, because it would reveal the prize or close too
+    /// early.
     /// </summary>
     private bool isBusy;
 

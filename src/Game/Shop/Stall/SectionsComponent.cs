@@ -76,8 +76,8 @@ internal sealed class SectionsComponent : ScrollComponent
     }
 
     /// <summary>
-    /// Limits the area that scrolls into view with a selected product to the product's own section. Otherwise a part of the next section could scroll
-    /// into view as well.
+    /// The area that scrolls into view when a product is selected. It is limited to the product's section, so that no part of the next section
+    /// appears.
     /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
         => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));

@@ -7,8 +7,8 @@ using Stage.Windows;
 namespace VL2.UI.Components;
 
 /// <summary>
-/// A static picture of a world with a border. It is rendered again when its size changes. Several pictures are rendered in different frames, so that
-/// their screen opens without a delay.
+/// A static picture of a scene, with a border. If a screen contains several such pictures, each is rendered in a different frame, so that the screen
+/// opens without a delay.
 /// </summary>
 public abstract class FramedViewComponent : WindowComponent
 {

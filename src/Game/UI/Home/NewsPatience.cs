@@ -4,8 +4,8 @@ using KX.Engine;
 namespace VL2.UI;
 
 /// <summary>
-/// Remembers since which day an announcement has been waiting. From the next day on, it may open right after rewards. Otherwise it might never open
-/// for a player who gets rewards at each visit.
+/// Remembers since which day an announcement has been waiting. Normally, announcements don't open soon after other windows, such as rewards. From the
+/// next day on they do, because a player who gets rewards at each visit might otherwise never see them.
 /// </summary>
 internal static class NewsPatience
 {

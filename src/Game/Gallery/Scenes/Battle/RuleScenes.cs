@@ -9,10 +9,7 @@ namespace VL2.Gallery.Scenes.Battle;
 /// <summary>The effects of special rules on the HUD.</summary>
 internal static class RuleScenes
 {
-    /// <summary>
-    /// More energy, a cheaper skill, a disabled skill, disabled percentages for sending soldiers, hidden numbers of soldiers, a time limit, and a
-    /// forbidden upgrade.
-    /// </summary>
+    /// <summary>The HUD with many special rules at once, such as hidden numbers of soldiers, a time limit and a forbidden upgrade.</summary>
     [GalleryScene("battle/special-rules")]
     public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
         new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },

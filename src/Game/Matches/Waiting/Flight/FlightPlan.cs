@@ -6,8 +6,8 @@ using PatchKind = VL2.Views.Ground.MapScenery.PatchKind;
 namespace VL2.Matches;
 
 /// <summary>
-/// The landscape below the balloon. It consists of rows, one behind the other, which repeat endlessly. All positions are relative to the length of a
-/// row and the height of the window.
+/// The landscape below the balloon on the waiting screen. It consists of rows, one behind the other, which repeat endlessly. In all positions, x is
+/// relative to the length of a row, and y to the height of the window.
 /// </summary>
 internal static class FlightPlan
 {

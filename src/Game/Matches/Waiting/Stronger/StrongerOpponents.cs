@@ -6,8 +6,8 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>
-/// Warns the player before a search if the computer players whom they may meet have a much higher level, and offers to raise the hero's level for the
-/// match.
+/// Before a search, warns the player if the hero could meet computer players of a much higher level. The player can then raise the hero's level for
+/// the match.
 /// </summary>
 internal static class StrongerOpponents
 {
