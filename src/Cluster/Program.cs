@@ -25,8 +25,8 @@ static async Task<RunningServer> TryStart(ClusterOptions options)
 
 static async Task<RunningServer> Start(ClusterOptions options)
 {
-    // Some code blocks its thread until the database responds, and the response needs another thread. So the thread pool may add this many threads
-    // per processor without a delay. With the default of one, calls would wait for threads when many players come at the same time.
+    // Lets the thread pool add up to this many threads per processor without a delay. Some code blocks its thread until the database responds, and
+    // the response needs another thread. With the default of one, calls would wait for threads when many players come at the same time.
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
     // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The thread pool doesn't notice that these threads are
     // blocked, and adds others only slowly. So its minimum includes one for each connection.

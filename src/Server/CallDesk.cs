@@ -120,8 +120,8 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// Refuses a call that has waited too long. A server that has hung continues with its old calls, which clients may have repeated at another
-    /// server meanwhile. Players could then pay twice.
+    /// Refuses a call that has waited too long. After a server has hung, it would otherwise still execute its old calls. Clients may have repeated
+    /// them at another server meanwhile, and players could pay twice.
     /// </summary>
     /// <param name="start">When the call arrived, by the monotonic clock.</param>
     private void CheckWait(long start)
@@ -130,8 +130,8 @@ public sealed class CallDesk
     }
 
     /// <summary>
-    /// Turns exceptions into answers, so that a refused client gets the latest changes as well. Often it was refused because it has shown something
-    /// outdated.
+    /// Turns exceptions into answers, to which the player's latest changes can then be added. Calls are often refused because the client has shown
+    /// something outdated.
     /// </summary>
     private async Task<ResponseData<WrittenRecord>> Try(CallHead call, Task<string> change)
     {

@@ -15,8 +15,8 @@ public sealed class PostgresServers : OtherServers
     private const int Lock = 4671;
 
     /// <summary>
-    /// For how many milliseconds after a reconnect this server still counts as cut off. In this time it reads what it has missed, and its players
-    /// reconnect.
+    /// For how many milliseconds this server still counts as cut off after it has reconnected to the database. In this time it reads what it has
+    /// missed, and its players reconnect to it.
     /// </summary>
     private const long TimeToSettle = 15_000;
 
@@ -144,7 +144,7 @@ public sealed class PostgresServers : OtherServers
     {
         connection.Notification += (_, word) => wire.Receive(word.Payload);
         // The first lock keeps servers from running these commands at the same time. Otherwise a server could delete the row of another one that is
-        // reconnecting, and that one would get no messages. The second lock is shared, because this server's broken connection may still hold it.
+        // reconnecting, and that one would get no messages. The second lock is shared, because this server's previous connection may still hold it.
         await using (var command = new NpgsqlCommand($"""
             select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
             delete from machines where not {held}; {Wire.Listen(own)}
@@ -184,8 +184,8 @@ public sealed class PostgresServers : OtherServers
     }
 
     /// <summary>
-    /// Closes the connection of a server that hangs. Otherwise the server would keep its lock, and the database would have to store all notifications
-    /// until the server reads them.
+    /// Closes the database connection of another server that hangs. Otherwise that server would keep its lock, and the database would have to store
+    /// all notifications until the server reads them.
     /// </summary>
     private static async Task CutOff(NpgsqlConnection connection, int number)
     {

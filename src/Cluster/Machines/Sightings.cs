@@ -13,8 +13,8 @@ internal sealed class Sightings
     public const long TimeToReturn = 2000;
 
     /// <summary>
-    /// The number of checks without a new sign after which a server counts as hanging. Checks are counted instead of seconds, because no server can
-    /// send a heartbeat while the database is away.
+    /// The number of checks without a new sign after which a server counts as hanging. Checks are counted instead of seconds, because both heartbeats
+    /// and checks stop while the database is away.
     /// </summary>
     private const int LongestSilence = 5;
 

@@ -14,7 +14,8 @@ internal sealed class Comeback(string address) : IDisposable
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
     /// <summary>
-    /// The timeout in seconds for a connection. It is long, because a database that has hung first handles the connections that have waited longest.
+    /// The timeout in seconds for opening a connection. It is long, because a database that has hung first handles the oldest attempts, and each new
+    /// attempt would have to wait behind them.
     /// </summary>
     private const int TimeToConnect = 10;
 

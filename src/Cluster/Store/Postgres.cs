@@ -15,8 +15,8 @@ internal sealed class Postgres : IDisposable
     private const int TimeToAnswer = 8;
 
     /// <summary>
-    /// The timeout in seconds for a connection. It is short, because after a command timeout the caller also waits for the connection that cancels
-    /// the command.
+    /// The timeout in seconds for opening a connection. It is short, because Npgsql opens another connection to cancel a command that has timed out,
+    /// and the caller waits for that, too.
     /// </summary>
     private const int TimeToConnect = 5;
 
@@ -33,8 +33,8 @@ internal sealed class Postgres : IDisposable
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
 
     /// <summary>
-    /// Also lets the database end idle transactions. Otherwise a machine that hangs in the middle of a transaction would block everybody who wants to
-    /// change the same data.
+    /// The options of <see cref="Watch"/>, and a time limit for idle transactions. Without the limit, a machine that hangs in the middle of a
+    /// transaction would block everybody who wants to change the same data.
     /// </summary>
     private const string Guard = $"{Watch} -c idle_in_transaction_session_timeout=10s";
 
@@ -164,8 +164,8 @@ internal sealed class Postgres : IDisposable
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
     /// <summary>
-    /// Frees a place only after some seconds, because the database has refused a connection. Meanwhile callers share the connections that are open
-    /// already.
+    /// Frees the place of a caller whose connection the database has refused, but only after some seconds. Meanwhile callers share the connections
+    /// that are open already.
     /// </summary>
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 

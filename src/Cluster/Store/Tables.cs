@@ -24,8 +24,8 @@ internal static class Tables
     private const int SavingsKept = 30;
 
     /// <summary>
-    /// The timeout in seconds for locking a table that has to be changed. While a change waits for its lock, all later commands for the table wait,
-    /// too. So the change gives up soon, and is tried again.
+    /// The timeout in seconds for locking a table whose definition has to be changed. While the change waits for this lock, all later commands for
+    /// the table wait, too. So the change gives up soon, and is tried again.
     /// </summary>
     private const int LongestWait = 1;
 

@@ -26,8 +26,8 @@ internal sealed class AccountGuard(TimeProvider clock, Everybody people, IStore 
     public readonly Guesses giftGuesses = new(clock, store.guesses, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>
-    /// Returns the workshop that hashes and compares a password, which is slow on purpose. Calls from addresses that the account has used before have
-    /// a separate workshop, so that its owner doesn't wait for strangers.
+    /// Returns the workshop in which the password of a sign-in is checked. The check is slow on purpose. Addresses from which the account's owner has
+    /// signed in before have a separate workshop, so that the owner doesn't wait for strangers.
     /// </summary>
     public async ValueTask<Workshop> FindWorkshop(string account, string address)
         => await people.Find(Key.OfPlace(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;

@@ -5,7 +5,8 @@ using Server.Store;
 namespace Server.Accounts;
 
 /// <summary>
-/// Limits how many wrong codes a player may try in a day. All players at one address can also share a limit, since new guest accounts cost nothing.
+/// Limits how many wrong codes a player may try in a day. A second limit can count all players at one address together, since anybody could otherwise
+/// get new guesses with new guest accounts.
 /// </summary>
 /// <param name="kind">The kind of codes, such as "gift".</param>
 /// <param name="ofPerson">Guesses per player and day.</param>
@@ -47,8 +48,8 @@ internal sealed class Guesses(TimeProvider clock, ITallies tallies, string kind,
     }
 
     /// <summary>
-    /// Returns the name of a counter, and the range of numbers in which it counts today's guesses. The range starts at the time when the day began,
-    /// so that each day has its own range. If a wrong clock has already moved the counter to the next day's range, counting goes on there.
+    /// Returns the name of a counter, and the range of its numbers for today's guesses. The range starts at the time when the day began, so that each
+    /// day has its own range. If a server's clock was ahead, the counter can already be in the next day's range, and goes on there.
     /// </summary>
     private (string name, long begin, long end) GetLimit(string name, int most)
     {

@@ -27,8 +27,8 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <param name="opensDoor">
-    /// Whether other machines can reach this server while the code is valid, even if it is usually closed to them. False for players from other
-    /// machines, so that they can't keep the server open.
+    /// Whether a server that runs inside a game is open to other machines while the code is valid. False for players from other machines, since they
+    /// could otherwise keep the server open.
     /// </param>
     public string Make(long person, bool opensDoor)
     {
@@ -50,8 +50,8 @@ internal sealed class MovingCodes(TimeProvider clock)
     }
 
     /// <summary>
-    /// Uses a code and returns its player. Others may have seen the code on the screen, so only the first client gets in. That client can repeat the
-    /// call, since the answer may have been lost.
+    /// Uses up the code of this ticket and returns its player. Only one client can use a code, since others may have seen it on the screen. That
+    /// client can repeat the call, since the answer may have been lost.
     /// </summary>
     /// <param name="user">The key of the client that uses the code.</param>
     public long? Use(string? ticket, string user)

@@ -26,8 +26,8 @@ public static class ServerChecks
     }
 
     /// <summary>
-    /// Proves that this server has the player's account. Clients ask for this when they have found the server at a new address. Requests that were
-    /// sent to another address get no proof, since another server could have forwarded them.
+    /// Proves to a client that this server has the player's account. Clients ask for this at an address that they don't know yet. They get a proof
+    /// only if that address certainly leads to this server: otherwise, another server could have forwarded the request.
     /// </summary>
     public static async Task<AccountProofTO> Prove(GameServer server, Visitor visitor, AccountProofRequestTO request)
     {

@@ -107,8 +107,8 @@ public static class SignIn
     }
 
     /// <summary>
-    /// Checks the password and returns the one to store. If a client repeats a password change because the answer was lost, the new password is
-    /// already the current one.
+    /// Checks the password and returns the one to store. A request whose new password is already the current one is accepted, since clients repeat a
+    /// password change if the answer was lost.
     /// </summary>
     /// <param name="known">The current password; null for an unused name.</param>
     /// <param name="hasWord">Whether a one-time word is valid, so that the old password isn't needed.</param>

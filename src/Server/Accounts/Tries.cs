@@ -6,16 +6,16 @@ using VL2.ServerApi;
 namespace Server.Accounts;
 
 /// <summary>
-/// Limits how often passwords can be guessed from an address: ten times at once, then once a minute. An address from which an account's owner has
-/// signed in before has separate tries for this account, so that strangers at other addresses can't use them up.
+/// Limits how often passwords can be guessed from an address: ten times at once, then once a minute. Addresses from which a player has signed in
+/// before have separate tries for that player's account, so that strangers at other addresses can't use them up.
 /// </summary>
 internal sealed class Tries(TimeProvider clock, Everybody people, ITallies tallies)
 {
     private const long Minute = 60_000, AtOnce = 10;
 
     /// <summary>
-    /// How many addresses it takes to use up the tries of an account. An attacker at a single address can't lock out an owner who signs in from a
-    /// different address.
+    /// How many addresses it takes to use up the tries of an account. If one were enough, an attacker at a single address could lock out an owner who
+    /// signs in from a new address.
     /// </summary>
     private const long Strangers = 10;
 

@@ -1,8 +1,8 @@
 namespace Server.Battles;
 
 /// <summary>
-/// Runs when this server works again after its machine has hung or was disconnected. Ends the matches that everybody has left, and removes players
-/// who have gone to another server.
+/// Ends the matches that everybody has left, and then removes players who have gone to another server. Runs when this server works again after the
+/// other servers had given it up, for instance because its machine had hung.
 /// </summary>
 internal sealed class Awakening(MatchServer server, TimeProvider time)
 {

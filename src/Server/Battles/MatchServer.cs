@@ -142,8 +142,8 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>
-    /// Removes players who are also connected to another server, unless they play a match here. Called when this server works again after it was cut
-    /// off.
+    /// Disconnects players who are also connected to another server, and removes them from their rooms here. Players in a match stay. Called when
+    /// this server works again after it was cut off.
     /// </summary>
     internal void LetGoOfThoseElsewhere()
     {

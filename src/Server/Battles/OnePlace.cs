@@ -4,8 +4,8 @@ using Server.Machines;
 namespace Server.Battles;
 
 /// <summary>
-/// Makes sure that nobody plays at two servers at once, which could bring rewards twice. When a player begins a search or a match at one server,
-/// everything that they do at the others ends.
+/// Makes sure that nobody plays at two servers at once, which could bring rewards twice. A player who begins a search or a match at one server leaves
+/// their search, match and room at all others.
 /// </summary>
 internal sealed class OnePlace
 {
@@ -32,8 +32,8 @@ internal sealed class OnePlace
     }
 
     /// <summary>
-    /// The time at which a player begins something here, in milliseconds. It is later than all times received from other servers, even if their
-    /// clocks are ahead.
+    /// The time at which a player begins a search or a match here, in milliseconds. It is later than all times that other servers have sent before,
+    /// even if their clocks are ahead.
     /// </summary>
     public long GetBegin() => Follow(clock.GetDate());
 

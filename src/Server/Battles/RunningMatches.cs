@@ -20,8 +20,8 @@ internal sealed class RunningMatches(TimeProvider time)
     public long now => time.GetTimePassed();
 
     /// <summary>
-    /// The maximum number of matches with computer players. They may take a third of the available memory, since the garbage collector needs some,
-    /// too.
+    /// The maximum number of matches with computer players. They may take only a third of the available memory, since the garbage collector also
+    /// needs some.
     /// </summary>
     public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
@@ -69,8 +69,8 @@ internal sealed class RunningMatches(TimeProvider time)
     }
 
     /// <summary>
-    /// Called after this server was cut off. Ends the matches whose players are all disconnected. Only players who had already won or lost get
-    /// rewards.
+    /// Ends each match whose remaining players are all disconnected. Only players who have already won or lost get rewards. Called when this server
+    /// works again after it was cut off.
     /// </summary>
     public void EndDeserted()
     {

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>
-/// A player at the match server, kept until the server shuts down. They can have the game open several times, and each copy of it is a client. Only
-/// one client at a time searches for a match or plays it.
+/// A player who has connected to the match server. The object is kept until the server shuts down. Each running copy of the player's game is a
+/// client, and only one client at a time can search for a match or play it.
 /// </summary>
 internal sealed class Session(MatchServer server, long person)
 {
@@ -179,8 +179,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Called when the player searches for a match or plays at another server. Ends their search and their match here, and removes them from their
-    /// room.
+    /// Ends the player's search and match here, and removes them from their room. Called when they search for a match or play at another server.
     /// </summary>
     /// <returns>
     /// False if the player has begun something here later than there. At equal times, the server with the higher number keeps the player.

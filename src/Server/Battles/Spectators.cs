@@ -13,8 +13,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
     private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
 
     /// <summary>
-    /// Limits how often a player can start to watch. Sending everything that has happened in a long match is expensive, and so is asking all other
-    /// servers for a match.
+    /// Limits how often a player can start to watch a match. The server then sends everything that has happened in the match, or asks all other
+    /// servers for it, and both are expensive.
     /// </summary>
     private readonly Allowances visits = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: 10);
 
@@ -68,8 +68,8 @@ internal sealed class Spectators(MatchServer server) : IHearing
     }
 
     /// <summary>
-    /// Whether a player may watch a match. People in its room and friends of its players can, but nobody who is playing: they could watch their own
-    /// opponents.
+    /// Whether a player may watch a match. They must be in its room, or be a friend of one of its players. Nobody can watch while they play a match
+    /// themselves, since they could spy on their own opponents.
     /// </summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
         || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreClose(member.person, session.person)));

@@ -5,8 +5,8 @@ using VL2.Gameplay.Host;
 namespace Server.Battles;
 
 /// <summary>
-/// Limits the computing time of a match on a custom map. It counts the processor time of a thread instead of elapsed time, so that a busy machine
-/// doesn't end matches.
+/// Limits the computing time of a match on a custom map. Only processor time counts, not the time that passes, so that matches aren't ended just
+/// because the machine is busy.
 /// </summary>
 /// <param name="getWorkTime">The computing time used by the current thread, in milliseconds.</param>
 internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch

@@ -1,8 +1,7 @@
 namespace Server.Economy;
 
 /// <summary>
-/// All prices, chances, rewards and calendars of the game. Each field is read from the file or folder of that name in <c>content/economy</c>. All
-/// <c>required</c> fields have to be present there.
+/// All prices, chances, rewards and calendars of the game. Each field is read from the file or folder of that name in <c>content/economy</c>.
 /// </summary>
 public sealed class EconomyData
 {
@@ -54,8 +53,7 @@ public sealed class EconomyData
 }
 
 /// <summary>
-/// Marks a table that only affects the player themselves. A/B tests can change only such tables: what matches and other players read has to be the
-/// same for everybody.
+/// Marks a table that can be different in an A/B test. It must not affect matches or what other players see, since these are the same for everybody.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class PersonalAttribute : Attribute;

@@ -11,7 +11,7 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// Reads the tables of the economy, and finds all faults in them. Even a single fault prevents their use, since players could get or pay too much.
+/// Reads the tables of the economy, and collects the faults in them. Even a single fault prevents their use, since players could get or pay too much.
 /// </summary>
 public sealed class EconomyReader : IDataSource
 {

@@ -81,8 +81,8 @@ public sealed class Gear
         public required int[] gold;
 
         /// <summary>
-        /// By how many percent an artifact improves one value of a skill, for each rarity from the lowest on. Artifacts of the rarities that aren't
-        /// listed are predefined.
+        /// By how many percent a forged artifact improves one value of a skill, for each rarity from the lowest on. Higher rarities aren't listed,
+        /// since their artifacts are predefined.
         /// </summary>
         [NeverNone] public required float[] percent;
 

@@ -90,8 +90,8 @@ public sealed class Opponents
     [NeverNone] public required Step[] strength;
 
     /// <summary>
-    /// The progress of computer players who meet a single player, by rating. It is that of players who use only one hero. Between two entries it is
-    /// interpolated. <c>Tools first-battles</c> shows how often players win with it.
+    /// The levels of computer players in a match with only one person, by that person's ratings. They match the progress of players who use only one
+    /// hero. <c>Tools first-battles</c> shows how often newcomers win against them.
     /// </summary>
     [NeverNone] public required Growth[] growth;
 

@@ -6,24 +6,23 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// The answers to a player's last calls. If an answer is lost, the client repeats the call with the same press (its idempotency key). It then gets
-/// the stored answer, and nothing happens a second time.
+/// The answers to a player's last changing calls. If an answer is lost, the client repeats the call with the same press (its idempotency key). It
+/// then gets the stored answer, and nothing happens a second time.
 /// </summary>
 public sealed class Answers
 {
     private const int Most = 16, MostMarks = 100;
 
     /// <summary>
-    /// The maximum length of all stored answers together, since they are part of the player's document. The latest answer is kept even if it is
-    /// longer.
+    /// Limits the total length of the stored answers, since they are part of the player's document. The latest answer is kept even if it is longer.
     /// </summary>
     private const int MostCharacters = 50_000;
 
     public List<Answer> list = [];
 
     /// <summary>
-    /// Hashes of the last presses, including those whose answers were removed. So a server that has hung for minutes can't carry out an old call a
-    /// second time.
+    /// Hashes of the last presses, including those whose answers were removed. They prevent a server that has hung for minutes from carrying out an
+    /// old call a second time.
     /// </summary>
     public byte[] marks = [];
 

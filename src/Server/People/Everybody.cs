@@ -12,8 +12,8 @@ namespace Server.People;
 public sealed class Everybody
 {
     /// <summary>
-    /// The maximum length in characters of a client's text that is cached: see <see cref="ReadMemory"/>. The cache holds 2000 players at most, so
-    /// their texts take up to 40 MB.
+    /// The maximum length of a text from <see cref="ReadMemory"/> that is cached, in characters. The cache holds 2000 players at most, so their texts
+    /// take up to 40 MB.
     /// </summary>
     private const int LongestHeldMemory = 10_000;
 
@@ -67,8 +67,8 @@ public sealed class Everybody
 
     /// <summary>Answers a call about a player, and saves the player only if the call has changed them.</summary>
     /// <param name="isSameCall">
-    /// Whether an earlier part of the same call has just saved the player. The cached player is then used without looking for changes by other
-    /// servers.
+    /// Whether an earlier part of the same call has already loaded the player. If the player is still cached, the store isn't asked again for changes
+    /// by other servers.
     /// </param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
@@ -144,8 +144,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Adds a player who comes from another server. They get a new number if a player here has the same one. If they have been here before, this
-    /// replaces their old document, but they keep the friends and muted players that they had here.
+    /// Adds a player who comes from another server. If another player here has the same number, the newcomer gets a new one. If the newcomer was here
+    /// before, their old document is replaced, but the friends and muted players that they had here are kept.
     /// </summary>
     /// <param name="key">The key of the player's new machine: see <see cref="Key.OfGuest"/>.</param>
     public async Task Receive(Person person, string key)
@@ -169,8 +169,8 @@ public sealed class Everybody
     }
 
     /// <summary>
-    /// Adds the keys of a player's name and of its shape, unless somebody has them. Both are missing after a move between servers, and players from
-    /// before the introduction of shapes lack the second one.
+    /// Adds the keys that reserve the player's name and all names that look like it, unless somebody has them. Players who come from another server
+    /// lack both keys. Players from before the introduction of name shapes lack the second one.
     /// </summary>
     private async Task HoldName(Person person)
     {

@@ -59,8 +59,8 @@ public sealed class Person
     public Letters letters = new();
 
     /// <summary>
-    /// If the latest changes were lost: the time of the last change that is left, in milliseconds since 1970. 0 otherwise, and once the player was
-    /// told.
+    /// The time of the last change that is left after the store has lost later ones, in milliseconds since 1970. 0 if nothing was lost, or if the
+    /// player was told.
     /// </summary>
     public long restoredFrom;
 
@@ -193,8 +193,8 @@ public sealed class Person
     public MerchantVisit merchant = new();
 
     /// <summary>
-    /// When they have last taken each free product that returns after some hours, by the product's number, in milliseconds since 1970. Hours that
-    /// they could skip for free are subtracted.
+    /// When they have last taken each free product that returns after some hours, by the product's number, in milliseconds since 1970. If they skip
+    /// some hours of the wait for free, this time is set back by as many hours.
     /// </summary>
     public Dictionary<long, long> returningTaken = [];
     public OfferLog offers = new();
@@ -253,8 +253,8 @@ public sealed class Person
     public List<long> matches = [];
 
     /// <summary>
-    /// Called when the store may have lost the latest changes of this document. Its version and the numbers of its news jump ahead of everything that
-    /// clients have received. Otherwise clients would take the document for an old one, and new messages for those that they already know.
+    /// Lets the version and the numbers of the news jump ahead of everything that clients have received. This is needed when the store may have lost
+    /// the latest changes. Otherwise clients would take the document for an old one, and new messages for those that they already know.
     /// </summary>
     /// <param name="known">The latest version that a client is known to have received.</param>
     internal void SetRestored(int known = 0)

@@ -12,8 +12,8 @@ internal static class Administrators
         => server.friendships.AreFriends(one, other) || server.IsAdministrator(one) || server.IsAdministrator(other);
 
     /// <summary>
-    /// The players who are in somebody's list of private chats even if they aren't friends: all administrators, and for an administrator also the
-    /// players from their latest chats.
+    /// The players whom somebody's list of private chats shows besides friends. These are all administrators, and for an administrator also the
+    /// players from their latest private chats.
     /// </summary>
     public static IEnumerable<long> FindOthersToTalk(this GameServer server, long person)
     {

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Counts how many new players have joined by a player's link. They count after some battles. They don't count if they open the link at the network
-/// address from which the inviter last asked for it, since they may be second accounts of the inviter.
+/// Counts the new players who have joined by a player's link and then fought some battles. Players don't count if they open the link at the network
+/// address from which the inviter last requested it, since they may be the inviter's second accounts.
 /// </summary>
 internal static class Referrals
 {
@@ -37,8 +37,8 @@ internal static class Referrals
     }
 
     /// <summary>
-    /// Called when a player has fought a battle. Offline victories from before an update don't count. The server can't replay them, so their duration
-    /// is 0, and anybody could claim enough of them for a second account.
+    /// Counts a battle if the player has joined by somebody's link. Campaign victories that the server can't replay have a duration of 0. They don't
+    /// count, since anybody could claim enough of them for a second account.
     /// </summary>
     public static void Count(Turn turn, HistoryListTO.HistoryItem match)
     {

@@ -1,8 +1,8 @@
 namespace Server.Store;
 
 /// <summary>
-/// Blocking reads for synchronous code, such as game rules. All asynchronous code between this and the store has to use
-/// <see cref="ValueTask{T}.ConfigureAwait"/>, or it could wait for the very thread that is blocked.
+/// Waits for reads from the store in synchronous code, such as game rules. This blocks the thread, so asynchronous code on the way to the store must
+/// not continue on it, and has to use <see cref="ValueTask{T}.ConfigureAwait"/>.
 /// </summary>
 internal static class BlockingReads
 {

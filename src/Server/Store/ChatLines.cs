@@ -107,8 +107,8 @@ internal sealed class ChatFile : SqliteFile
         """, value, most);
 
     /// <summary>
-    /// Leaves each player at most seven eighths as many lines as the player with the most lines has now. The oldest lines are deleted first. Deleting
-    /// more at once would delay all chats.
+    /// Deletes the oldest lines of the players with the most lines, so that nobody keeps more than seven eighths of the largest number. Deleting more
+    /// at once would delay all chats.
     /// </summary>
     private void MakeRoom() => Run("""
         DELETE FROM lines WHERE number IN (SELECT number FROM

@@ -19,8 +19,7 @@ public interface IBoardEntries
     /// <inheritdoc cref="WriteBest"/>
     /// <param name="text">Null for a player who is on no leaderboard.</param>
     /// <param name="version">
-    /// The version of the document from which the entry is derived. A store that several servers share ignores the entry if it has a later version of
-    /// the document.
+    /// The version of the document from which the entry is derived. A store that several servers share ignores entries from outdated documents.
     /// </param>
     void Write(long person, byte[]? text, int version);
 }

@@ -9,7 +9,8 @@ public interface IChatLines
     internal const int Kept = 1000;
 
     /// <summary>
-    /// How many lines of one player are kept in all chat rooms together. Without this limit, a player could fill the disk by writing to many friends.
+    /// How many lines of one player are kept in all chat rooms together. The limit for each chat room isn't enough, since a player can write to many
+    /// friends.
     /// </summary>
     internal const int KeptOfOne = 20_000;
 

@@ -1,7 +1,8 @@
 namespace Server.Store;
 
 /// <summary>
-/// Stores who competes with whom in the leagues of heroes and in events. Only one group of players is read at a time, however many players there are.
+/// Stores who competes with whom in the leagues of heroes and in events. Players are divided into tables, so that a ranking only needs the few seats
+/// of one table.
 /// </summary>
 public interface ISeats
 {

@@ -1,8 +1,8 @@
 namespace Server.Store;
 
 /// <summary>
-/// Limits how often something can be done, such as guessing passwords. Each limit has a name and a number: the time from which it counts, in
-/// milliseconds since 1970, plus the count. As this time moves on, the count expires by itself.
+/// Limits how often something can be done, such as guessing passwords. Each limit has a name and a number: a start time in milliseconds since 1970,
+/// plus the count. Callers pass later and later start times, so old counts expire by themselves.
 /// </summary>
 public interface ITallies
 {
@@ -16,9 +16,9 @@ public interface ITallies
     long Get(string name);
 
     /// <summary>
-    /// Returns the name under which something is counted now. A number above the latest possible one comes from a wrong clock, and would block the
-    /// name until that time. So counting goes on under another name. The first number isn't removed: a second server may still use the wrong clock,
-    /// and a player who asks both servers in turn could guess forever.
+    /// Returns the name under which something is counted now. A number far in the future comes from a wrong clock, and would block the name until
+    /// that time, so counting goes on under another name. The high number isn't removed: a second server may still use the wrong clock, and a player
+    /// who asks both servers in turn could guess forever.
     /// </summary>
     /// <param name="latest">The latest possible number if the clocks of all servers are right.</param>
     string FindName(string name, long latest)

@@ -158,8 +158,8 @@ public sealed class SqliteStore : IStore
         catch (Exception error)
         {
             if (SqliteFile.IsDamage(error)) Close(error);
-            // saving the changes one by one keeps a bad one from affecting the others, but if a damaged file can't be repaired now, each change would
-            // only try that again
+            // A bad change must not affect the others, so each is now saved alone. The two errors below mean that a damaged file can't be repaired
+            // now: each change would only try that again.
             if (batch.Count > 1 && error is not (IOException or UnauthorizedAccessException))
             {
                 foreach (var saving in batch) Save([saving]);

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace Server.Store;
 
 /// <summary>
-/// Counts the pages in SQLite's write-ahead log. SQLite silently ignores everything after a damaged byte in the log, and this count shows that
-/// something is missing.
+/// Counts the pages in SQLite's write-ahead log. SQLite silently ignores everything after a damaged byte there. If it reads fewer pages than this
+/// class counts, something is missing.
 /// </summary>
 internal static class WriteAheadLog
 {

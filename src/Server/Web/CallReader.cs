@@ -159,9 +159,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether the caller is in the same local network, and has used an address that is only valid there. Such callers keep this address, since many
-    /// routers accept no connections to the public one from inside. Calls over HTTP 1.0 don't count: a web server can have forwarded them without
-    /// adding a header.
+    /// Whether the caller is in the same local network, and has used an address that is only valid there. Such callers are told to go on using this
+    /// address, since many routers accept no connections to the public one from inside. Calls over HTTP 1.0 don't count: a web server can have
+    /// forwarded them without adding a header.
     /// </summary>
     /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)

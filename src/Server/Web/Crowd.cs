@@ -5,14 +5,14 @@ using Microsoft.AspNetCore.Connections;
 namespace Server.Web;
 
 /// <summary>
-/// Limits the connections to this server, in total and from each place, which is an IPv4 address or an IPv6 network. If there are too many, idle
-/// connections are closed first.
+/// Limits the connections to this server, in total and from each IPv4 address or IPv6 network. When a limit is reached, idle connections are closed
+/// first to make room for new ones.
 /// </summary>
 internal sealed class Crowd(int most, TimeProvider? time = null)
 {
     /// <summary>
-    /// How old a connection has to be to count as idle, unless it is a player's match connection. If an idle connection is closed during a call, the
-    /// client repeats the call on a new connection.
+    /// A connection that is older than this counts as idle, unless it is a player's match connection. It may still carry a call, but if it is closed,
+    /// the client repeats the call on a new connection.
     /// </summary>
     private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
 
@@ -22,8 +22,8 @@ internal sealed class Crowd(int most, TimeProvider? time = null)
     private const int Largest = 12_000;
 
     /// <summary>
-    /// The maximum number of connections from one place. It is still enough for a school behind one address, and for a web server through which all
-    /// calls come.
+    /// The maximum number of connections from one place. Many players can share a place, such as a school behind one address, or a web server through
+    /// which all calls come.
     /// </summary>
     private readonly int mostOfOnePlace = int.Max(1, most / 3);
 

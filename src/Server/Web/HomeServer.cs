@@ -167,8 +167,8 @@ public sealed class HomeServer : IDisposable
     }
 
     /// <summary>
-    /// Looks for the server that another copy of the game runs. Its answer is checked, because that copy can have ended, and another program can use
-    /// its port.
+    /// Looks for the server that another copy of the game runs, at the port that is stored in the folder. The answer is checked, because that copy
+    /// can have ended, and another program can use the port.
     /// </summary>
     private async Task FindOther()
     {

@@ -8,8 +8,8 @@ namespace Server.Web;
 internal static class Origin
 {
     /// <summary>
-    /// The caller's IPv4 address or IPv6 network. If a web server in front of this one forwards the call, the address is in a header, which isn't
-    /// trusted from other callers.
+    /// The caller's IPv4 address or IPv6 network. If the web server in front of this one has forwarded the call, the address comes from a header.
+    /// Other callers could forge this header.
     /// </summary>
     public static string Find(HttpContext context, ServerOptions options)
     {
@@ -22,8 +22,8 @@ internal static class Origin
     }
 
     /// <summary>
-    /// Whether the call seems to come through an unknown web server in the local network. Then all players seem to have its address, and share the
-    /// limits of a single player.
+    /// Whether the call seems to come through an unknown web server in the local network. All players who come through it seem to have the same
+    /// address, and share the limits for one address.
     /// </summary>
     public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
         => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller

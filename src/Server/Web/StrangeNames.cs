@@ -3,8 +3,8 @@ using KX.Engine;
 namespace Server.Web;
 
 /// <summary>
-/// Logs the unknown host names by which clients have tried to reach this server, so that its owner can name the right one. Anybody can invent names,
-/// so each is logged only once, and only a few of them.
+/// Logs the unknown host names that clients use for this server, so that its owner can allow the right one. Anybody can invent names, so only the
+/// first few are logged.
 /// </summary>
 internal sealed class StrangeNames
 {

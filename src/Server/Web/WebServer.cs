@@ -13,7 +13,7 @@ using Server.Usage;
 namespace Server.Web;
 
 /// <summary>
-/// Passes calls from the network to the game server, and match connections to its matches. It only uses the listener of ASP.NET Core, so that it
+/// Passes calls from the network to the game server, and match connections to its matches. Of ASP.NET Core, it runs only the listener, so that it
 /// starts quickly.
 /// </summary>
 public sealed class WebServer : IDisposable
@@ -63,7 +63,7 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Creates the listening socket, whose send buffer size also applies to the accepted connections. Otherwise, the system could buffer 4 MB for
+    /// Creates the listening socket with a small send buffer, which the accepted connections inherit. By default, the system could buffer 4 MB for
     /// each caller who reads nothing.
     /// </summary>
     private static Socket Listen(EndPoint place)
@@ -74,8 +74,8 @@ public sealed class WebServer : IDisposable
     }
 
     /// <summary>
-    /// Finds a free port below those that the system assigns to outgoing connections. Such a connection could take the port while the server closes
-    /// and opens again.
+    /// Finds a free port below those that the system assigns to outgoing connections. Otherwise, an outgoing connection could take the port while the
+    /// server closes and opens again.
     /// </summary>
     private static int FindFreePort()
     {

@@ -1,8 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Runs actions one after the other. The caller runs its action itself, unless another thread is already working on the queue: then that thread runs
-/// it.
+/// Runs actions one after the other. <see cref="Do"/> runs an action on the caller's thread, or leaves it to the thread that is already working on
+/// the queue.
 /// </summary>
 internal sealed class ActionQueue
 {
@@ -64,8 +64,7 @@ internal sealed class ActionQueue
 }
 
 /// <summary>
-/// Queues by name: actions with the same name run one after the other. Several names can share a queue, so that only a few threads wait for something
-/// slow.
+/// Runs actions with the same name one after the other. All names share a few queues, so that slow actions block only a few threads.
 /// </summary>
 internal sealed class ActionQueues
 {

@@ -1,7 +1,8 @@
 namespace Server;
 
 /// <summary>
-/// Runs work that keeps a processor busy for long, only a few things at a time. The rest waits here, and doesn't block the threads that answer calls.
+/// Runs work that keeps a processor busy for long, only a few things at a time. The rest waits in a queue, so that enough threads are left to answer
+/// calls.
 /// </summary>
 internal sealed class Workshop(int places)
 {

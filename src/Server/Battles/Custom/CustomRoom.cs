@@ -7,8 +7,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// A room in which players agree on a match. Each change is sent to all of them at once. It needs no locks, since <see cref="CustomRooms"/> runs all
-/// changes one after the other.
+/// A room in which players agree on a match. Each change is sent to everybody in the room. The class needs no locks, since <see cref="CustomRooms"/>
+/// runs all changes one after the other.
 /// </summary>
 /// <param name="type">Custom, or the type of match for which two friends prepare here before they search for opponents together.</param>
 internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, BattleType type = BattleType.Custom)

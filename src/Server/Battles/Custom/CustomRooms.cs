@@ -9,8 +9,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// All rooms. A queue runs all changes one after the other, so a player is never in two rooms, even if they send several requests at once. Documents
-/// are read before a change is queued: otherwise all rooms would wait while the database is unavailable.
+/// All rooms in which players agree on a match. A queue runs all changes one after the other, so a player is never in two rooms. Documents are read
+/// before a change is queued: otherwise all rooms would wait while the database is unavailable.
 /// </summary>
 internal sealed class CustomRooms
 {
@@ -64,8 +64,8 @@ internal sealed class CustomRooms
     }
 
     /// <summary>
-    /// The rooms that are open to a player. Rooms of close friends come first. In the rest of the list, addresses take turns, so that nobody can fill
-    /// it alone.
+    /// Returns the room list for a player. Rooms of close friends come first. The others alternate between the addresses of their hosts, so that
+    /// nobody can fill the list alone.
     /// </summary>
     public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
     {
@@ -108,8 +108,7 @@ internal sealed class CustomRooms
     });
 
     /// <summary>
-    /// Called when both players in a room for two are ready. Their clients are told and search for opponents. The room is closed, so nobody can
-    /// change anything any more.
+    /// Tells the clients of a room for two that both players are ready, and closes the room. The clients then search for opponents by themselves.
     /// </summary>
     private void GoOn(CustomRoom room)
     {

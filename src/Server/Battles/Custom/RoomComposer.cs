@@ -8,7 +8,7 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Creates a match from what players have agreed on in a room. Also creates the players who have no document of their own, such as computer players.
+/// Creates the match on which the players in a room have agreed. Also creates computer players, and guests who play at another player's machine.
 /// </summary>
 internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Random chance)
 {

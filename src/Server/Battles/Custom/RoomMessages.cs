@@ -9,8 +9,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Custom;
 
 /// <summary>
-/// Handles the messages of clients about rooms and limits their number, since each change is sent to everybody in the room. All rooms share one
-/// queue. So that nothing blocks it, limits are checked and documents are read before a change is queued.
+/// Handles the messages of clients about rooms. Limits how fast a player can change a room, since each change is sent to everybody in it. Documents
+/// are read before a change is queued, since all rooms share one queue and would wait, too.
 /// </summary>
 internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
 {

@@ -17,16 +17,16 @@ internal sealed class RoomReception(MatchServer server)
     private const int MostRooms = 2000;
 
     /// <summary>
-    /// How many rooms players at one address can open: enough for a school. New accounts cost nothing, so a limit for each player wouldn't stop
-    /// anybody from taking all rooms.
+    /// How many rooms the players at one address can host at the same time: enough for a school. A limit for each player wouldn't stop anybody from
+    /// taking all rooms, since new accounts cost nothing.
     /// </summary>
     private const int MostOfOneAddress = 200;
 
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
     /// <summary>
-    /// Handles each player's requests to open or join a room one after the other. A player who reconnects can send a new request while an earlier one
-    /// still waits for the database.
+    /// Makes a player's requests to open or join a room wait for each other. After a reconnection, a player can send a new request while an earlier
+    /// one still waits for the database.
     /// </summary>
     private readonly KeyLocks<long> comers = new();
 

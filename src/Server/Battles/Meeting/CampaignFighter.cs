@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// Describes players for campaign battles. Hero, cards and gear are those that the client requests, as far as the player has them. All else comes
-/// from the player's document.
+/// Describes players for campaign battles. The client can choose hero, talent, cards and gear, but only from what the player has. All else comes from
+/// the player's document.
 /// </summary>
 internal static class CampaignFighter
 {

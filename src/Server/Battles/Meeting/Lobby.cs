@@ -63,8 +63,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Whether others could still join the search: players who have the game open, but neither play nor search. Players in a room don't count, since
-    /// they have company.
+    /// Whether others could still join the search. These are players who may have the game open, but neither play nor search. Players in a room don't
+    /// count, since they have company.
     /// </summary>
     private bool CanOthersCome() => server.gameServer.attendance.FindPresent().Any(person => !sessions.ContainsKey(person)
         && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null

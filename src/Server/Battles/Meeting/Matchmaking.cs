@@ -76,8 +76,8 @@ internal sealed class Matchmaking
     }
 
     /// <summary>
-    /// Returns the player's wish. If nobody whom they can meet has the same one, returns somebody else's wish for a match type that the player also
-    /// accepts, if there is any.
+    /// Chooses the wish by which a player is matched. If nobody whom they can meet shares their own wish, they can join others in a match type that
+    /// they also accept.
     /// </summary>
     private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
     {

@@ -7,8 +7,8 @@ using static VL2.Managers.Multiplayer.Matching;
 namespace Server.Battles.Meeting;
 
 /// <summary>
-/// The skills and gear that most players have by the time their best hero reaches a level, as simulated by <c>Tools players</c>. Computer players get
-/// the same, since they would be too weak for advanced players otherwise.
+/// The skills and gear that players usually have when their best hero reaches a certain level, as simulated by <c>Tools players</c>. Computer players
+/// get the same, since they would be too weak for advanced players otherwise.
 /// </summary>
 internal sealed class UsualGrowth(MatchRecords records, EconomyData economy)
 {

@@ -18,8 +18,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private const int Lead = 30;
 
     /// <summary>
-    /// Limits how often the commands of each person can be late. Computer players aren't limited, since they are only late if the server is
-    /// overloaded.
+    /// Limits the delays of each person's commands. Computer players aren't limited, since their commands are only late if the server is overloaded.
     /// </summary>
     private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new Lateness(clock));
@@ -83,8 +82,8 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 }
 
 /// <summary>
-/// Limits how often a member's commands are late. All other clients have to roll back for a late command, and a player who acts in the past already
-/// knows what the others have done.
+/// Limits the total delay of a member's late commands. All other clients have to roll back for a late command, and a player who acts in the past
+/// already knows what the others have done.
 /// </summary>
 internal sealed class Lateness(MatchClock clock)
 {
@@ -98,8 +97,8 @@ internal sealed class Lateness(MatchClock clock)
     private const int PerSecond = 6, AtOnce = 600;
 
     /// <summary>
-    /// For how many milliseconds after a late command further ones don't count, unless they are for an earlier tick. The other clients roll back only
-    /// once for commands that arrive together.
+    /// For this many milliseconds after a late command, further ones don't count. The other clients roll back only once for commands that arrive
+    /// together.
     /// </summary>
     private const long Moment = 250;
 

@@ -54,8 +54,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// Called when a client or one of its commands is too far behind the match's clock, or ahead of it. The client has to fetch all commands again.
-    /// If that has been in vain, its clock must be wrong, so it is disconnected: it sets its clock again on a new connection.
+    /// Called when a client is too far behind the match's clock, or has sent a command too late or too early. The client has to fetch all commands
+    /// again. If this is soon needed once more, the client is also disconnected, so that it sets its clock again on a new connection.
     /// </summary>
     public void OnWrongTime(Member member)
     {
@@ -68,8 +68,8 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>
-    /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent to the old one may
-    /// never have arrived.
+    /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent over the old connection
+    /// may never have arrived.
     /// </summary>
     private Record FindRecord(Member member)
     {

@@ -25,8 +25,8 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     private long? endTime;
 
     /// <summary>
-    /// How many milliseconds after the end the server waits for clients to ask for their rewards. A disconnected player can still return to see the
-    /// end.
+    /// How many milliseconds after the end of the match players get their rewards even if their clients haven't asked for them. Until then, a
+    /// disconnected player can return to see the end.
     /// </summary>
     private static long timeToAsk => PlayerStatus.playerTimeoutAfterDisconnect * 1000;
 

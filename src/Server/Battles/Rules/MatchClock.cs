@@ -16,8 +16,8 @@ internal sealed class MatchClock(Func<long> getTime)
     private long ahead;
 
     /// <summary>
-    /// The greatest age of the match at any request to pause or resume it, in milliseconds. Requests can't move the match back from there by more
-    /// than <see cref="Tolerance"/>, since the referee may already have replayed it that far.
+    /// The furthest point, in milliseconds, that the match had reached at a request to pause or resume it. Requests can move the match back from
+    /// there by at most <see cref="Tolerance"/>, since the referee may already have replayed everything before that.
     /// </summary>
     private long furthest;
 

@@ -18,8 +18,8 @@ internal sealed class MatchRules
     private const int ShortestMatch = 900;
 
     /// <summary>
-    /// How many messages each person can send per second, and at once. Nobody gives thirty commands per second by hand, and the rest is for messages
-    /// that a client sends by itself.
+    /// How many messages each person can send per second, and at once. Nobody gives thirty commands per second by hand, and clients send a few
+    /// messages by themselves.
     /// </summary>
     private const int WordsPerSecond = 33, WordsAtOnce = 100;
 
@@ -185,8 +185,8 @@ internal sealed class MatchRules
     }
 
     /// <summary>
-    /// Whether a message is within the limit. A member who asks to reconnect too often is disconnected, or their client would wait for an answer
-    /// forever. It can ask again on a new connection.
+    /// Whether a message is within the limit. A client whose request to return to the match exceeds the limit is disconnected, since it would wait
+    /// for an answer forever. It can ask again on a new connection.
     /// </summary>
     private bool MayTalk(Member member, Message message)
     {

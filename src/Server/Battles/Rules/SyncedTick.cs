@@ -1,8 +1,8 @@
 namespace Server.Battles.Rules;
 
 /// <summary>
-/// Finds out up to which tick all commands are known. Clients give no commands for ticks that they have passed, so this follows from their reports.
-/// Clients that can't keep up or are disconnected delay nobody.
+/// Finds out up to which tick all commands are known. Clients report their current tick, and give no commands for earlier ones. Clients that are
+/// disconnected or far behind delay nobody.
 /// </summary>
 internal sealed class SyncedTick(Member[] members, MatchClock clock)
 {
@@ -13,8 +13,8 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
     public const int Patience = 300;
 
     /// <summary>
-    /// How many ticks the result stays behind the clock at least, and for how many ticks it waits for the first report of a reconnected member.
-    /// Otherwise commands that arrive a little late would be refused.
+    /// How many ticks <see cref="tick"/> stays behind the clock at least, and how many ticks it waits for the first report of a reconnected member.
+    /// Commands up to <see cref="tick"/> are refused, so this leaves time for their transfer.
     /// </summary>
     private const int Reserve = 30, LongReserve = 90;
 

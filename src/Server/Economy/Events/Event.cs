@@ -4,8 +4,8 @@ using VL2.Database.Values;
 namespace Server.Economy;
 
 /// <summary>
-/// An event that runs for some days, usually in certain weeks of each year. It consists of parts, such as a road, so that a new event only needs a
-/// new file.
+/// An event that runs for some days, usually in certain weeks of each year. It is put together from optional parts, such as a road, so a new event
+/// only needs a new file.
 /// </summary>
 public sealed class Event
 {

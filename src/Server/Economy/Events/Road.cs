@@ -24,7 +24,7 @@ public sealed class Road
         public Reward pass = [];
 
         /// <summary>
-        /// The rewards that replace <see cref="free"/> and <see cref="pass"/> for players who have no use for a part of them, for example because
+        /// The rewards that replace <see cref="free"/> and <see cref="pass"/> for players who can't use all of them any more, for example because
         /// they took part in an earlier run of the event.
         /// </summary>
         public Reward again = [], passAgain = [];

@@ -49,8 +49,8 @@ internal abstract class EconomyRule
     }
 
     /// <summary>
-    /// Reports data without effect, unless the condition holds. This is a fault in the game's own tables, but a server with changed tables only logs
-    /// it.
+    /// Expects that an entry in the tables has an effect. If it has none, this is a fault in the game's own tables, but only a warning on a server
+    /// with changed tables.
     /// </summary>
     protected void ExpectUse(bool condition, object row, string message)
     {

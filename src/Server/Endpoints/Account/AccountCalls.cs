@@ -16,8 +16,8 @@ public static class AccountCalls
     private const int UsualMemory = 40_000;
 
     /// <summary>
-    /// How many milliseconds must have passed since the last stored text before one longer than <see cref="UsualMemory"/> can be stored. Clients
-    /// leave more time between their calls.
+    /// How many milliseconds must pass after any text was stored before one longer than <see cref="UsualMemory"/> can be stored. Clients leave more
+    /// time between their calls.
     /// </summary>
     private const long ShortestPause = 4000;
 

@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Endpoints;
 
 /// <summary>
-/// Moves players to another machine. On a shared server, that machine gets access to the same account. Between two games with servers of their own,
-/// the player's data is moved.
+/// Lets players continue on another machine. If both machines use the same server, the new one gets access to the account. If each game has a server
+/// of its own, the player's data is moved.
 /// </summary>
 public static class MovingCalls
 {

@@ -51,8 +51,8 @@ public static class TrophyRoadCalls
     }
 
     /// <summary>
-    /// Whether a season is over. If the server's clock was ahead for a while, a player can be in a later season than the server. Then neither of the
-    /// two seasons is over, since clients send the number of the server's season.
+    /// Whether a season is over. After the server's clock was ahead for a while, a player can be in a later season than the server. Neither of these
+    /// two seasons counts as over, since clients send the number of the server's season.
     /// </summary>
     private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
 

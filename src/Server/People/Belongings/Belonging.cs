@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Things of one kind that players can get. To add a kind, derive a class in <c>Kinds</c>, which is found by reflection. The economy refers to it by
-/// the name of the class, such as <c>"souls": 3</c>.
+/// Things of one kind that players can get. Each kind is a subclass in <c>Kinds</c>, and is found by reflection. The economy's tables refer to it by
+/// the name of its class, such as <c>"souls": 3</c>.
 /// </summary>
 [ShortForm(nameof(count))]
 public abstract class Belonging

@@ -43,8 +43,8 @@ internal sealed record Look(GiftType type, int owner, int index)
     };
 
     /// <summary>
-    /// All looks except those whose season has yet to end for the first time. If a look has a copy, only one of the two is included: the original for
-    /// players who have it, and the copy for all others.
+    /// All looks, except those from the pass of a season that has yet to end for the first time. If a look has a copy, only one of the two is
+    /// included: the original if the player has it, otherwise the copy.
     /// </summary>
     public static IEnumerable<Look> GetPresent(Turn turn)
     {

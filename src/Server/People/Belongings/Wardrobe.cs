@@ -5,8 +5,8 @@ using VL2.Managers.Multiplayer;
 namespace Server.People;
 
 /// <summary>
-/// The looks that a player has, and those that are worn now, by the numbers of heroes and peoples. The soldiers and houses of a people look the same
-/// under all of its heroes.
+/// The looks that a player has, and which of them are worn now. The looks of soldiers and houses are stored by people, since all heroes of a people
+/// share them.
 /// </summary>
 public sealed class Wardrobe
 {

@@ -29,8 +29,8 @@ public sealed class BoardEntry
     public Dictionary<int, int> looks = [];
 
     /// <summary>
-    /// The player's results in their current season and the one before, where their rating was above 0. Empty for players who have moved to another
-    /// server.
+    /// The player's results in the season of their last visit and in the season before. Only results with a rating above 0 are listed. Empty for
+    /// players who have moved to another server.
     /// </summary>
     public List<Result> results = [];
 

@@ -6,8 +6,8 @@ using Server.Store;
 namespace Server.People;
 
 /// <summary>
-/// The leaderboards of this season and the last one. Whenever a player's document is saved, their entry here is updated and stored separately, so
-/// that reading a leaderboard needs no documents.
+/// The leaderboards of the current season and the previous one. They consist of short entries that are stored apart from the players' documents, so
+/// that showing a leaderboard needs no documents.
 /// </summary>
 public sealed class Boards : IDisposable
 {
@@ -22,8 +22,8 @@ public sealed class Boards : IDisposable
     private readonly Dictionary<long, SavedEntry> entries = [];
 
     /// <summary>
-    /// The rankings of each season, for single heroes and for all heroes together (hero 0). Seasons aren't removed at their end, since a wrong clock
-    /// could remove the current one.
+    /// The rankings by season and hero, where hero 0 stands for all heroes together. Past seasons aren't removed, since a wrong clock could make the
+    /// current season look like a past one.
     /// </summary>
     private readonly Dictionary<(int season, int hero), Ranking> rankings = [];
 

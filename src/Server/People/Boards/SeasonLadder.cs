@@ -26,7 +26,8 @@ internal sealed class SeasonLadder(GameServer server)
     }
 
     /// <summary>
-    /// The leaderboard of a league in the current season, with the players whose ratings are in this range. They keep their places among all players.
+    /// The players of one league on the leaderboard of the current season. A league is a range of ratings. The places are those among all players,
+    /// not within the league.
     /// </summary>
     public async Task<Board> GetLeague(long person, int from, int below)
     {

@@ -21,8 +21,8 @@ public sealed class CampaignProgress
     public Dictionary<int, HashSet<int>> opened = [];
 
     /// <summary>
-    /// The indexes of the rewards that the player has taken from each treasure, by the number of the campaign. Only treasures that the player has are
-    /// listed.
+    /// The treasures that the player has, by the number of the campaign. Each value contains the indexes of the rewards that the player has taken
+    /// from the treasure.
     /// </summary>
     public Dictionary<int, HashSet<int>> treasures = [];
 
@@ -40,8 +40,8 @@ public sealed class CampaignProgress
     public string? content;
 
     /// <summary>
-    /// How long the client was offline before it received new changes of the owner, in milliseconds. These times are added up until the client
-    /// reports battles.
+    /// How long the client was offline before it got new changes of the server owner, in milliseconds. If such changes come several times before the
+    /// client reports battles, the times are added up.
     /// </summary>
     public long silence;
 

@@ -6,7 +6,8 @@ using Network = VL2.Gameplay.Modules.Network;
 namespace Server.People;
 
 /// <summary>
-/// Gives the rewards of campaign battles. These run on the player's machine, so the server replays them, except for those from before an update.
+/// Gives the rewards of campaign battles. The battles run on the player's machine, so the server replays them to check the results. Only victories
+/// from before an update count without a replay.
 /// </summary>
 internal static class CampaignSettling
 {
@@ -70,7 +71,7 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// Throws if the time since the last battles is too short for the new ones. Time that these don't need remains for battles that are reported
+    /// Throws if the new battles took longer than the time since the earlier ones. Time that is left over can be used by battles that are reported
     /// later.
     /// </summary>
     /// <param name="length">The total duration of the new battles, in milliseconds.</param>
@@ -83,8 +84,8 @@ internal static class CampaignSettling
     }
 
     /// <summary>
-    /// The new victories from before an update, which can't be replayed: the best one on each map, and all against troublemakers. If only the owner's
-    /// records have changed, no more of them count than the player can have won while offline.
+    /// Finds the new victories from before an update, which can't be replayed. If only the server owner's records have changed, no more victories
+    /// count than fit into the client's time offline: see <see cref="CampaignProgress.silence"/>.
     /// </summary>
     private static CampaignGameTO[] FindOlder(CampaignProgress progress, CampaignGameTO[] games, string rules)
     {

@@ -28,8 +28,8 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>
-    /// Whether the match was of this type, or had the same way to win, such as holding the throne. Battles of events are excluded, since they bring
-    /// points of their own.
+    /// Whether the match was of this type, or had the same way to win, such as holding the throne. For battles of events, only the type counts, since
+    /// they bring points of their own.
     /// </summary>
     private bool IsOf(BattleType kind) => kind == (BattleType)record.matcher
         || record.conditions == 0 && BattleTypeRules.Of(kind) is { playersCount: 0 } rules && rules.winMode == (ModType)record.winMode;

@@ -45,8 +45,8 @@ internal abstract class EventPart
     public virtual void Show(ChallengesTO.ChallengeTO record) { }
 
     /// <summary>
-    /// Called when a battle of the event counts as a victory or a defeat for the player, even if it brings no rewards. Rewards are given after this
-    /// call.
+    /// Called after each battle of the event that counts as a victory or a defeat for the player, before its rewards are given. Some of these battles
+    /// bring no rewards.
     /// </summary>
     public virtual void Note(HistoryItem match, HistoryItem.Player own, bool isFought) { }
 
@@ -58,8 +58,8 @@ internal abstract class EventPart
     public virtual void Gather(EventMatch match, int points) { }
 
     /// <summary>
-    /// Called before a match that began after the end of the event is added to the player's statistics. So parts that use these statistics can leave
-    /// the match out.
+    /// Called for a match that began after the end of the event, before the match is added to the player's statistics. Parts that use these
+    /// statistics can then leave the match out.
     /// </summary>
     public virtual void CountLate() { }
 

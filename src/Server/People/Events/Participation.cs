@@ -97,7 +97,8 @@ internal static class Participation
     }
 
     /// <summary>
-    /// Ends a run of an event for a player. The event's tokens become gold. They are kept only for an open run that began before this one was closed.
+    /// Ends a run of an event for a player, and turns the event's tokens into gold. If another run is open that began before this one was closed, the
+    /// tokens are kept for that run.
     /// </summary>
     private static void End(this Turn turn, EventDays days)
     {

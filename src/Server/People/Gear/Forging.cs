@@ -18,8 +18,8 @@ internal static class Forging
         => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
 
     /// <summary>
-    /// The number of artifacts of a rarity for which the player can still use shards, including those for heroes whom they don't have yet. Up to the
-    /// rarity RARE there is no limit, so three artifacts are counted for each hero.
+    /// How many more artifacts of a rarity the player can forge, including those for heroes whom they don't have yet. This limits how many shards are
+    /// useful to the player. Up to the rarity RARE the forge has no limit, so three artifacts are counted for each hero.
     /// </summary>
     public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
         => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
@@ -46,8 +46,8 @@ internal static class Forging
     }
 
     /// <summary>
-    /// Makes an artifact that the player lacks, and returns its number. If the player has won the last one since they placed the order, they get a
-    /// second copy.
+    /// Makes an artifact and returns its number. A predefined one is chosen from those that the player lacks. If they have won all of these since
+    /// they placed the order, they get a second copy of one.
     /// </summary>
     private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {

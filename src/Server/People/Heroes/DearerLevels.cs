@@ -3,8 +3,8 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>
-/// In earlier versions, levels of cards cost fewer copies, and late levels of heroes fewer souls. This raises the copies and souls that a player has
-/// gathered at the old prices, so that they are enough for as many levels as before.
+/// Raises the copies and souls that a player gathered when levels were cheaper, so that they are enough for as many levels as before. In earlier
+/// versions, levels of cards cost fewer copies, and late levels of heroes fewer souls.
 /// </summary>
 internal static class DearerLevels
 {

@@ -13,8 +13,8 @@ internal static class Deck
             .Select((card, slot) => card != 0 ? card : records.FindHero(hero.clientId)?.startSkills.ElementAtOrDefault(slot)?.clientId ?? 0)];
 
     /// <summary>
-    /// The cards that the player has chosen for a hero, in the order of the slots; 0 for the hero's own card. A chosen card that doesn't fit into its
-    /// slot any more is also replaced by 0.
+    /// The ids of the cards that the player has chosen for a hero, in the order of the slots. 0 stands for the hero's own card, which also replaces a
+    /// chosen card that doesn't fit into its slot any more.
     /// </summary>
     public static int[] GetChosenCards(this OwnedHero hero, MatchRecords records)
         => [.. hero.deck.Select((card, slot) => records.FindCard(card) is { } found && hero.Fits(records, found, slot) ? card : 0)];

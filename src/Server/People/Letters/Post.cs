@@ -67,8 +67,8 @@ public static class Post
 public sealed class Letters
 {
     /// <summary>
-    /// The highest number of the letters that the player has sent, and of those that they have opened. These numbers show which letters are still
-    /// valid when a damaged file is repaired.
+    /// The highest number of the letters that the player has sent, and of those that they have opened. When a damaged file is repaired, these numbers
+    /// show which letters still have to be delivered.
     /// </summary>
     public long lastSent, lastOpened;
 

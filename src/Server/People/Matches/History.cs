@@ -23,8 +23,8 @@ public sealed class History(IStore store, Everybody everybody)
     private readonly Workshop workshop = new(places: 1);
 
     /// <summary>
-    /// Calls for single matches from the same network address run one after the other, so that calls from other addresses don't have to wait for all
-    /// of them.
+    /// Lets <see cref="Find"/> and <see cref="FindGame"/> read only one match at a time for each network address, so that many calls from one address
+    /// don't hold up those from others.
     /// </summary>
     private readonly KeyLocks<string> addresses = new();
 

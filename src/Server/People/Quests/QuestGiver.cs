@@ -104,8 +104,8 @@ internal sealed class QuestGiver(Turn turn)
     }
 
     /// <summary>
-    /// Gives the player all rewards that they have reached on the road of the daily quests. Newcomers can't take them, since the game doesn't show
-    /// them this road yet.
+    /// Gives newcomers the rewards that they have reached on the road of the daily quests. They can't take them themselves, since the game doesn't
+    /// show them this road yet.
     /// </summary>
     private void BringRoad()
     {

@@ -14,7 +14,7 @@ internal sealed class QuestInventor(Turn turn)
         => [.. log.daily, .. log.weeklyTasks.tasks, .. person.season.quests, .. person.events.SelectMany(progress => progress.quests)];
 
     /// <summary>
-    /// A new quest with a goal that as few open quests as possible have. It never asks for victories, since the season has rewards of its own for
+    /// A new quest with one of the goals that the fewest open quests have. It never asks for victories, since the season has rewards of its own for
     /// them.
     /// </summary>
     /// <param name="matches">How many matches it takes.</param>

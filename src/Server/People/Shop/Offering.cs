@@ -81,8 +81,8 @@ internal static class Offering
     }
 
     /// <summary>
-    /// Makes an offer, unless it is open already, or its first step has nothing useful for the player. Souls aren't useful for a hero who has enough
-    /// for the next level.
+    /// Makes an offer if its first step has a reward that is useful to the player in full, and if the same offer isn't open already. Souls aren't
+    /// useful for a hero who has enough for the next level.
     /// </summary>
     /// <param name="offer">The new offer with its end, and with the rarity or the event that it is about.</param>
     private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)

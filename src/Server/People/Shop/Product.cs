@@ -46,8 +46,8 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public Price? oldPrice;
 
     /// <summary>
-    /// Whether the player can't buy it, for instance because they have it already. It needn't be set for things that would only become gold, because
-    /// <see cref="IsForSale"/> recognizes them.
+    /// Whether the player can't buy it now, for instance because they have it already. This needn't be set for products that would become gold,
+    /// because <see cref="IsForSale"/> recognizes them.
     /// </summary>
     public bool isGone;
 

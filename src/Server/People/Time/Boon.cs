@@ -28,8 +28,8 @@ public class Boon
 }
 
 /// <summary>
-/// Brings a load on each of the next days on which the player plays. Each load waits until the player takes it. The times of a mine are counted in
-/// days of play.
+/// Brings a load of rewards on each of the next days on which the player plays. Each load waits until the player takes it. The inherited times are
+/// values of <see cref="Person.activeDays"/>.
 /// </summary>
 public sealed class Mine : Boon
 {

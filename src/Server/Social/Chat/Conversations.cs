@@ -175,8 +175,8 @@ internal sealed class Conversations : IHearing
     }
 
     /// <summary>
-    /// Chooses the private chats that fit into the list. Friends are preferred, but a small part of the list is reserved for the latest chats with
-    /// others.
+    /// Chooses the private chats that fit into the message to the client. Chats with friends are preferred, but a small part of the space is reserved
+    /// for the latest chats with others.
     /// </summary>
     private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {

@@ -16,8 +16,8 @@ internal sealed class Faces
     private readonly OtherServers otherServers;
 
     /// <summary>
-    /// The faces, each with the version of the player's document. An older version never replaces a later one. A face is null if another server has
-    /// saved a later document.
+    /// The cached faces, each with the version of the document from which it was derived. A face is null after another server has saved the player,
+    /// until it is read again. An older version never replaces a later one.
     /// </summary>
     private volatile ConcurrentDictionary<long, (int version, Face? face)> known = new();
 

@@ -12,8 +12,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     public const int MostReceived = 5, MostSent = 12;
 
     /// <summary>
-    /// For how many milliseconds after an invitation that wasn't accepted a player can't invite the same player again. The longer pause applies if it
-    /// was declined.
+    /// After an invitation that wasn't accepted, the sender has to wait this many milliseconds before inviting the same player again. The longer
+    /// pause applies if the invitation was declined.
     /// </summary>
     private const long Pause = 5_000, LongPause = 60_000;
 
@@ -71,8 +71,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     }
 
     /// <summary>
-    /// Called when a player was invited at another server. If the two players have invited each other, the one who did so later joins the other's
-    /// room.
+    /// Called when another server has sent an invitation to play. If the two players have invited each other, the one who did so later joins the
+    /// other's room.
     /// </summary>
     /// <param name="room">The room of the invitation at the other server.</param>
     /// <returns>This server's invitation if it was sent first, so that the other server can be told of it; otherwise null.</returns>

@@ -6,8 +6,8 @@ using VL2.ServerApi;
 namespace Server.Social;
 
 /// <summary>
-/// Knows at which servers players have the game open, and what they do there. Each server tells the others about its own players. Players who move to
-/// another server, or whose server is gone, have no connection for a moment, but still count as present.
+/// Knows at which servers players have the game open, and what they do there. Each server tells the others about its own players. If there are other
+/// servers, players who disconnect still count as present for a few seconds, since they may just be moving to one of these.
 /// </summary>
 internal sealed class Whereabouts
 {

@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Pieces of a look for the soldiers of a people. With the last piece, the player gets the look. If no people is given, the pieces are for a look
-/// that the player has begun, or else for another one that they lack.
+/// Pieces of a look for the soldiers of a people. With the last piece, the player gets the look. If <see cref="raceId"/> is 0, the pieces are for a
+/// look that the player has begun, or else for another one that they lack.
 /// </summary>
 public sealed class SkinPieces : Belonging
 {

@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// The additional rewards beside the chests of a campaign. Its id is the number of the campaign. Rewards for which the player already has enough
-/// medals are given at once.
+/// Access to the additional rewards beside the chests of a campaign. The id is the number of the campaign. Rewards for which the player already has
+/// enough medals are given at once.
 /// </summary>
 public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
 {

@@ -6,8 +6,8 @@ namespace Server.People;
 internal static class Competing
 {
     /// <summary>
-    /// Sets the player's final places in contests in which nobody can get points any more. The days of a tournament come before the result of the
-    /// whole event.
+    /// Ends the player's contests in which nobody can get points any more, and stores the final places. The days of a tournament come first, so that
+    /// their prizes are given before the prize for the whole event.
     /// </summary>
     public static void EndContests(this Turn turn)
     {

@@ -47,8 +47,8 @@ internal sealed record EventContest(EventDays days, int day)
     }
 
     /// <summary>
-    /// Returns the seats of a table's computer players by their numbers. In the race of an event with a tournament, their scores of all days are
-    /// added up.
+    /// Returns a function that gives the seat of the computer player with a certain number at this table. If the event has a tournament, the points
+    /// of all its days are added up for the race.
     /// </summary>
     private Func<int, Seat> FindRivals(EconomyData economy, SeatTable table, long now)
     {

@@ -24,8 +24,8 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>
-    /// Takes the tokens for a battle that has begun. If the player has spent them while searching for opponents, the balance becomes negative.
-    /// Otherwise they could pay for two things with the same tokens.
+    /// Takes the tokens for a battle that has begun. If the player has spent them on something else while searching for opponents, the balance
+    /// becomes negative, so that nobody pays for two things with the same tokens.
     /// </summary>
     public void Pay()
     {

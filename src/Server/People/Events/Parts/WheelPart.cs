@@ -25,7 +25,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     /// <summary>
-    /// Whether this wheel has the quest. If an event begins again within two days of its end, it has two wheels, and only one of them has the quest.
+    /// Whether this wheel belongs to the event with this number, and has the quest. Two runs of an event can be visible at the same time, each with a
+    /// wheel and quests of its own.
     /// </summary>
     public bool Asks(long number, long quest) => days.rules.number == number && quests.Any(own => own.id == quest);
 
@@ -65,8 +66,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     /// <summary>
-    /// Turns the player's tokens into gold, including those from finished quests whose reward they haven't taken. If another open event has a wheel,
-    /// they stay tokens for that wheel.
+    /// Turns the player's tokens for the wheel into gold, including those from finished quests whose reward wasn't taken. If another open event has a
+    /// wheel, the tokens are kept for that wheel.
     /// </summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
