@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Bench;
 
 /// <summary>
-/// The cost of a repeated step: its median duration, the 99th percentile of its duration, its average processor time on all cores, and the average
-/// number of bytes that it allocates. Times are in milliseconds.
+/// The cost of a repeated step: the median and the 99th percentile of its duration, its average processor time on all cores, and the average number
+/// of bytes that it allocates on its own thread. Times are in milliseconds.
 /// </summary>
 internal readonly record struct Costs(double median, double slowest, double processor, double bytes)
 {

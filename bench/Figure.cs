@@ -19,8 +19,8 @@ internal static class Figure
     }
 
     /// <summary>
-    /// Prints one line. If more is better, pass both numbers as negative ones. Lines whose text begins with a space are details of the line above
-    /// them.
+    /// Prints a measured value beside its target. If higher values are better, pass both numbers as negative ones. A line whose text begins with a
+    /// space is a detail of the last line that isn't indented.
     /// </summary>
     public static void Print(string what, double figure, double aim, string unit)
     {

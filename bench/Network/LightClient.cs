@@ -90,8 +90,8 @@ internal sealed class LightClient(
     }
 
     /// <summary>
-    /// Reports the same made-up state as the other light clients. In a match with computer players, the server's own client reports the real state,
-    /// so this one reports tick 0, which the server ignores.
+    /// Answers the server's request for the state of the match. All light clients report the same made-up hash. In a match with computer players, the
+    /// server's own client reports the real one, so this client reports tick 0, which the server ignores.
     /// </summary>
     private void OnSyncedTill(long tick)
         => server.SendStateData(Array.Exists(match!.connectedPlayers, player => player.isBot) ? 0 : tick - 1, 0);
@@ -114,8 +114,8 @@ internal sealed class LightClient(
 }
 
 /// <summary>
-/// A network connection that measures how long commands take to reach the other players, and how long the server takes to answer a request for the
-/// time.
+/// A network connection that measures two delays: until a command reaches the first of the other players, and until the server answers a request for
+/// the time.
 /// </summary>
 internal sealed class TimedLine : IMatchLine
 {

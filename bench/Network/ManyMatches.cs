@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>
-/// Measures how a server copes with many matches at the same time. The clients run on the same machine, so a server without them can run more
-/// matches.
+/// Measures how a server copes with many matches at the same time. The clients run on the same machine, so a server that has a machine to itself can
+/// run more matches.
 /// </summary>
 internal sealed class ManyMatches : IDisposable
 {

@@ -6,7 +6,7 @@ namespace Bench;
 
 /// <summary>
 /// How quickly the game server starts and answers calls, and how much memory and disk space each player needs. The callers run on the same machine,
-/// so a server without them can answer more calls.
+/// so a server that has a machine to itself can answer more calls.
 /// </summary>
 internal static class ServerBench
 {

@@ -79,8 +79,8 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 }
 
 /// <summary>
-/// Every eight seconds builds what the map's tutorial shows, or attacks with the whole garrison of a random building. Such players should win most
-/// battles on maps with a tutorial.
+/// Every eight seconds, builds what the map's tutorial shows at that moment. If it shows nothing to build, attacks with the whole garrison of a
+/// random building. Such players should win most battles on maps with a tutorial, at the lowest difficulty.
 /// </summary>
 internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
 {

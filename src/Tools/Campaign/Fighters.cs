@@ -43,8 +43,8 @@ internal sealed class Fighters
     }
 
     /// <summary>
-    /// The level of a card of a hero with this level, interpolated between the steps of "growth" in <c>matches.json</c>. The cards of a hero don't
-    /// rise at the same time, but one after another.
+    /// The level of the card in this slot, for a hero of this level. It is interpolated between the steps of "growth" in <c>matches.json</c>. Cards
+    /// in later slots reach the next level earlier, so that not all cards rise at the same time.
     /// </summary>
     private int GetCardLevel(int level, int slot)
     {

@@ -31,7 +31,7 @@ internal sealed class GrowthTable(CampaignOrder order)
     }
 
     /// <summary>
-    /// Estimates the share of battles that players win with five more levels, if they now win only <see cref="Lost"/> of them. Null if the
+    /// Estimates the share of battles that players win after gaining five levels, if their share was <see cref="Lost"/> before. Null if the
     /// measurements don't allow an estimate.
     /// </summary>
     private static double? FindLater(double[] won)

@@ -7,9 +7,7 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.FirstBattles;
 
-/// <summary>
-/// How well a simulated player plays, compared with their opponents: they are a computer player of the same difficulty, who decides a little faster.
-/// </summary>
+/// <summary>How well a simulated player plays. The player is a computer player of the same difficulty as the opponents, but decides faster.</summary>
 /// <param name="paces">How many times as fast as opponents of each difficulty. "--ahead 0" shows how often that wins.</param>
 internal sealed record Ability(string name, IReadOnlyDictionary<AIComplexity, float> paces)
 {

@@ -9,8 +9,8 @@ using VL2.Managers.Multiplayer;
 namespace Tools.FirstBattles;
 
 /// <summary>
-/// A new player who always plays with the same hero, on a server of their own. It chooses their opponents and gives them their rewards as usual, and
-/// the matches are really played.
+/// A simulated new player who always plays with the same hero, on a server of their own. Unlike in <see cref="Fights"/>, the matches are really
+/// played, against opponents chosen by the rules of the server.
 /// </summary>
 internal sealed class SingleHeroPlayer : IDisposable
 {

@@ -4,8 +4,8 @@ using VL2.Database.Managers;
 namespace Tools.League;
 
 /// <summary>
-/// Matches between two players who are equal except for a special rule that one of them gets from a <see cref="BotFriendInfo"/>. In real matches,
-/// some players can lack such a rule, so it must not be decisive.
+/// Measures how much a special rule of a <see cref="BotFriendInfo"/> helps. Two equal players fight, but only one of them has the rule. This can also
+/// happen in real matches, so the rule must not be decisive.
 /// </summary>
 internal sealed class HouseRuleDuels(LeagueOrder order)
 {

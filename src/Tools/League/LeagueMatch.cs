@@ -53,8 +53,8 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     }
 
     /// <summary>
-    /// The duration of each decision in milliseconds. The match is played several times and the shortest duration counts, so that other programs on
-    /// the machine affect it less.
+    /// How many milliseconds each decision takes. The same match is played several times and the shortest time of each decision counts, so that other
+    /// programs on the machine affect it less.
     /// </summary>
     public IEnumerable<double> MeasureThoughts() => Enumerable.Range(0, Repetitions)
         .Select(_ => PlayToTheEnd(battle => new TimedOpponents(battle)).GetModule<TimedOpponents>()!.times)

@@ -95,8 +95,8 @@ internal sealed record LeagueOrder
         };
 
     /// <summary>
-    /// The same hero for all players of a match, so that none has an advantage. The order of the heroes shifts each round, so that no hero always
-    /// plays with the same strength or seating.
+    /// Chooses the hero with which all players of a match play, so that none has an advantage. Each time all heroes have had their turn, their order
+    /// shifts by one, so that no hero always plays with the same strength or seating.
     /// </summary>
     private Matching.HeroChoice ChooseHero(int match) => new() { clientId = allHeroes[(match + match / allHeroes.Count) % allHeroes.Count].clientId };
 

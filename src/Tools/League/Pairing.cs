@@ -22,8 +22,8 @@ internal sealed record Pairing(AIComplexity? first, AIComplexity second, double 
     public string name => $"{first?.ToString() ?? "Beginner"}:{second}";
 
     /// <summary>
-    /// The strength at each place. Each strength gets about half of the places, but a simulated beginner only one. <paramref name="match"/> selects
-    /// one of the possible seatings.
+    /// Chooses which strength plays at each place of the map. Each strength gets about half of the places, but a simulated beginner only one.
+    /// <paramref name="match"/> selects one of the possible seatings.
     /// </summary>
     public IEnumerable<AIComplexity?> Seat(PlayerData[] places, int match)
     {

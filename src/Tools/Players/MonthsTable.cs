@@ -4,7 +4,7 @@ namespace Tools.Players;
 
 /// <summary>
 /// Shows whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and on how many
-/// days they have no quest left.
+/// days they have no weekly or season quest left.
 /// </summary>
 internal sealed class MonthsTable(Town town)
 {

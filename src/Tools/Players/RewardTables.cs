@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace Tools.Players;
 
 /// <summary>
-/// The rewards that the game shows to the player in advance, such as those on roads and in chests. Things that the player can't use are shown as
-/// gold.
+/// The rewards that the game shows to the player in advance, such as those on roads and in chests. <see cref="Player.Take"/> compares them with what
+/// the player really gets.
 /// </summary>
 internal sealed class RewardTables(Player player)
 {

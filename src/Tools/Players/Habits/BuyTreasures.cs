@@ -4,7 +4,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Buys a campaign's treasure once more than half of the campaign's chests are reached, because the player then gets most of the treasure at once.
+/// Buys a campaign's treasure once the player has reached more than half of the campaign's chests. The treasure has a reward for each chest, so the
+/// player gets more than half of these rewards at once.
 /// </summary>
 internal sealed class BuyTreasures : Habit
 {

@@ -5,8 +5,8 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes rewards from an event's reward graph, the cheapest first. Players who have bought the season pass also buy the event's pass, once half of
-/// the free rewards are taken.
+/// Buys rewards in an event's reward graph with the event's points, the cheapest first. Also buys the event's pass, once half of the free rewards are
+/// taken.
 /// </summary>
 internal sealed class ChooseRewards : Habit
 {

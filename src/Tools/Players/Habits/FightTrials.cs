@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Chooses the heroes for an event's trials, the favourite hero last. Restarts a hero's trials once after a defeat, because the first restart is
-/// free.
+/// Chooses the heroes for an event's trials, the favourite hero last. When a hero has no battles left and has lost some, restarts their trials. This
+/// happens only once for each hero, because only the first restart is free.
 /// </summary>
 internal sealed class FightTrials : Habit
 {

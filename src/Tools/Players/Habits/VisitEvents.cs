@@ -4,8 +4,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Takes the rewards on the roads of events, and buys the next steps with spare gems. Players who have bought the season pass also buy the event's
-/// pass, once half of the road is reached.
+/// Takes the rewards on the roads of events. Before that, buys the event's pass if half of the road is reached, and the next steps if there are gems
+/// to spare.
 /// </summary>
 internal sealed class VisitEvents : Habit
 {

@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>
-/// Equips heroes with the best gear, the favourite heroes first. Normally replaces pieces by better ones of the same kind. From time to time
-/// rearranges the whole bag.
+/// Equips heroes with the best gear, the favourite heroes first. Usually only replaces single pieces by better ones of the same kind. From time to
+/// time, chooses and arranges all gear of a hero anew.
 /// </summary>
 internal sealed class WearGear : Habit
 {
