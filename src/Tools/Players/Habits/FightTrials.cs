@@ -14,8 +14,8 @@ internal sealed class FightTrials : Habit
     public static (int number, int hero)? FindNext(Player player)
     {
         foreach (var days in GetTrials(player))
-            foreach (var (place, hero) in player.heroes.Index().Reverse())
-                if (HasBegun(player, days, place) && (Find(player, days, hero)?.games ?? 0) < days.rules.trials!.points.Length)
+            foreach (var hero in player.heroes.Reverse())
+                if (HasBegun(player, days, hero) && (Find(player, days, hero)?.games ?? 0) < days.rules.trials!.points.Length)
                     return (days.rules.number, hero.clientId);
         return null;
     }
@@ -31,8 +31,8 @@ internal sealed class FightTrials : Habit
     private static IEnumerable<EventDays> GetTrials(Player player)
         => player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(GetToday(player)) == ChallengePhase.Active);
 
-    private static bool HasBegun(Player player, EventDays days, int place)
-        => days.firstDay + days.rules.trials!.GetDelay(place) <= GetToday(player);
+    private static bool HasBegun(Player player, EventDays days, OwnedHero hero)
+        => days.firstDay + days.rules.trials!.GetDelay(player.person.heroes.FindIndex(owned => owned.clientId == hero.clientId)) <= GetToday(player);
 
     private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetDate());
 
