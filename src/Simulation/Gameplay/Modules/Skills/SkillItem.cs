@@ -35,11 +35,13 @@ public sealed class SkillItem(SkillsModule module, int index)
     /// <summary>The cooldown after a cast in seconds, with all current bonuses.</summary>
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
-    /// <summary>The remaining cooldown in seconds. For a special skill, the shared cooldown counts, too.</summary>
-    public float timeToWait => skillData.isSpecial ? float.Max(cooldown, owner.values.specialSkillCooldown) : cooldown;
+    /// <summary>The seconds until the cooldown is over, with all current bonuses. For a special skill, the shared cooldown counts, too.</summary>
+    public float timeToWait => float.Max(cooldown / GetCooldownSpeed(values.isFirstCooldown), sharedCooldown);
 
     /// <summary>The progress of the cooldown, up to 1.</summary>
-    public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - timeToWait / skillData.cooldown;
+    public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - float.Max(cooldown, sharedCooldown) / skillData.cooldown;
+
+    private float sharedCooldown => skillData.isSpecial ? owner.values.specialSkillCooldown : 0;
 
     /// <summary>Whether the skill has no casts left, or never becomes ready.</summary>
     public bool isLocked => values.isInfinityCooldown || values.usesLeft == 0;
