@@ -59,7 +59,7 @@ public static class OwnLand
         var name = title.TrimEnd([.. "0123456789"]);
         if (!int.TryParse(title[name.Length..], out var number) || number >= MostCopies) (name, number) = (title, 1); // such as a year
         string next;
-        do next = $"{name.TrimEnd()} {++number}";
+        do next = $"{name.TrimEnd()} {++number}".TrimStart();
         while (DatabaseManager.GetFiltered<MapHeader>(other => other.title == next).Length > 0);
         return next;
     }
