@@ -89,7 +89,7 @@ public sealed class MultiplayerManager : ServerVoice
         time.Reset();
     }
 
-    /// <summary>Begins another match. The previous match receives no more messages.</summary>
+    /// <summary>Prepares this connection for another match or search. The previous match receives no more messages.</summary>
     public MatchClient BeginMatch() => match = new(this);
 
     /// <summary>Handles received messages, and synchronises the clock. If there are too many messages, the rest waits for the next update.</summary>

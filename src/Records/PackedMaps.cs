@@ -3,7 +3,7 @@ using VL2.Packs;
 
 namespace VL2.Database;
 
-/// <summary>Maps of players, by the marks of their packs.</summary>
+/// <summary>Maps made by players, identified by the <see cref="MapPack.mark"/> of their packs.</summary>
 public interface IPackedMaps
 {
     /// <returns>Null if no map with this mark is known.</returns>

@@ -57,7 +57,7 @@ public sealed class RecordLoader : IDataSource
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, faults);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
-        foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // only this record is new
+        foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // so far, this is only the new record
         forgetsOrigins = onRead == null;
     }
 
@@ -75,7 +75,7 @@ public sealed class RecordLoader : IDataSource
 
     public DataAsset? Find(string name) => records.GetValueOrDefault(name) ?? others?.Find(name);
 
-    /// <summary>Whether something on this line couldn't be read and is missing now.</summary>
+    /// <summary>Whether something on the node's line couldn't be read and is missing now.</summary>
     public bool HasGap(DataNode at)
         => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 

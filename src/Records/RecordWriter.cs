@@ -32,7 +32,7 @@ public sealed class RecordWriter
     {
         Func<MapData?> build => build() is { } map ? writer.WriteObject(map, typeof(MapData)) : DataNode.nothing,
         DataAsset record when HasFile(record) => new(DataNode.Kind.Text, record.name),
-        DataAsset part when !parts.Add(part) => DataNode.nothing, // a part that was written before: loading has copied it here, and will do so again
+        DataAsset part when !parts.Add(part) => DataNode.nothing, // written before at another place, from which OnRead copies it after loading
         _ => null,
     };
 

@@ -10,7 +10,7 @@ namespace VL2.Database;
 /// <param name="victories">How often the player has won there before.</param>
 public sealed record Skirmish(CampaignMapInfo campaign, SkirmishPlace place, int victories, long personId)
 {
-    /// <summary>The index of the row from which the opponent comes.</summary>
+    /// <summary>The index of the row that determines the difficulty, the map and the hero.</summary>
     private int step => int.Clamp(victories, 0, place.rows.Length - 1);
 
     /// <summary>Returns the next battle at the place with this number; null if no campaign has such a place.</summary>

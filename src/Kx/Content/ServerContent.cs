@@ -49,7 +49,7 @@ public sealed partial class ServerContent
     /// <summary>A hash of all files that clients need; null if there are none.</summary>
     public string? mark => field ??= Hash(forGames);
 
-    /// <summary>A hash of all files that can affect matches.</summary>
+    /// <summary>A hash of all files that can affect matches; null if there are none.</summary>
     public string? rulesMark => field ??= Hash(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
     /// <summary>A hash of all files, including those that only the server needs.</summary>

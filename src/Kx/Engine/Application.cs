@@ -3,7 +3,7 @@ namespace KX.Engine;
 /// <summary>Connects the game with the program that owns its window. The program reports system events here, on the main thread.</summary>
 public static class Application
 {
-    /// <summary>Whether developer features are enabled. They are requested when the program starts.</summary>
+    /// <summary>Whether developer features are enabled. The command line option <c>--developer</c> enables them.</summary>
     public static bool isDeveloper { get; set; }
 
     /// <summary>The maximum frame rate; 0 for the refresh rate of the display.</summary>

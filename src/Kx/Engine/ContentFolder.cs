@@ -25,7 +25,7 @@ public static class ContentFolder
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
             var content = System.IO.Path.Combine(folder.FullName, "content");
-            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // on Windows, "Content" with source code matches, too
+            if (Directory.Exists(System.IO.Path.Combine(content, "texts"))) return content; // Windows also finds code folders named "Content"
         }
         throw new DirectoryNotFoundException($"There is no folder \"content\" in {AppContext.BaseDirectory} or around it");
     }

@@ -7,7 +7,7 @@ public static class WallClock
 
     public static DateTimeOffset UtcNow => standstill ?? DateTimeOffset.UtcNow;
 
-    /// <summary>Stops the clock at this moment.</summary>
+    /// <summary>Stops the clock at the given moment.</summary>
     public static void StopAt(DateTimeOffset moment) => standstill = moment;
 
     /// <summary>Lets the clock run again.</summary>

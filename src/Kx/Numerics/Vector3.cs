@@ -31,6 +31,6 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public override readonly int GetHashCode() => HashCode.Combine(x, y, z);
     public override readonly string ToString() => $"({x}, {y}, {z})";
 
-    /// <summary>Drops the depth.</summary>
+    /// <summary>Drops <see cref="z"/>.</summary>
     public static explicit operator Vector2(Vector3 a) => new(a.x, a.y);
 }

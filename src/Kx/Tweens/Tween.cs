@@ -51,14 +51,14 @@ public sealed class Tween
         return this;
     }
 
-    /// <summary>Adds a listener for each new value.</summary>
+    /// <summary>Adds a listener that is called with each new value.</summary>
     public Tween onUpdate(Action<float> listener)
     {
         update += listener;
         return this;
     }
 
-    /// <summary>Called at the end, but not if the tween was stopped before.</summary>
+    /// <summary>Adds a listener that is called at the end, but not if the tween is stopped before.</summary>
     public Tween onComplete(Action? listener)
     {
         complete += listener;

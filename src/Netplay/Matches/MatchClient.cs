@@ -100,7 +100,7 @@ public sealed class MatchClient : ServerVoice
     public void SetClock(long gameStartTime, bool isPaused)
         => Send(MessageName.SetClock, new ClockTO { gameStartTime = gameStartTime, isPaused = isPaused });
 
-    /// <param name="channel">The index of the player at this machine.</param>
+    /// <param name="channel">The player's index among the people at this machine.</param>
     public void EndGame(int channel, BattleResultsTO results) => Send(new(MessageName.BattleResults, JSON.Serialize(results), channel));
 
     private void Send(string name, object? record = null) => Send(new(name, record == null ? "" : JSON.Serialize(record)));

@@ -39,7 +39,9 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
 
     public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
 
-    /// <summary>Starts the search, on the current connection if that leads to this server, or else on a new one.</summary>
+    /// <summary>
+    /// Starts the search on the server at an address. Uses the current connection if it leads to that server, or else opens a new one.
+    /// </summary>
     public void Begin(MatchAddress address)
     {
         isLineNew = !server.isWelcome || !address.IsSameServer(server.address);

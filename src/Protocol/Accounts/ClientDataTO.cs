@@ -17,7 +17,7 @@ public sealed class ClientDataTO : ModelTO
         public SeasonTO[]? seasons;
         public SkirmishTO[]? skirmishes;
 
-        /// <summary>The highest number of a battle that has counted.</summary>
+        /// <summary>The highest battle number that the server has recorded.</summary>
         public long lastNumber;
 
         /// <summary>The numbers that the server has drawn for the next battles.</summary>

@@ -15,7 +15,7 @@ public static class Constants
     /// <summary>The time in seconds for which a code that moves a player is valid.</summary>
     public const int PinLifetime = 300;
 
-    // The levels of the API.
+    // The versions of the API. A server refuses players whose game has another API_LEVEL.
     public const int r2017_09_PLATFORM = -80;
     public const int r2017_10_CHANNEL = -70;
     public const int r2017_11_SYNC = -60;

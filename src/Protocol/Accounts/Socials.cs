@@ -31,7 +31,7 @@ public sealed class ProfileSocialsItemTO : ModelTO
     public string? account;
 }
 
-/// <summary>Sets the player's name on a social network.</summary>
+/// <summary>Request to add the player's account on a social network to the profile.</summary>
 public sealed class ProfileSocialsAddItemTO : ModelTO
 {
     public int networkId;

@@ -7,7 +7,7 @@ public static partial class Calls
     {
         public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };
 
-        /// <summary>Brings other cards and souls to the market.</summary>
+        /// <summary>Replaces the cards and souls that the market offers.</summary>
         public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");
 
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
@@ -18,7 +18,7 @@ public static partial class Calls
         public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { onlyReads = true };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin");
 
-        /// <summary>Takes one of the prizes that the wheel has drawn. The id is the position of the prize on the wheel.</summary>
+        /// <summary>Takes one of the prizes that the wheel has drawn. The id is the index of the prize's field on the wheel.</summary>
         public static readonly Call<IdTO, RouletteCloseResponseTO> EndRoulette = new("v/profile/rouletteClose");
 
         public static readonly Call<OfferActivateTO, OffersTO> ActivateOffer = new("v/market/offer/activate");

@@ -15,7 +15,7 @@ public static partial class Calls
         /// <summary>Upgrades a card to its next level.</summary>
         public static readonly Call<CraftSkillTO, DropItemResponseTO> LevelUp = new("v/skill/upgrade");
 
-        /// <summary>Buys another booster of a kind that the player has used up.</summary>
+        /// <summary>Buys a booster that the player doesn't have.</summary>
         public static readonly Call<ReplenishBoosterRequestTO, ModelTO> ReplenishBooster = new("v/market/replenishBooster");
 
         /// <summary>Learns a passive skill in the tree of one hero.</summary>

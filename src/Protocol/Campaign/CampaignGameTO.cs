@@ -63,7 +63,7 @@ public sealed class CampaignGameTO : ModelTO
     public string? commands;
 }
 
-/// <summary>The rewards for the reported campaign battles.</summary>
+/// <summary>The rewards for the reported campaign battles. If there are several, the drop is that of the last one that counts.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
     // The gold and gems for new medals, in addition to the rewards in the drop.

@@ -31,7 +31,6 @@ public sealed class ChatMsg() : ChatTO(Chat.Type.OnMsg)
     public int avatarBorderIndex;
 }
 
-/// <summary>Kind of a chat message.</summary>
 public enum ChatMessageType : byte
 {
     Common = 0,

@@ -16,7 +16,7 @@ public sealed class ChestDataTO : ModelTO
         public int slots;
     }
 
-    /// <summary>One chest kind.</summary>
+    /// <summary>A kind of chest, with its possible contents.</summary>
     public sealed class Chest : ModelTO
     {
         public int id;
@@ -42,7 +42,6 @@ public sealed class ChestDataTO : ModelTO
         public int max;
     }
 
-    /// <summary>A range with a chance.</summary>
     public class Chance : Range
     {
         public int chance;

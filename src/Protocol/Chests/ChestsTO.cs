@@ -1,6 +1,5 @@
 namespace VL2.ServerApi;
 
-/// <summary>The player's chest state.</summary>
 public sealed class ChestsTO : ModelTO
 {
     public FreeTO? free;
@@ -10,7 +9,7 @@ public sealed class ChestsTO : ModelTO
     public float gemSeconds;
     public DropItemResponseTO[]? drops;
 
-    /// <summary>Common members of a chest entry.</summary>
+    /// <summary>A chest, without the members that only some types of chests have.</summary>
     public class BaseTO : ModelTO
     {
         public int id;

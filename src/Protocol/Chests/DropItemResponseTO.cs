@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>Everything that a player gets at once.</summary>
+/// <summary>Items that a player receives together, such as the contents of a chest.</summary>
 [LeavesOutNulls]
 public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
 {

@@ -44,7 +44,7 @@ public sealed class Error
 {
     public ErrorCode code;
 
-    /// <summary>Selects a more specific text for the player.</summary>
+    /// <summary>Selects a text for the player that is more specific than the one for the <see cref="code"/>.</summary>
     public string? key;
     public string? text;
 

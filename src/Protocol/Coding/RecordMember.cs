@@ -15,7 +15,7 @@ internal sealed class RecordMember(string key, FieldInfo field)
     /// <summary>The maximum number of items in a list.</summary>
     public readonly int mostItems = field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue;
 
-    /// <inheritdoc cref="HoldsDataAttribute"/>
+    /// <summary>Whether the value is data for the game, which can be long and must not be cut.</summary>
     public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
 
     /// <summary>Whether the member is declared as never null.</summary>
@@ -32,7 +32,7 @@ internal sealed class RecordMember(string key, FieldInfo field)
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class HoldsDataAttribute : Attribute;
 
-/// <summary>The maximum length of a list whose items take much memory or time. If the list is longer, the whole text is refused.</summary>
+/// <summary>The maximum length of a list whose items take much memory or time. If the list is longer, the whole JSON text is refused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class LongestListAttribute(int count) : Attribute
 {

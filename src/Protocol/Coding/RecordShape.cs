@@ -24,7 +24,7 @@ internal sealed class RecordShape
     /// <summary>Whether the reader can create an instance of the type and then set its members.</summary>
     public readonly bool canBeMade;
 
-    /// <inheritdoc cref="LeavesOutNullsAttribute"/>
+    /// <summary>Whether members that are null are left out when a record of this type is written.</summary>
     public readonly bool leavesOutNulls;
 
     private RecordShape(Type type)

@@ -15,7 +15,7 @@ public sealed class CargoTO : ModelTO, IAfterRead
     public Soul? soul;
     public Card? card;
 
-    /// <summary>A card for one battle of an event.</summary>
+    /// <summary>A card that the player can take into battles of an event.</summary>
     public Card? booster;
     public SkillPoint? skillPoint;
     public Avatar? avatar;

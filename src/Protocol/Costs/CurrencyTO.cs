@@ -25,7 +25,7 @@ public record struct CurrencyTO
     public readonly bool IsEmpty => clientId == 0;
 
     /// <summary>Lists the currencies whose amount is above 0, for older records that have a field for each currency.</summary>
-    /// <param name="counts">In the order of <see cref="Currency"/>.</param>
+    /// <param name="counts">The amounts in the order of <see cref="Currency"/>, starting with gold.</param>
     internal static CurrencyTO[] List(params IEnumerable<int> counts)
         => [.. counts.Select((count, index) => new CurrencyTO(Currency.Gold + index, count)).Where(currency => currency.count > 0)];
 }

@@ -78,7 +78,9 @@ public sealed class ChallengesTO : ModelTO
     {
         public long challengeId;
 
-        /// <summary>The name in the keys of the event's texts, such as Event|Name. It is needed because the event may no longer be listed.</summary>
+        /// <summary>
+        /// The event's name in the keys of its texts, such as Meadow in Event|Meadow. It is needed because the event may no longer be listed.
+        /// </summary>
         public string? name;
         public string? picture;
 

@@ -38,7 +38,7 @@ public enum OnlineState : byte
     OnlineAndBusy = 2,
     Offline = 3,
 
-    /// <summary>Somebody is in a match.</summary>
+    /// <summary>The player is in a match.</summary>
     Playing = 4,
 }
 

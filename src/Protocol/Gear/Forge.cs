@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>Forge rules.</summary>
+/// <summary>The rules of the forge, which are the same for all players.</summary>
 public sealed class ForgeTO : ModelTO
 {
     public float conversionRateTimeToGems;

@@ -7,7 +7,7 @@ public sealed class HeroInventoryTO : ModelTO
 {
     public WornItem[]? items = [];
 
-    /// <summary>The worn artifacts that aren't predefined.</summary>
+    /// <summary>The worn artifacts that the player has forged.</summary>
     public ForgedArtifact[]? forged = [];
     public LockedCell[]? locked = [];
 

@@ -1,6 +1,5 @@
 namespace VL2.ServerApi;
 
-/// <summary>Base of records with an id.</summary>
 public class ItemTO
 {
     public long id;

@@ -51,7 +51,7 @@ public sealed class LeaderboardHeroRequestTO : ModelTO
     public int heroId;
 }
 
-/// <summary>A hero leaderboard.</summary>
+/// <summary>A leaderboard of players for one hero.</summary>
 public sealed class LeagueHeroTO : ModelTO
 {
     public LeagueUserTO[]? topList;

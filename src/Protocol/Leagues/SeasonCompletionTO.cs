@@ -5,7 +5,7 @@ public sealed class SeasonCompletionTO : ModelTO
 {
     public int season;
 
-    /// <summary>The highest league that was reached.</summary>
+    /// <summary>The best league that the player has reached in the season.</summary>
     public int leagueId;
     public int rating;
 

@@ -17,6 +17,8 @@ public sealed class SeasonProgressTO : ModelTO
     /// <summary>The pass of the next season together with its first levels, as one product.</summary>
     public ProductTO? nextPassWithLevels;
 
-    /// <summary>The new skin that the next pass brings; null if there is none, or if the next pass isn't on sale yet.</summary>
+    /// <summary>
+    /// The new skin that the next pass brings; null if there is none, if the player already has it, or if the next pass isn't on sale yet.
+    /// </summary>
     public CargoTO? nextLook;
 }

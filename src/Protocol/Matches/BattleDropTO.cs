@@ -138,7 +138,7 @@ public sealed class TournamentGainTO : ModelTO
     public DailyTournamentTO.UserScoreTO[]? people;
 }
 
-/// <summary>Rating cups earned by one battle, by source.</summary>
+/// <summary>By how much one battle has changed the player's rating, in total and by source.</summary>
 public struct RatingTO
 {
     public int totalCups;

@@ -22,7 +22,7 @@ public sealed class OpenRoomsTO : ModelTO
         public int hostAvatarBorderIndex;
         public int mapId;
 
-        /// <summary>How many seats are free.</summary>
+        /// <summary>How many seats are free for the player who asks, including a seat that is reserved for them.</summary>
         public int freeSeats;
         public int people;
         public bool isPlaying;

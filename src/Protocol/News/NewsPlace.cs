@@ -15,7 +15,7 @@ public sealed record NewsPlace(NewsPlace.Kind kind, int number = 0)
     /// </summary>
     public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
 
-    /// <summary>All places, for the authors of news.</summary>
+    /// <summary>The names of all kinds of places, for the authors of news.</summary>
     public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
 
     /// <summary>Null if the text names no place that this version of the game knows.</summary>

@@ -26,7 +26,7 @@ public sealed class NotifyGameAnswerTO
 /// <summary>What has happened to an invitation.</summary>
 public enum InvitationState : byte
 {
-    /// <summary>The invitation is shown.</summary>
+    /// <summary>The invitation waits for an answer.</summary>
     Asked,
 
     /// <summary>The invited player is in a battle that counts, and will see the invitation afterwards.</summary>

@@ -10,7 +10,7 @@ public sealed class ProfileRequestTO : ModelTO
 [Flags]
 public enum ProfileRequestMask : long
 {
-    /// <summary>Everything.</summary>
+    /// <summary>The value without any bits asks for all sections.</summary>
     Full = 0,
     None = 1,
     UpdateInventory = 1L << 1,
@@ -63,5 +63,5 @@ public static class ProfileRequestMaskExt
     public static bool Has(this ProfileRequestMask mask, ProfileRequestMask bit) => mask == ProfileRequestMask.Full || (mask & bit) != 0;
 }
 
-/// <summary>A profile request without members.</summary>
+/// <summary>An empty profile request. It belongs to the protocol, but neither the game nor its server uses it.</summary>
 public sealed class ProfileTO : ModelTO;

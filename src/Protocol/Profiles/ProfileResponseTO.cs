@@ -277,7 +277,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public int roulette;
     }
 
-    /// <summary>Analytics settings.</summary>
+    /// <summary>Data about the player for analytics, such as their variant in a split test.</summary>
     public sealed class AnalyticsTO : ModelTO
     {
         public string? country = "";
@@ -377,7 +377,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public bool claimed;
     }
 
-    /// <summary>Forge state.</summary>
+    /// <summary>The state of the player's forge, such as its level and its current work.</summary>
     public class ForgeTO : ModelTO
     {
         public int level;
@@ -390,7 +390,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public BuildingArtifactTO? buildingArtifact;
         public ArtifactItemTO? readyArtifact;
 
-        /// <summary>The player's chest that the smith has now.</summary>
+        /// <summary>The chest that the smith improves, until the player opens it; null if there is none.</summary>
         public LeftChestTO? leftChest;
 
         public sealed class LeftChestTO : ModelTO

@@ -15,7 +15,7 @@ public enum MetaQuestsRequestMask
     Full = -1,
 }
 
-/// <summary>The weekly quests, the achievements, and the roads of the day and the week.</summary>
+/// <summary>The weekly quests, the achievements, and the reward roads of the day and the week.</summary>
 public sealed class MetaQuestsTO : ModelTO
 {
     public MetaQuestTO[]? dailyQuests;
@@ -63,7 +63,6 @@ public sealed class MetaQuestsTO : ModelTO
     }
 }
 
-/// <summary>Kind of a meta quest.</summary>
 public enum MetaQuestType
 {
     FULL = 0,

@@ -23,7 +23,7 @@ public sealed class QuestsResponseTO : ModelTO
 
     public sealed class QuestTO : RewardedTO
     {
-        /// <summary>The ids of the records for victories with a certain hero, and for casts of a certain card.</summary>
+        /// <summary>The values of <see cref="clientId"/> for quests about victories with a certain hero, and about casts of a certain card.</summary>
         public const int OfHero = 101, OfCard = 102;
 
         public int id;
@@ -40,7 +40,7 @@ public sealed class QuestsResponseTO : ModelTO
         public long freeReplaceLeftForSeason;
         public int questPoints;
 
-        /// <summary>The progress that the quest brings on the road of the day.</summary>
+        /// <summary>How many tokens the quest brings for the road of the daily quests.</summary>
         public int dailyTokens;
         public bool premium;
         public int heroId;

@@ -44,7 +44,7 @@ public sealed class ProductTO : ModelTO
     /// <summary>Whether this is the best value among the products beside it.</summary>
     public bool bestPrice;
 
-    /// <summary>Whether this was the latest purchase of more players than any product beside it.</summary>
+    /// <summary>Whether this is more popular than the products beside it: the latest purchase of the most players.</summary>
     public bool mostPopular;
 
     /// <summary>How much gold each purchase adds to the price, until the next day.</summary>
@@ -95,7 +95,7 @@ public enum ShopPlace
     Heroes,
 }
 
-/// <summary>Request to buy something in the shop.</summary>
+/// <summary>Request to buy a product, or an exact amount of gold.</summary>
 public sealed class BuyFairTO : ModelTO
 {
     public long id;

@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>Small bonuses that are free a few times a day. Client and server share these numbers.</summary>
 public enum FreeUse
 {
-    /// <summary>A chest after a match.</summary>
+    /// <summary>A chest after a match that has brought none.</summary>
     MatchChest = 4,
     Gold = 9,
 

@@ -1,6 +1,6 @@
 namespace VL2.ServerApi;
 
-/// <summary>The offers of the player.</summary>
+/// <summary>The current offers for the player.</summary>
 public sealed class OffersTO : ModelTO
 {
     public OfferTO[]? items;
@@ -30,7 +30,7 @@ public sealed class OffersTO : ModelTO
         public int maxIndexesBuyCount;
     }
 
-    /// <summary>The occasions on which an offer can open by itself.</summary>
+    /// <summary>The occasions on which an offer's window can open by itself.</summary>
     [Flags]
     public enum OfferTriggerMask : long
     {

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Each pair of points between which units can march needs a route.</summary>
+/// <summary>The routes of a map must begin and end at its points, and join each pair of points between which units can march.</summary>
 internal sealed class MapRoutesRule : RecordRule<MapData>
 {
     public override bool isForFinished => true;

@@ -7,7 +7,7 @@ using static VL2.Database.Map.AutoSkills.SkillSpline;
 
 namespace VL2.Database.Rules;
 
-/// <summary>Finds mistakes in a map's script, such as references to missing points, or groups that are never switched on.</summary>
+/// <summary>Finds mistakes in a map's script, such as references to missing points, or groups of triggers that are never switched on.</summary>
 internal sealed class MapScriptRule : RecordRule<MapData>
 {
     private const string Place = "bot.triggerInfo";

@@ -1,6 +1,6 @@
 namespace KX.Content.Data;
 
-/// <summary>The editor offers a list of choices for this number.</summary>
+/// <summary>Makes the editor offer a list of choices for a number.</summary>
 /// <param name="labels">The label of each number.</param>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
@@ -10,7 +10,7 @@ public sealed class IntPopupAttribute(string[] labels, int[] array) : Attribute
     public int[] array { get; } = array;
 }
 
-/// <summary>The editor offers a list of choices for this text.</summary>
+/// <summary>Makes the editor offer a list of choices for a text.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class StringPopupAttribute(params string[] array) : Attribute
 {

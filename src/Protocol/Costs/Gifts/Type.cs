@@ -1,6 +1,6 @@
 namespace VL2.ServerApi.Gifts;
 
-/// <summary>Gift kind of a cargo.</summary>
+/// <summary>The type of a reward, as stored in <see cref="CargoTO.type"/>.</summary>
 public enum Type
 {
     None = 0,

@@ -2,7 +2,7 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.ServerApi;
 
-/// <summary>The behaviour of each type of gifts.</summary>
+/// <summary>How the gifts of each type are stored in a cargo, compared and added up.</summary>
 public static class GiftTable
 {
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
@@ -31,7 +31,7 @@ public static class GiftTable
         new PartKind<Trophy>(GiftType.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
         new PartKind<Emotion>(GiftType.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
 
-        // progress on a road
+        // rating, points and tokens
         new PartKind<Rating>(GiftType.Rating, cargo => ref cargo.rating)
         {
             count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
@@ -84,7 +84,7 @@ public static class GiftTable
         },
         new PartKind<Glyph>(GiftType.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
 
-        // gifts that open something
+        // gifts that unlock something
         new PartKind<Feature>(GiftType.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
         new PartKind<Premium>(GiftType.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
         new PartKind<EventPass>(GiftType.EventPass, cargo => ref cargo.eventPass)
