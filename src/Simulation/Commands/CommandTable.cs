@@ -49,7 +49,9 @@ public static class CommandTable
     public static bool IsFrom(byte player, NetworkPackage command) => IsForPlayers(command) && command.header.playerIndex == player
         && !IsForTrying(command) && (command.networkGroup != NetworkGroup.Players || command.networkId == player + 1);
 
-    /// <summary>Whether this command skips or chooses a chapter of a tutorial. Only the developer console gives such commands.</summary>
+    /// <summary>
+    /// Whether this command skips the current steps of a tutorial or chooses a chapter. Only the developer console gives such commands.
+    /// </summary>
     private static bool IsForTrying(NetworkPackage command) => command.methodName == nameof(Player.TellLesson_RPC)
         && command.parameters is [byte what, ..] && (LessonEvent)what is LessonEvent.Skipped or LessonEvent.ChapterChosen;
 

@@ -8,10 +8,10 @@ public readonly record struct SyncFail(SyncFail.RestoreStateAction warnLevel, lo
         /// <summary>Go back to an earlier state of this client.</summary>
         RestoreLight,
 
-        /// <summary>Restart the match with the commands that this client has.</summary>
+        /// <summary>Simulate the match again from its start, with the commands that this client has.</summary>
         RestoreRewind,
 
-        /// <summary>Restart the match with the commands of the server.</summary>
+        /// <summary>Fetch all commands from the server again, and simulate the match from its start.</summary>
         Reconnect,
         CloseGame,
     }

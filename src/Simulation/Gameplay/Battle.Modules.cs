@@ -39,7 +39,6 @@ public sealed partial class Battle
     /// <summary>The triggers of the map's script.</summary>
     public TriggersModule triggers { get; private set; } = null!;
 
-    /// <summary>The tutorials of the map.</summary>
     public TutorialsModule tutorials { get; private set; } = null!;
 
     public T? GetModule<T>() where T : ModuleBase

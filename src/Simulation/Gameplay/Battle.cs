@@ -108,7 +108,7 @@ public sealed partial class Battle
         advanceTick = false;
     }
 
-    /// <summary>Copies the state at the start of the next tick.</summary>
+    /// <summary>Returns a copy of the current state, with which the next tick starts.</summary>
     public BattleState SaveState()
     {
         var state = new BattleState();

@@ -51,7 +51,7 @@ public sealed class BattleState
     public readonly StatePool<Unit.Values> units = new();
     public readonly StatePool<UnitSoul> souls = new();
 
-    /// <summary>Marks that skills have left on units.</summary>
+    /// <summary>The marks that skills have left on units.</summary>
     public readonly StatePool<UnitMark> unitMarks = new();
     public readonly StatePool<BulletInfo> bullets = new();
     public readonly StatePool<UnitAnimationTask> animationTasks = new();
@@ -100,7 +100,7 @@ public sealed class BattleState
     public readonly StateArray<TriggerTimer> triggerTimers = new();
     public readonly StateArray<int> triggerValues = new();
 
-    /// <summary>The bombs that the map's flying creature has dropped.</summary>
+    /// <summary>The bombs that the map's flying creature has dropped and that haven't landed yet.</summary>
     public readonly StatePool<DroppedBombs.Bomb> fallingBombs = new();
 
     private readonly IStateTable[] tables;

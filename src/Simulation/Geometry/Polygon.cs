@@ -9,7 +9,7 @@ public struct Polygon(List<Vector2>? points)
     /// <summary>The corners. The caller's list isn't copied, so changes to it affect the polygon.</summary>
     public List<Vector2>? points = points;
 
-    /// <summary>The centre and size of the bounding rectangle.</summary>
+    /// <summary>Finds the centre and size of the bounding rectangle. Returns false if the polygon is empty.</summary>
     public readonly bool GetBound(out Vector2 center, out Vector2 size)
     {
         center = size = Vector2.zero;
@@ -42,7 +42,9 @@ public struct Polygon(List<Vector2>? points)
         return isInside;
     }
 
-    /// <summary>Whether a ray from the point along x crosses the edge. A corner with the same y as the point counts as below it.</summary>
+    /// <summary>
+    /// Whether a ray from the point along x crosses the edge. A corner with the same y as the point counts as one with a smaller y.
+    /// </summary>
     private static bool IsCrossed(Vector2 from, Vector2 to, Vector2 point)
         => from.y > point.y != to.y > point.y
             && point.x <= from.x + (point.y - from.y) / (to.y - from.y) * (to.x - from.x);

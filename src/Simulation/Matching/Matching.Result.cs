@@ -45,7 +45,7 @@ public static partial class Matching
         /// <summary>Whether the players have arranged the match in a room. Such a match has no rewards.</summary>
         public bool isAmongFriends => matcher == (int)BattleType.Custom;
 
-        /// <summary>The parameters of a match on a server. They follow from the result alone, so that all clients play the same match.</summary>
+        /// <summary>The parameters of a match on a server. They depend only on this object, so that all clients play the same match.</summary>
         public Parameters CreateParameters() => new()
         {
             real = true, mapId = mapId, matcher = matcher, aiComplexity = aiComplexity,

@@ -27,7 +27,7 @@ public sealed class AINeuralComplexityInfo : AIComplexityInfo
     public override Algorithm GetAlgorithm() => Algorithm.Neural;
 }
 
-/// <summary>The weights of a trained neural network. "Tools apprentice" writes them.</summary>
+/// <summary>The weights of a trained neural network. The command "Tools apprentice" writes them.</summary>
 public sealed class NeuralMemory : DataAsset
 {
     /// <summary>The number of neurons in each layer.</summary>

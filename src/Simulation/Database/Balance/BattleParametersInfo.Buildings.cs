@@ -43,7 +43,7 @@ public sealed partial class BattleParametersInfo
         public float bulletFirePointDistanceEffect = 10;
         public float visualBulletSpeed = 10;
 
-        /// <summary>The largest horizontal distance between a tower's target and the extra bullets that are only drawn.</summary>
+        /// <summary>The largest horizontal distance by which a tower's decorative bullets miss its target.</summary>
         public float bulletRandomRange = 50;
         public float towerVisualAttackTime = 0.2f;
         public Layout layout = new();

@@ -21,7 +21,7 @@ public sealed partial class BattleParametersInfo
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
 
-        /// <summary>Points a second.</summary>
+        /// <summary>How many points the score of the throne's owner falls per second.</summary>
         public float kingOfTheHillScoreVelocity = 1;
         public float dominationTimeout = 1.5f;
 
@@ -31,7 +31,7 @@ public sealed partial class BattleParametersInfo
         public float timeWinConditionPointsComparisonCoefficient = 1;
         public TimeMod timeModParameters;
 
-        /// <summary>To win a timed match, the leader needs this many times as many buildings as each opponent.</summary>
+        /// <summary>The leader wins a timed match only with at least this many times as many buildings as each opponent. A tie is a draw.</summary>
         public float timeModLead => timeModWinCondition == TimeModWinCondition.PointsComparison ? timeWinConditionPointsComparisonCoefficient : 1;
     }
 
@@ -97,7 +97,7 @@ public sealed partial class BattleParametersInfo
     /// <summary>Rules that depend on the league of the players.</summary>
     public sealed class CustomConfigsByLeague
     {
-        /// <summary>The rules of each league, from the highest down to 0.</summary>
+        /// <summary>The leagues that have special rules, from the highest down to 0.</summary>
         public Item[]? items;
 
         public CustomRulesInfo? GetCustomRuleByLeagueMax(int league)

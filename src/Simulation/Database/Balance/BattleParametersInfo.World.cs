@@ -99,7 +99,7 @@ public sealed partial class BattleParametersInfo
         public GrassInvisibilityInfo invisibilityInfo;
     }
 
-    /// <summary>How units fade in tall grass.</summary>
+    /// <summary>How units fade when they enter or leave tall grass.</summary>
     public struct GrassInvisibilityInfo
     {
         public float alphaValue;

@@ -12,7 +12,10 @@ public sealed class SuddenDeathInfo : DataAsset
 
     public SoundId playerDeathSfx;
 
-    /// <summary>Whether the clock shows the time since the start of the match, instead of counting down to the preview and then to the end.</summary>
+    /// <summary>
+    /// Whether the clock shows the time since the start of the match, instead of counting down to the preview of the special rules and then to the
+    /// end.
+    /// </summary>
     public bool defaultTimeCount = true;
     public Item[]? customConfigsByLeague;
     public CounterPhaseInfo[]? counterPhaseInfo;

@@ -1,6 +1,9 @@
 namespace VL2.Database;
 
-/// <summary>An artifact that a player has forged. It improves one number of a card or a talent. Unlike other gear, it has no record.</summary>
+/// <summary>
+/// An artifact that a player has forged. It improves one number of a card or a talent. Unlike other gear, it has no file of its own in
+/// <c>content/data</c>.
+/// </summary>
 public sealed record ForgedArtifact
 {
     /// <summary>The id of each player's first forged artifact. All other gear has lower ids.</summary>

@@ -2,7 +2,7 @@ namespace VL2.Database;
 
 /// <summary>The shape of a piece of gear, with its stars and diamonds. All positions are relative to the upper left corner of the shape.</summary>
 /// <param name="cells">The cells that the piece covers, row by row.</param>
-/// <param name="stars">The cells where a neighbour adds a star.</param>
+/// <param name="stars">The cells in which another piece can add a star.</param>
 /// <param name="diamonds">The cells that artifacts have to cover before the piece's own stars count.</param>
 public sealed record RuntimeScheme(int rows, int columns, HeroInventoryCellPosition[] cells, HeroInventoryCellPosition[] stars,
     HeroInventoryCellPosition[] diamonds)

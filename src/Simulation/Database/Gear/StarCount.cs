@@ -5,7 +5,7 @@ public sealed class StarCount(IEnumerable<PlacedItem> placed)
 {
     private readonly PlacedItem[] items = [.. placed];
 
-    /// <summary>The total number of stars of each kind, in the order of the pieces.</summary>
+    /// <summary>The total number of stars for each kind of gear, in the order of the pieces.</summary>
     public IEnumerable<(int kind, int stars)> kinds
         => items.Where(item => item.info.itemType != HeroInventoryItemType.Ultimate && item.info.group != 0)
             .GroupBy(item => item.info.group, (group, pieces) => (group, pieces.Sum(Count)));

@@ -28,7 +28,7 @@ public sealed partial class MapEnvironmentModule
         public float attackDuration = 0.3f;
         public float postAttackDuration = 0.2f;
 
-        /// <summary>The time between two idle animations of the toad.</summary>
+        /// <summary>The average time between two croaks.</summary>
         public float idleSwitchPeriod = 5;
 
         /// <summary>How many units the toad eats until it is full.</summary>

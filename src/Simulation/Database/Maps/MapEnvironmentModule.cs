@@ -19,7 +19,7 @@ public sealed partial class MapEnvironmentModule : MapModuleBase
     public MapScrollerConfig mapScrollerConfig = new();
     public GorvakConfig? gorvak;
 
-    /// <summary>The corners of each area of tall grass. In winter there is none.</summary>
+    /// <summary>The corners of each area where tall grass grows, except in winter.</summary>
     public Vector2[][] grass = [];
     public CustomRulesConfig customRulesConfig = new();
     public bool enableVignette = true;

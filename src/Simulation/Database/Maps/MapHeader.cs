@@ -33,7 +33,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>Whether the map is a tutorial when it is played at the lowest difficulty.</summary>
     public bool tutorial;
 
-    /// <summary>Whether the map exists only for its lesson. Its matches don't count as victories, and aren't saved as replays.</summary>
+    /// <summary>Whether the map exists only for its lesson. Winning there doesn't count as a victory, and no replay is saved.</summary>
     public bool isOnlyLesson;
     public bool multiplayer;
     public bool ignoreInCustom;

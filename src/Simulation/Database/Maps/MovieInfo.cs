@@ -6,7 +6,7 @@ public sealed class MovieInfo : DatabaseItem<MovieInfo>
 {
     public LocalizationKey title;
 
-    /// <summary>The film itself, for code that can show it.</summary>
+    /// <summary>The film's shots and music, for the code that shows them.</summary>
     public DataAsset? movie;
     public bool playAuto = true;
 }

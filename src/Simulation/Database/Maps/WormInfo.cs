@@ -27,7 +27,7 @@ public sealed class WormInfo : DatabaseItem<WormInfo>
     public float killZoneWidth = 80;
     public float visionDistance = 200;
 
-    // The slime behind the worm, which slows down all units that step into it.
+    // The slime behind the worm, which slows down units that step into it.
     public float traceWidth = 80;
     public float traceEmitPeriod = 0.5f;
     public float traceDecayDuration = 2;

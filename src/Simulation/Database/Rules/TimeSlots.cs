@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Network;
 
 namespace VL2.Database;
 
-/// <summary>When a rule applies: whenever one of the <see cref="items"/> matches. Times are in milliseconds.</summary>
+/// <summary>When a rule applies: while any of the <see cref="items"/> matches, or always if there are none. Times are in milliseconds.</summary>
 public struct TimeSlots
 {
     public Item[]? items;

@@ -30,7 +30,7 @@ public abstract class EffectLayer
     /// <summary>The time after which the layer starts again, until the effect ends; 0 for never.</summary>
     public float every;
 
-    /// <summary>How long the layer is shown before it fades; below 0 until the effect ends.</summary>
+    /// <summary>How long the layer is shown before it fades. If this is negative, the layer is shown until the effect ends.</summary>
     public float lasts = -1;
     public float fade = 0.35f;
     public Color color = Color.white;

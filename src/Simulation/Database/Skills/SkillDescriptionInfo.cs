@@ -20,7 +20,7 @@ public sealed class SkillDescriptionInfo : DatabaseMonoItemInfo<SkillDescription
         return skillResource;
     }
 
-    /// <summary>Another look of the skill for one skin of the hero.</summary>
+    /// <summary>The skill data for one skin of the hero, used instead of the usual data.</summary>
     public struct SkillResourceForSkins
     {
         public SkillData? resource;

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Host;
 /// </summary>
 internal sealed class NewsFilter(Battle battle) : IBattleView
 {
-    // In ticks. Events that are more than a second old are dropped.
+    // In ticks: the age from which events are no longer passed on, and how long earlier events are remembered to recognise repetitions.
     private const int Recent = 30, Remembered = 2 * Recent;
 
     /// <summary>If ticks are simulated again and an event moves by at most this many ticks, it counts as the same event.</summary>
@@ -65,7 +65,7 @@ internal sealed class NewsFilter(Battle battle) : IBattleView
     /// <param name="subject">The index of the player or building concerned.</param>
     private bool IsNew(Kind kind, int subject, SoundId sound = default)
     {
-        if (!battle.advanceTick) return true; // the sound of a local player's order, which is never simulated again
+        if (!battle.advanceTick) return true; // the sound for a new order, which isn't played again when ticks are simulated again
         if (!battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay)) return !battle.isRestoring;
         var newest = long.Max(battle.maxTick, battle.network.GetDueTick() - 1);
         while (told.Count > 0 && told[0].tick <= newest - Remembered) told.RemoveAt(0);

@@ -16,7 +16,7 @@ public sealed class PassiveFactors
         Recalculate();
     }
 
-    /// <summary>Recalculates the factors, because some of the player's rules may have been enabled or disabled.</summary>
+    /// <summary>Recalculates the factors. The rules that change them can start and end during the match.</summary>
     public void Recalculate() => Apply(learned, SkillDataModificatorBase.Operation.Set);
 
     /// <param name="levels">The levels of the passive skills, by <see cref="PassiveSkill"/>.</param>

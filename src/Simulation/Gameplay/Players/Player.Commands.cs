@@ -16,7 +16,9 @@ public sealed partial class Player
 {
     private const int CountedEmotions = 4;
 
-    /// <summary>How far outside their frame players can still aim, in each direction.</summary>
+    /// <summary>
+    /// The offsets of the positions around a target that are checked. Players can aim there if one of these positions is inside their frame.
+    /// </summary>
     private static readonly float[] aimMargins = [-150, 0, 150];
 
     /// <summary>Sends a share of the units in one or more buildings to another building.</summary>
@@ -88,7 +90,7 @@ public sealed partial class Player
             if (FindOwnPoint(pointIndex) is { } point) point.upgrade.UpgradeTo(buildings.FindUpgrade(point, action), newOwner);
     }
 
-    /// <summary>Casts an element of the skill in a slot at this position.</summary>
+    /// <summary>Casts an element of a skill at a position on the map.</summary>
     public void ActivateSkillElement(int slotIndex, int elementIndex, Vector2 position)
         => RPC(nameof(ActivateSkillElement_RPC), slotIndex, elementIndex, position.x, position.y);
 

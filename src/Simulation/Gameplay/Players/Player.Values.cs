@@ -28,7 +28,7 @@ public sealed partial class Player
         /// <summary>Whether the result of the match is decided for this player.</summary>
         public bool ended;
 
-        /// <summary>Whether the player stays in the match even without any units.</summary>
+        /// <summary>Whether the player stays in the match even after losing all units and buildings.</summary>
         public bool isInvincible;
         public bool hasAnyActionComplete;
         public bool enableUnitsMoving = true;

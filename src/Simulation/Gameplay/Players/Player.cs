@@ -53,7 +53,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         unitsMap = new(battle);
     }
 
-    // These events are for the user interface. The match itself never uses them.
+    // These events tell other code about changes. The match itself never uses them.
     public event Action? onDeadChanged;
     public event Action<float>? onKingPointsChanged;
 

@@ -102,7 +102,10 @@ public sealed class PlayerArmy(Player player)
         public int currentClonedUnitsCount;
         public int currentUnitsMaxCount;
 
-        /// <summary>Whether the player has no units except clones and units from an ambush. These then count towards the limit of the army.</summary>
+        /// <summary>
+        /// Whether the player has only clones and units from an ambush left, and no building that can make new units. The clones and the units from
+        /// the ambush then count towards the limit of the army.
+        /// </summary>
         public bool needUnfreezeAllClones;
     }
 }

@@ -24,7 +24,7 @@ public sealed class PlayerReports(Player player)
     /// <summary>Whether the match server has confirmed the player's victory. Only set for local players.</summary>
     public bool isConfirmedWinner { get; private set; }
 
-    /// <summary>Whether the match has ended for the player with a victory, a draw, or a defeat for the reason Lose.</summary>
+    /// <summary>Whether the match has ended for the player, but not because they gave up or were disconnected.</summary>
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
     /// <summary>Whether the result counts as final, so that it can be reported.</summary>

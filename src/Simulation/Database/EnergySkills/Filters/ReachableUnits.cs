@@ -11,7 +11,7 @@ namespace VL2.Database.EnergySkills.Filters;
 /// <param name="reach">
 /// Skips units that are farther from the middle than this, horizontally or vertically. The caller has to check the exact area.
 /// </param>
-/// <param name="isAimed">See <see cref="SkillCast"/>.</param>
+/// <param name="isAimed"><inheritdoc cref="SkillCast" path="/param[@name='isAimed']"/></param>
 /// <param name="withPaper">Whether to include paper armies, which are only illusions.</param>
 internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners, Vector2 middle = default, float reach = float.PositiveInfinity,
     bool isAimed = false, bool withPaper = false)
@@ -56,7 +56,10 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     }
 }
 
-/// <summary>The units in an area around a place, found one at a time: a caller that needs only the first doesn't search for the rest.</summary>
+/// <summary>
+/// The units that a skill can affect in an area around a place. They are found one at a time, so a caller that needs only the first doesn't search
+/// for the rest.
+/// </summary>
 /// <param name="owners">The owners of the units, relative to <paramref name="caster"/>.</param>
 /// <param name="range">The horizontal radius of the area; below 0 the whole map.</param>
 /// <param name="withPaper"><inheritdoc cref="ReachableUnits" path="/param[@name='withPaper']"/></param>

@@ -14,7 +14,7 @@ public abstract class SkillFilterBase
     /// <summary>The horizontal radius of the area in which the filter chooses; 0 if it has no area, below 0 for the whole map.</summary>
     public virtual float startRange { get => 0; set { } }
 
-    /// <summary>The range after the skill has been active for some seconds.</summary>
+    /// <summary>The range when the skill has been active for this many seconds.</summary>
     public virtual float GetRange(float time) => startRange;
 
     /// <summary>Replaces the contents of the list with all targets found.</summary>

@@ -6,7 +6,7 @@ public abstract class SkillFilterCopierBase
     public abstract SkillFilterBase? ApplyToCopy(SkillFilterBase filter, SkillDataElement element);
 }
 
-/// <summary>Copies a filter and gives it the range of the skill.</summary>
+/// <summary>Copies a filter, and gives the copy the range of the skill.</summary>
 public class SkillFilterRangeCopier : SkillFilterCopierBase
 {
     public override SkillFilterBase? ApplyToCopy(SkillFilterBase filter, SkillDataElement element)
@@ -20,7 +20,7 @@ public class SkillFilterRangeCopier : SkillFilterCopierBase
     protected virtual float GetRange(SkillFilterBase own, SkillDataElement element) => own.startRange;
 }
 
-/// <summary>Copies a filter and gives it the range that the skill has reached when it ends.</summary>
+/// <summary>Copies a filter, and gives the copy the range that the skill has reached when it ends.</summary>
 public sealed class SkillFilterVelocityToRangeCopier : SkillFilterRangeCopier
 {
     protected override float GetRange(SkillFilterBase own, SkillDataElement element) => own.GetRange(element.timeout);

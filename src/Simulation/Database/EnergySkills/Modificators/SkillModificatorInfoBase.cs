@@ -57,7 +57,7 @@ public abstract class SkillModificatorInfoBase
     /// <param name="filter">The filter of the part of the skill to which the effect belongs.</param>
     public virtual void OnBattleStarted(Gameplay.Player skillOwner, SkillFilterBase? filter) { }
 
-    /// <summary>Whether the effect could do anything now, wherever its skill is cast.</summary>
+    /// <summary>False if the effect can't do anything now, wherever its skill is cast.</summary>
     public virtual bool CanBegin(SkillItem skill) => true;
 
     /// <summary>Returns the targets of the effect; null if a filter fails, such as a random choice without candidates.</summary>

@@ -18,13 +18,13 @@ public sealed class SkillUnitsCount()
 public sealed class SkillUnitsPercent()
     : SkillDataModificatorSimple<IModifiableUnitsCount>((effect, change) => effect.effectUnitsCount = change(effect.effectUnitsCount));
 
-/// <summary>From 0 to 1.</summary>
+/// <summary>An effect with a chance from 0 to 1.</summary>
 public interface IModifiableEffectChance { float effectChance { get; set; } }
 
 public sealed class SkillChance()
     : SkillDataModificatorSimple<IModifiableEffectChance>((effect, change) => effect.effectChance = change(effect.effectChance));
 
-/// <summary>From 0 to 1.</summary>
+/// <summary>An effect with a share or a chance from 0 to 1, such as the share of a garrison that it kills.</summary>
 public interface IModifiableEffectProportion { float effectProportion { get; set; } }
 
 public sealed class SkillEffectProportion()

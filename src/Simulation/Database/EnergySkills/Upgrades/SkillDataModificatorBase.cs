@@ -49,7 +49,7 @@ public abstract class SkillDataModificatorBase
         /// <summary>One value for both kinds of effects.</summary>
         Single,
 
-        /// <summary>Two values; an effect with a single number gets the larger one.</summary>
+        /// <summary>Two values for random numbers. A fixed number gets the one for the upper limit.</summary>
         Range,
 
         /// <summary>One value for fixed numbers, and two values for random ones.</summary>

@@ -113,7 +113,7 @@ public sealed class UnitPathBuilder
     }
 
     /// <summary>
-    /// Chooses nodes on the path: no more than the route needs to follow it and to avoid obstacles, except for paths through zones.
+    /// Chooses as few nodes on the path as the route needs to follow it and to avoid obstacles. A path through a zone gets as many nodes as allowed.
     /// </summary>
     private List<Vector2> ChooseNodes(Vector2[] band, int idxFrom, int idxTo)
     {

@@ -33,7 +33,7 @@ public sealed class WaitMoveUnits : WaitingStep
     [PointIndex] public int pointToId = -1;
     public int moveTimes = 1;
 
-    /// <summary>While the step runs, orders to send units from fewer buildings than this are ignored.</summary>
+    /// <summary>While the step runs, the player's orders to send units from fewer buildings than this are ignored.</summary>
     public int minimumFromPoints = 1;
 
     /// <summary>Whether the player can send units from <see cref="pointFromId"/> only to <see cref="pointToId"/> while the step runs.</summary>

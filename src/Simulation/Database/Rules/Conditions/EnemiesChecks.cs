@@ -46,8 +46,8 @@ public sealed class MyVsEnemiesUnitsCountCheck : EnemiesCheck
 }
 
 /// <summary>
-/// Compares how many buildings of a type the player has with the highest number of any enemy. The condition has to hold for each of
-/// <see cref="pointTypes"/>.
+/// Compares how many buildings of a type the player has with the highest number of any enemy. Disabled buildings don't count. The condition has to
+/// hold for each of <see cref="pointTypes"/>.
 /// </summary>
 public sealed class MyVsEnemiesPointsCountCheck : EnemiesCheck
 {

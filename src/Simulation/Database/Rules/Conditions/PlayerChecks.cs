@@ -16,7 +16,7 @@ public sealed class PointsCountCheck : ICustomCondition
         => pointTypes != 0 && owner.battle.players.isFull && condition.Holds(owner.buildings.CountWorking(pointTypes), value);
 }
 
-/// <summary>Checks how many of the player's forges are working.</summary>
+/// <summary>Checks how many active forges the player has, including those that special rules add.</summary>
 public sealed class SmithyCountCheck : ICustomCondition
 {
     public Comparison condition;

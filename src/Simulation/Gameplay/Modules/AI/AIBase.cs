@@ -152,7 +152,10 @@ public abstract class AIBase
             : needed * defender.values.army.currentUnitsCount / int.Max(1, attacker.values.army.currentUnitsCount);
     }
 
-    /// <summary>Estimates how many units the building will gain within this time.</summary>
+    /// <summary>
+    /// Estimates how many units the building will gain within this time. Buildings that produce no units are treated as if they produced one per
+    /// second.
+    /// </summary>
     private static float GetGrowth(PointInfo target, float seconds)
     {
         var interval = target.parameters.increaseTime;

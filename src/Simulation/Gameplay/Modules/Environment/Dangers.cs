@@ -16,7 +16,7 @@ public sealed class Dangers(Module environment)
     /// <summary>The distance to keep from dangers.</summary>
     private const float Margin = 60;
 
-    /// <summary>The spacing of the checked positions in an army: the distance along its length, and the number of lanes across its width.</summary>
+    /// <summary>The distance between the checked positions along an army, and the number of lanes from one checked lane to the next.</summary>
     private const float Spacing = 90;
     private const int LanesBetween = 3;
 

@@ -88,7 +88,7 @@ public sealed class GrassModule : ModuleBase
         public float windTimer;
         public bool isBurning;
 
-        /// <summary>Whether the fire has tried to spread from this tuft to its neighbours. It doesn't try again.</summary>
+        /// <summary>Whether the fire has tried to spread from this tuft to neighbours that can burn. It tries only once.</summary>
         public bool isNeighbourChecked;
 
         public readonly bool isBurnedOut => alpha < 1;

@@ -1,6 +1,6 @@
 namespace VL2.Gameplay.Modules.Mods;
 
-/// <summary>The score of the player who holds the throne counts down. The first player to reach zero wins.</summary>
+/// <summary>The score of the throne's owner and their allies counts down. The first to reach zero win the match.</summary>
 internal sealed class KingOfTheHill : ModBase
 {
     public KingOfTheHill(Module control) : base(control)

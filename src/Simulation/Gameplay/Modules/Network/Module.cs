@@ -25,7 +25,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// <summary>
     /// Starts a frame. If a tick must be simulated again, for example because of a late command, the match goes back to an earlier state.
     /// </summary>
-    /// <returns>The tick at which the frame must end; it isn't simulated itself.</returns>
+    /// <returns>The first tick that isn't due yet. The frame ends before it.</returns>
     public long UpdateTicks()
     {
         var lateTick = eventsHistory.TakeLateTick();
@@ -99,7 +99,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>
-    /// The tick that the clock has reached; all earlier ones are due. In a match on a server it is limited, in case the server sends a wrong time.
+    /// The tick that the clock has reached. Only the ticks before it are due. In a match on a server it is limited, in case the server sends a wrong
+    /// time.
     /// </summary>
     internal long GetDueTick()
     {

@@ -26,7 +26,7 @@ internal sealed class HeroEquipment(BattleSetup setup)
         return hero;
     }
 
-    /// <summary>The skill of a card; null if the card doesn't exist.</summary>
+    /// <summary>The skill of a card; null if the slot is empty or the card doesn't exist.</summary>
     public SlotSkillInfo? FindSkill(Matching.SkillChoice choice)
     {
         if (choice.clientId == 0) return null;

@@ -33,7 +33,7 @@ public sealed partial class PlayersModule
     /// <summary>The player's partner in a team match, otherwise the neutral player.</summary>
     public Player GetAlly(Player toPlayer) => mode == Mode.COOP ? FindPartner(toPlayer) ?? neutral : neutral;
 
-    /// <summary>The player's partner in a team match, otherwise the player.</summary>
+    /// <summary>The player's partner in a team match, or null if there is none. In a match without teams, the player.</summary>
     public Player? GetFirstAlly(Player toPlayer) => mode switch
     {
         Mode.COOP => FindPartner(toPlayer),

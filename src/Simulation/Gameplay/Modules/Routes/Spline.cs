@@ -17,7 +17,7 @@ public sealed partial class Spline
     private readonly LaneSettings settings;
     private readonly RouteZones zones;
 
-    /// <summary>How much of the route towers cover; null where this isn't measured, such as on flying routes.</summary>
+    /// <summary>The length of the route that a tower on each point would cover; null where it isn't measured, such as on flying routes.</summary>
     private readonly TowerCoverage? towerCoverage;
 
     /// <summary>The lanes, from the middle of the route outwards, alternately on the left and on the right.</summary>
@@ -42,8 +42,8 @@ public sealed partial class Spline
     /// <summary>The length of the route within zones of this type.</summary>
     public float GetLengthIn(ZoneType type) => zones.GetLengthIn(type);
 
-    /// <summary>How much of the route a tower covers. Sections where units are slower count as longer.</summary>
-    /// <param name="index">The index of the point where the tower is.</param>
+    /// <summary>The length of the route that a tower on a point would cover. Sections where units are slower count as longer.</summary>
+    /// <param name="index">The index of the point.</param>
     public float GetTowerCoverageDistance(int index, float range) => towerCoverage?.GetDistance(index, range) ?? 0;
 
     /// <summary>

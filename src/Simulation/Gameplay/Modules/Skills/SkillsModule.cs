@@ -109,7 +109,9 @@ public sealed partial class SkillsModule : ModuleBase
                 foreach (var element in item.elements) element.Deactivate();
     }
 
-    /// <summary>Restarts the cooldowns of all the player's skills with <see cref="SkillData.startCooldown"/>.</summary>
+    /// <summary>
+    /// Restarts the cooldowns of all the player's skills. Each cooldown begins at the skill's <see cref="SkillData.startCooldown"/>.
+    /// </summary>
     public void ResetCooldown(Player player)
     {
         foreach (var item in items)

@@ -164,7 +164,7 @@ public sealed class TriggerItem
 
     public struct Values
     {
-        /// <summary>The index of the skill that has ended last, or 0.</summary>
+        /// <summary>The index of the skill that has ended last; 0 if none has ended yet.</summary>
         public int lastStoppedSkill;
 
         /// <summary>How often the script has told the tutorial to go on.</summary>

@@ -116,7 +116,9 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         chapters.Hear(news);
     }
 
-    /// <summary>Describes the chapters that run during the match, one per line, for authors of tutorials.</summary>
+    /// <summary>
+    /// Describes the progress of each chapter, one per line, for authors of tutorials. Chapters for the time before the match are left out.
+    /// </summary>
     public IEnumerable<string> DescribeChapters() => chapters.Describe();
 
     public struct Values
@@ -160,7 +162,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         /// <summary>The buildings with a changed production speed.</summary>
         public PointSet slowedPoints;
 
-        /// <summary>The type that the player must choose in the menu of a building. The menu stays open until then.</summary>
+        /// <summary>The type of building that the player must choose in a building's menu. The menu stays open until then.</summary>
         public PointInfo.Type awaitedUpgrade;
 
         /// <summary>The player's additional energy per second, and maximum energy; 0 for the hero's own maximum.</summary>

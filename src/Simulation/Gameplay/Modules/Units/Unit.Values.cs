@@ -19,7 +19,7 @@ public sealed partial class Unit
         public Vector2 position;
         public Vector2 prevPosition;
 
-        /// <summary>The distance covered, measured along the first lane.</summary>
+        /// <summary>The distance covered, measured along the first lane of the route, whichever lane the unit uses.</summary>
         public float currentDistance;
 
         public float attackCoefficient;
@@ -55,7 +55,7 @@ public sealed partial class Unit
         public UnitShooting.AttackValues attackValues;
         public DeadBody deadBody;
 
-        // How far the body will be thrown.
+        // How far the body will be thrown by an explosion, and by most other causes of death.
         public float killBombRange;
         public float killBulletRange;
 
@@ -88,7 +88,7 @@ public sealed partial class Unit
         /// <summary>The direction that the unit faces, clockwise from 0 (up) to 7.</summary>
         public byte orientation;
 
-        /// <summary>The direction of the unit's animation.</summary>
+        /// <summary>The direction in which the unit is drawn. While it turns to look for targets, this is the direction in which it walks.</summary>
         public byte animationOrientation;
         public bool isDead;
 

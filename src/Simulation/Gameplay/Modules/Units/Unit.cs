@@ -90,7 +90,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.position = values.prevPosition = group.route.spline.GetPosition(values.splineIndex, values.currentDistance, group.direction);
     }
 
-    /// <summary>The height of the route at this distance.</summary>
+    /// <summary>The height above the ground at which the unit flies at this distance along its route; 0 if it walks.</summary>
     internal float GetHeight(float distance)
         => group is { route.isFlying: true, shape: PointsFlyingUnits { flyingInArc: true } thrown } ? thrown.GetArcHeight(this, distance)
         : group.route.GetHeight(distance);

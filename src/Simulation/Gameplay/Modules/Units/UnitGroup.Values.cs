@@ -34,7 +34,7 @@ public sealed partial class UnitGroup
         /// <summary>The maximum number of lanes that a row uses.</summary>
         public int splinesCount;
 
-        /// <summary>The distance from the start of the route where new units appear.</summary>
+        /// <summary>The distance from <see cref="UnitGroup.fromPoint"/> at which new units appear on the route.</summary>
         public float initPosition;
         public float stunDuration;
         public float groupSpeedCoefficient;

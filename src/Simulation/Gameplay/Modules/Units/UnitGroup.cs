@@ -44,7 +44,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     /// <summary>All units, including dead ones until their bodies disappear.</summary>
     public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
-    /// <summary>The units that are leaving the building, in rows.</summary>
+    /// <summary>Sends the units out of their building, row by row.</summary>
     public UnitRows rows => new(this);
 
     public GroupProgress progress => new(this);

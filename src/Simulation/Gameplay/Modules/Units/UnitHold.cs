@@ -17,7 +17,7 @@ public readonly struct UnitHold(Unit unit)
     /// <inheritdoc cref="Values.isOutOfReach"/>
     public bool isOutOfReach => values.hold.isOutOfReach;
 
-    /// <inheritdoc cref="IUnitHolder.isLifting"/>
+    /// <summary>Whether a skill keeps the unit above the ground.</summary>
     public bool isInAir => holder?.isLifting == true;
 
     /// <summary>Gives a skill control over the unit. Any other skill loses control.</summary>

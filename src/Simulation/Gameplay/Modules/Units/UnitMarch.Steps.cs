@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>The steps by which <see cref="Move"/> simulates a living unit.</summary>
 internal readonly ref partial struct UnitMarch
 {
-    /// <returns>False if the unit has died of cold or outside its player's frame.</returns>
+    /// <returns>False if the unit has died of cold, or outside the part of the map in which its player can act.</returns>
     private bool Survive(ref Unit.Values unit, int slot)
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
@@ -21,7 +21,7 @@ internal readonly ref partial struct UnitMarch
         return false;
     }
 
-    /// <summary>What the unit stands on.</summary>
+    /// <summary>The zone at a position, and the factor by which it slows down the unit.</summary>
     private Ground FindGround(Vector2 position)
     {
         var slowdown = module.battle.map.zones.GetSlowdownCoefficient(position, season, out var zone);
@@ -89,7 +89,7 @@ internal readonly ref partial struct UnitMarch
     private void GoOn(ref Unit.Values unit, int slot, float speed)
     {
         speed = UnitPace.SlowDown(speed, unit, group, parameters.units);
-        // Units without a weapon aren't affected by morale.
+        // Morale doesn't change the speed of disarmed units.
         if (unit.isDisarmed && owner.strength.speedPercent > 0) speed /= owner.strength.speedPercent;
         if (unit.hold.skill != 0) speed = module.GetUnit(slot).hold.MoveInHold(speed, deltaTime);
         var step = speed * distance;

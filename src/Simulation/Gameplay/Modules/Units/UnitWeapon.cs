@@ -20,7 +20,9 @@ public readonly struct UnitWeapon(Unit unit)
         values.additionalSmithyLevel = 0;
     }
 
-    /// <summary>Starts to change to this weapon, unless the unit already has it or is changing to it.</summary>
+    /// <summary>
+    /// Starts the change to a weapon of this level. Does nothing if the unit's own weapon level plus the levels from skills already equals it.
+    /// </summary>
     private void ChangeWeapon(int weapon, bool isBetter)
     {
         ref var values = ref this.values;

@@ -68,7 +68,7 @@ public sealed class ArmyRules(Player player, RuleList rules)
         return true;
     }
 
-    /// <summary>Whether human players can choose to send this many quarters of a garrison.</summary>
+    /// <summary>Whether human players can choose to send this many quarters of a garrison, from 1 to 4.</summary>
     public bool CanSendQuarters(int quarters)
     {
         foreach (var rule in shares)

@@ -32,7 +32,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
         return defence;
     }
 
-    /// <summary>The defence factor shown to players for all buildings.</summary>
+    /// <summary>Applies the special rules for all buildings to the general defence factor that players see.</summary>
     public float GetWholeDefence(float factor)
     {
         foreach (var rule in wholeDefence) factor = rule.GetAllVillagesDefense(factor, player);
@@ -126,7 +126,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
             if (skill == null || rule.ownSkill != skill) rule.OnCatch(player, point);
     }
 
-    /// <summary>Whether no special rule limits the level of the buildings that the player captures.</summary>
+    /// <summary>Whether captured buildings lose one level as usual, because no special rule of the player limits their level.</summary>
     public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
 
     public int GetCaughtLevel(int level)

@@ -27,7 +27,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return false;
     }
 
-    /// <summary>A factor for the strength of one side in the forecast of a fight that the player sees.</summary>
+    /// <summary>A factor for a building's defence in the forecast of a fight that the player sees.</summary>
     public float GetDefenceFactor(PointInfo point)
     {
         var factor = 1f;
@@ -35,7 +35,7 @@ public sealed class SightRules(Player player, RuleList rules)
         return factor;
     }
 
-    /// <inheritdoc cref="GetDefenceFactor"/>
+    /// <summary>A factor for the strength of the units that attack a building, in the forecast of a fight that the player sees.</summary>
     public float GetAttackFactor(PointInfo point)
     {
         var factor = 1f;

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Triggers;
 
 namespace VL2.Database.AI.Actions;
 
-/// <summary>Switches groups of the script on or off.</summary>
+/// <summary>Switches groups of the script's triggers on or off.</summary>
 public sealed class ActionGroupSetState : ActionInfoBase
 {
     public bool enabledState = true;

@@ -17,7 +17,7 @@ public sealed class PlayersDespell : SkillPlayersModificatorInfoBase
             foreach (var group in battle.units.groups) Free(group);
         }
 
-        /// <summary>Removes the effects of skills from a group. Paper armies vanish, since they are nothing but the effect of a skill.</summary>
+        /// <summary>Removes most effects of skills from a group. Paper armies vanish, since they are nothing but the effect of a skill.</summary>
         private static void Free(UnitGroup group)
         {
             if (group.isFake) group.rows.Close();

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Heroes collect no energy.</summary>
+/// <summary>The affected players collect no energy.</summary>
 public sealed class PlayersFreezeMana : SkillPlayersModificatorInfoBase
 {
     public override ModificatorBase Create() => new Modificator(this);

@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// <summary>Raises morale when the skill is cast. The skill can also raise morale at the start of the match, and set a minimum for it.</summary>
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
-    // In levels, except for moraleCooldown.
+    // The values are in levels of morale, except for moraleCooldown.
     public GameDataInt increaseLevel;
 
     /// <summary>Extra seconds until morale next falls by itself.</summary>
@@ -47,10 +47,10 @@ public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IMo
     }
 }
 
-/// <summary>Morale rises, and falls by as much at the end.</summary>
+/// <summary>Raises morale until the effect ends.</summary>
 public sealed class PlayersTemporaryIncreaseMorale : SkillPlayersModificatorInfoBase
 {
-    /// <summary>In levels.</summary>
+    /// <summary>By how many levels morale rises.</summary>
     public int increaseLevel = 1;
 
     public override ModificatorBase Create() => new Modificator(this);

@@ -5,7 +5,7 @@ namespace VL2.Database.CustomRules;
 
 // Which orders the player can give to their units.
 
-/// <summary>Limits between which buildings units can be sent.</summary>
+/// <summary>Restricts which buildings can send units, and to which buildings.</summary>
 public sealed class MoveUnits : CustomRule
 {
     public PointInfo.Type fromTypes;

@@ -10,7 +10,7 @@ namespace VL2.Database.CustomRules;
 /// <summary>Towers shoot faster or slower, depending on how many units are inside.</summary>
 public sealed class TowerFirePerSecond : CustomRule
 {
-    /// <summary>Whether the range is given in shares of the tower's capacity, from 0 to 1.</summary>
+    /// <summary>Whether <see cref="unitsCountRange"/> is given in shares of the tower's capacity, from 0 to 1.</summary>
     public bool asPercent;
 
     /// <summary>How many units have to be inside for the rule to apply: more than the first number, and at most the second.</summary>

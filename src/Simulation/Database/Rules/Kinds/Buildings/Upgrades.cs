@@ -85,7 +85,10 @@ public sealed class BuildingFirstUpgradeFreeAndMax : CustomRule
         => from == buildingType && to.parameters!.type != from && (owner.values.convertedTypes & from) == 0;
 }
 
-/// <summary>Upgrades turn a house, a tower or a forge into one of the other two, chosen at random.</summary>
+/// <summary>
+/// Upgrades turn a house, a tower or a forge into one of the other two, chosen at random. The new building is one level higher than the upgrade would
+/// normally make it, if such a level exists.
+/// </summary>
 public sealed class RandomUpgrade : CustomRule
 {
     public override BuildingInfo OnUpgrade(BuildingInfo building, Player newOwner, PointInfo point)

@@ -2,7 +2,7 @@ using VL2.Gameplay;
 
 namespace VL2.Database.CustomRules;
 
-// How often skills can be cast, and how far the talent grows.
+// Rules that limit how often skills can be cast, and how many forms the talent can take.
 
 /// <summary>Limits how often skills can be cast in a match.</summary>
 public sealed class HeroSkills : CustomRule

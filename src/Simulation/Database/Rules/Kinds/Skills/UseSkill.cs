@@ -27,13 +27,15 @@ public sealed class UseSkill : CustomRule
     // The buildings at which the skill is cast.
     public PointInfo.Type pointType;
 
-    /// <summary>The owner of the building, relative to the player.</summary>
+    /// <summary>The owner of the building, relative to the player. Only the use types Random and All check this.</summary>
     public PlayersModule.PlayersFilter pointOwner;
 
     /// <summary>The lowest and the highest level.</summary>
     public Vector2Int pointLevel = new(1, 5);
 
-    /// <summary>The minimum and maximum number of units inside; -1 for no limit.</summary>
+    /// <summary>
+    /// The minimum and maximum number of units inside; -1 for no limit. The use types OnCatch, OnPointLost and OnUpgrade ignore this.
+    /// </summary>
     public Vector2Int pointValue = new(-1, -1);
 
     public UnitsLostCounter unitsLostInPointCounter;

@@ -62,7 +62,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     /// <summary>Casts the skill if that is useful now.</summary>
     protected abstract bool TryToUseSkill();
 
-    /// <summary>Resets what the rule has observed so far.</summary>
+    /// <summary>Resets what the assistant has observed so far.</summary>
     protected virtual void ResetTest() { }
 
     /// <returns>Whether a command to cast the skill was given.</returns>

@@ -17,7 +17,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     /// <summary>A kill by a tower counts as much as this many produced units.</summary>
     private const float KillWorth = 2;
 
-    /// <summary>Selects enemy units within the range of a level 1 tower.</summary>
+    /// <summary>Selects enemy and neutral units within the range of a level 1 tower.</summary>
     private readonly SkillUnitsFilter outlook = new()
     {
         ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
@@ -40,7 +40,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
             ? fight.lostDefenders + state.point.garrison.value : null;
 
-    /// <summary>Among the player's buildings, the one with the most enemy units around it.</summary>
+    /// <summary>Among the player's buildings, the one with the most enemy and neutral units around it.</summary>
     public static float? Outpost(AISkillBuilding rule, AI6MapState.PointState state)
         => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
 
@@ -57,7 +57,7 @@ public sealed class AISkillBuilding(AIBase ai, SkillItem skill, Func<AISkillBuil
     public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
-    /// <summary>Among the enemy buildings that the player's own units aren't about to reach, the one with the largest garrison.</summary>
+    /// <summary>Among the enemy buildings to which no units of the player are on their way, the one with the largest garrison.</summary>
     public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
 

@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Modules.AI.Skills;
 
-/// <summary>The rule for skills for which only the choice of the units to hit matters.</summary>
+/// <summary>Lets a computer player cast an area skill where it hits the most suitable units.</summary>
 /// <param name="weigh">One of the methods below.</param>
 public sealed class AISkillCrowd(AIBase ai, SkillItem skill, Func<AISkillCrowd, UnitGroup, int> weigh) : AISkillArea(ai, skill)
 {

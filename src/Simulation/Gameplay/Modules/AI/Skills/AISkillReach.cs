@@ -20,7 +20,7 @@ internal sealed class AISkillReach(Player player, SkillItem skill)
     private readonly SkillUnitsFilter? area = FindArea(skill);
     private readonly List<IModifiable> hits = [];
 
-    /// <summary>Whether the skill affects units of this player.</summary>
+    /// <summary>Whether the skill affects units of <paramref name="owner"/>.</summary>
     public bool CanHit(Player owner) => area == null || player.battle.players.CompareMyRelations(owner, player, area.ownerFilter);
 
     /// <summary>The number of visible units that the skill would hit at this position.</summary>

@@ -58,7 +58,9 @@ public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAss
 
     protected override bool TryToUseSkill() => FindBestTarget(CountMissing, leastUnits) is { } building && UseSkill(building.position);
 
-    /// <summary>The number of units missing in a building; null if it is about to fall or isn't the player's.</summary>
+    /// <summary>
+    /// The number of units missing up to the share that the skill refills; null if the building is about to fall or isn't the player's.
+    /// </summary>
     private float? CountMissing(AI6MapState.PointState state)
         => state.point.owner == player && state.fullDefense >= 0 ? share * state.point.garrison.maxValue - state.point.garrison.value : null;
 }
@@ -158,8 +160,8 @@ public sealed class AISkillWarChains(AIBase ai, SkillItem skill) : AISkillAssist
     private bool IsHelpFor(PointInfo target, UnitGroup group)
         => group.toPoint == target && !group.closed && battle.players.InAlliance(group.owner, target.owner);
 
-    /// <summary>The building for which the most units count, or null.</summary>
-    /// <param name="choose">Returns the building for which the units of a group count, or null.</param>
+    /// <summary>The building to which <paramref name="choose"/> assigns the most units; null if there is none.</summary>
+    /// <param name="choose">Returns the building to which the units of a group are assigned; null to leave them out.</param>
     private PointInfo? FindMost(Func<UnitGroup, PointInfo?> choose, Func<UnitGroup, int> count)
     {
         Array.Clear(units);

@@ -35,7 +35,7 @@ public sealed class MapAutoSkills(Module environment)
         return false;
     }
 
-    /// <summary>Seconds until the skill next reaches this distance on its first path; infinite if it has already passed.</summary>
+    /// <summary>Seconds until the skill next reaches this distance on its first path; infinite if its final cast has already passed.</summary>
     public float GetTimeUntil(AutoSkill skill, float distance)
     {
         var (velocity, values) = (skill.info.velocity, GetValues(skill));

@@ -75,7 +75,7 @@ public sealed class GorvakMoves(GorvakBoss gorvak)
     {
         var time = gorvak.battle.time.GetBattleTime();
         var sum = 0f;
-        float? chance = null; // drawn only if there is a matching rule
+        float? chance = null; // a random number is taken only if there is a matching rule
         foreach (var rule in sequencer.exchangeAnimationRules)
         {
             if (rule.stateFrom != state || rule.minimumPlayTime > time) continue;

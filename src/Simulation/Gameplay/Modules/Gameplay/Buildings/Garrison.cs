@@ -33,7 +33,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
-    /// <summary>The number of units that can leave. Outside the map it is unlimited.</summary>
+    /// <summary>The number of units that can leave. For buildings outside the map, it is unlimited.</summary>
     public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
 
     /// <summary>Removes the leaving units, unless <paramref name="decreaseUnits"/> is false, as for illusions.</summary>
@@ -133,7 +133,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
         };
     }
 
-    /// <summary>Gives units that leave the current weapon level of the owner's army.</summary>
+    /// <summary>Sets the weapon level of departing units to the current one of the owner's army.</summary>
     internal void TakeWeapons() => values.weapon = point.owner.values.smithies.currentWeaponLevel;
 
     private bool IsWayAllowed(PointInfo target) => point.HasAllowFlag(PointInfo.AllowType.MoveUnitsOut)

@@ -163,7 +163,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     {
         public AllowType allowFlags;
 
-        /// <summary>For how many seconds of the match the building has been on the screen.</summary>
+        /// <summary>For how many seconds the building has been on the current screen in the sense of <see cref="MultiscreenModule"/>.</summary>
         public float inScreenBattleTime;
 
         /// <summary>Whether effects remain when the building changes its type.</summary>

@@ -23,7 +23,7 @@ public sealed class PointsBomb : SkillPointModificatorInfoBase, IModifiableUnits
 
     public sealed class Modificator(PointsBomb info) : PointsModificatorBase(info)
     {
-        /// <summary>The bomb explodes even if the building has changed hands.</summary>
+        /// <summary>The wave comes even if the building has changed hands.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         protected override void Apply(PointInfo point) => point.garrison.KillBySkill(owner, info, point.garrison.value * info.killPercent / 100);

@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>An army rises from the ground in front of a building and marches on it.</summary>
+/// <summary>An army rises from the ground in front of a building and marches towards it.</summary>
 public sealed class PointsSkeletonArmy : RisingArmyInfo, IModifiableUnitsCount
 {
     /// <summary>The distance from the building to the first row.</summary>

@@ -67,7 +67,7 @@ public sealed class PointsCastBuilding
         protected override void Undo(PointInfo point)
         {
             if (FindFormer(point) is not { } former) return;
-            // A later effect of this kind is still active, and restores the building at its own end.
+            // If a later effect of this kind is still active, that effect restores the building at its own end.
             if (point.GetFirstOrDefaultModificator<Modificator>(other => other.values.uniqueId > values.uniqueId) is { } later)
             {
                 later.ValueOf(point) = ValueOf(point);

@@ -57,7 +57,7 @@ public sealed class DefenceMod
     public bool useAura;
     public Color auraColor;
 
-    /// <summary>Finds the change for the owner of a building. The first match counts.</summary>
+    /// <summary>Returns the first change that applies to the owner of a building; null if none does.</summary>
     public static DefenceMod? Find(DefenceMod[] all, Player caster, Player owner)
         => Array.Find(all, mod => owner.battle.players.CompareMyRelations(owner, caster, mod.playersFilter));
 }

@@ -2,7 +2,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Database.EnergySkills.Modificators;
 
-/// <summary>Captures buildings at once, with a share of the units inside.</summary>
+/// <summary>Captures buildings immediately. A share of the units inside stays, and then belongs to the new owner.</summary>
 public sealed class PointsFastCapture : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>From 0 to 1.</summary>

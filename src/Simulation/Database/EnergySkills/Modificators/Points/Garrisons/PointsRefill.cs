@@ -66,7 +66,7 @@ public sealed class PointsReplenishUnits : SkillPointModificatorInfoBase, IModif
     }
 }
 
-/// <summary>Shows how full the skill would make buildings while the player aims. Does nothing when the skill is cast.</summary>
+/// <summary>While the player aims, shows how full the skill would make buildings. Does nothing when the skill is cast.</summary>
 public sealed class PointsRecoverUnitsVisual : SkillPointModificatorInfoBase, IModifiableEffectProportion
 {
     /// <summary>The share of its capacity up to which a building would be filled, from 0 to 1.</summary>

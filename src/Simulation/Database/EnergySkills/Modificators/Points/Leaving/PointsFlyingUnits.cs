@@ -62,7 +62,7 @@ public sealed class PointsFlyingUnits
         return top * (units.arcFlyCurve?.Evaluate(part) ?? 4 * part * (1 - part)) + Arithmetic.Lerp(start, end, part);
     }
 
-    /// <summary>How far to the side of its lane a unit flies.</summary>
+    /// <summary>The offset of a flying unit to the side of its lane.</summary>
     internal Vector2 GetSideShift(Unit unit)
     {
         var way = (unit.group.toPoint.position - unit.group.fromPoint.position).normalized;

@@ -12,7 +12,7 @@ public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEf
     /// <summary>How much faster units move with the wind, and how much slower against it, in map units per second.</summary>
     public float windSpeed = 80;
 
-    /// <summary>The largest random deviation from that speed.</summary>
+    /// <summary>The largest random deviation from <see cref="windSpeed"/>.</summary>
     public float windSpeedFluctuation = 10;
 
     /// <summary>The owners of the units that feel the wind, relative to the player who has cast the skill.</summary>

@@ -21,7 +21,7 @@ public sealed class PointsShortWay
     /// <summary>The distance before the first gate over which units fade out, and behind the second gate over which they fade in.</summary>
     public float disappearDistance = 10;
 
-    /// <summary>How many units leave, whatever number the player sends; below 1 the player's number counts.</summary>
+    /// <summary>The maximum number of units that leave, whatever number the player sends; below 1 the player's number counts.</summary>
     public int count = 30;
 
     /// <summary>The buildings to which the gates can lead; null for all.</summary>

@@ -24,7 +24,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
     public float soulRunTimeout = 0.2f;
     public float soulRunTimeoutDispersion = 0.05f;
 
-    /// <summary>Where the spirits land, relative to the middle of the building.</summary>
+    /// <summary>Where the spirits land, relative to the middle of the second building.</summary>
     public Vector2 soulsAbsorberOffset = new(0, 120);
 
     /// <summary>The possible owners of the second building, relative to the owner of the first one.</summary>

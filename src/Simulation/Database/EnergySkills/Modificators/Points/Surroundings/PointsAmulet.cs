@@ -17,7 +17,7 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
     /// <summary>The factor for the speed of the units on their way back.</summary>
     public float unitsSpeed = 1;
 
-    /// <summary>The owners of the units that turn, relative to the player who has cast the skill.</summary>
+    /// <summary>The players whose units are kept away from the building, relative to the player who has cast the skill.</summary>
     public PlayersModule.PlayersFilter reverseUnitsFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxReverseCount; set => maxReverseCount = (int)value; }

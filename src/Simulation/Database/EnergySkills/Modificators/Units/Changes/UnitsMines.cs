@@ -12,7 +12,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
 {
     public SkillUnitsFilter affectFilter = new();
 
-    /// <summary>Seconds between two searches for units.</summary>
+    /// <summary>Seconds between two checks whether a unit has come near a mine.</summary>
     public float mineCollisionCheckCooldown = 0.2f;
 
     // Seconds until a mine explodes by itself, and the largest random deviation from that.
@@ -57,7 +57,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     }
 
     /// <summary>Kills units around a mine, except for flying ones.</summary>
-    /// <returns>How many units were hit.</returns>
+    /// <returns>The number of units hit, including those that a skill has saved from death.</returns>
     private int Kill(Battle battle, in StandingObject mine, SkillUnitsFilter filter, int most)
     {
         var (owner, place, killed) = (battle.players.GetByIndex(mine.common.owner)!, mine.common.position, 0);

@@ -53,7 +53,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     /// <summary>Whether the train would run over a unit at a place.</summary>
     public bool Hits(RoadAhead road, Vector2 place) => road.GetPlaces().Any(middle => Covers(middle, place));
 
-    /// <param name="middle">The place of the train itself.</param>
+    /// <param name="middle">The centre of the train.</param>
     private bool Covers(Vector2 middle, Vector2 place)
         => new Rect(middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y).Contains(place);
 

@@ -114,7 +114,7 @@ public sealed class AI6ActionDetector
     }
 }
 
-/// <summary>Makes a player surrender under the conditions of its difficulty.</summary>
+/// <summary>Makes a computer player surrender under the conditions of its difficulty.</summary>
 internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
 {
     /// <summary>The seconds since each condition was last checked.</summary>

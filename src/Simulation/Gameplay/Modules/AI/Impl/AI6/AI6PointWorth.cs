@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Ranks the value of owning a building.</summary>
+/// <summary>Calculates how much buildings are worth to a computer player. Higher ranks are worth more.</summary>
 public sealed class AI6PointWorth(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] villages = difficulty.worth.villages;

@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
-/// <summary>Turns ranks into orders. Every other time, it moves units to the front instead.</summary>
+/// <summary>Carries out the best of the ranked actions. Every other time, it moves units to the front instead.</summary>
 public class AI6Worker
 {
     /// <summary>How many units may be missing for a defence.</summary>

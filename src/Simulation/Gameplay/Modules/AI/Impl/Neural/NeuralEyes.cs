@@ -83,7 +83,7 @@ public sealed class NeuralEyes(AIBase bot, AI6MapState mapState)
     /// <summary>The share of the first force in the sum of both.</summary>
     private static float Share(float force, float other) => force <= 0 ? 0 : force / (force + float.Max(0, other));
 
-    /// <summary>The strength of the defenders at the time of arrival.</summary>
+    /// <summary>The strength of the defenders when an army arrives after this many seconds.</summary>
     private static float GetDefence(AI6MapState.PointState state, float seconds)
     {
         var growth = float.Min(seconds * BuildingValues.GetPointProductionSpeed(state.point),

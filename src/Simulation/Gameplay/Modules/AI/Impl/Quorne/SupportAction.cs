@@ -8,7 +8,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
     /// <summary>A building gets help only if it lacks at least this many units.</summary>
     private const int FewestLacking = 16;
 
-    /// <summary>A building sends at least this many units fewer than it has, and than the target lacks.</summary>
+    /// <summary>A building keeps at least this many of its units, and sends at least this many fewer than the target lacks.</summary>
     private const int SupportReserve = 20;
     private const int FewestToArrive = 8;
 

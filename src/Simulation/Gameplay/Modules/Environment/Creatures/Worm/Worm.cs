@@ -170,7 +170,7 @@ public sealed class Worm : BossBase
         /// <summary>The pieces of the worm's slime, the oldest first.</summary>
         public StateList slime;
 
-        /// <summary>The seconds until the worm leaves the next piece of slime.</summary>
+        /// <summary>The seconds until the worm leaves behind the next piece of slime.</summary>
         public float slimeTimer;
     }
 }
