@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The program's window.</summary>
+/// <summary>The program's window, which is drawn by the graphics card or by the processor.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
     private const int UsualDpi = 96;

@@ -7,7 +7,7 @@ namespace Desktop;
 public static class Keys
 {
     /// <param name="place">
-    /// The key's position on the keyboard. It identifies the keys 1 to 9 and the key below Escape if the layout gives them unknown signs.
+    /// The key's position on the keyboard. It identifies the digit keys and the key below Escape if the layout gives them unknown signs.
     /// </param>
     public static Key From(SDL_Keycode key, SDL_Scancode place) => NameOf(key) is var name and not Key.None ? name : place switch
     {

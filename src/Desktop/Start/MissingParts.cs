@@ -55,5 +55,5 @@ internal sealed class MissingParts(bool isRussian)
     private string Say(string english, string russian) => isRussian ? russian : english;
 }
 
-/// <summary>The system can't open a window; the message says why.</summary>
+/// <summary>The system can't open a window. The message says why.</summary>
 internal sealed class NoWindowException() : Exception(SDL_GetError());

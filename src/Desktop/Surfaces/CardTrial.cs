@@ -8,7 +8,7 @@ namespace Desktop;
 /// </summary>
 public sealed class CardTrial(string folder)
 {
-    /// <summary>Contains one letter for each trial since the last one that ended properly.</summary>
+    /// <summary>Contains one character for each trial since the last one that ended properly.</summary>
     private readonly string file = Path.Combine(folder, "card-is-tried");
     private bool isRunning;
     private int pictures;

@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Gathers parts of one page to draw them in one call.</summary>
+/// <summary>Gathers prints from the same <see cref="Page"/> to draw them in one call.</summary>
 internal sealed class Batch
 {
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);

@@ -55,7 +55,7 @@ public sealed partial class Painter
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
         var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
-        var isSeenAgain = left.Count == 0; // a target might not be redrawn soon, so its pictures can't wait for a better rendering
+        var isSeenAgain = left.Count == 0; // a render target might not be redrawn soon, so its pictures can't wait for a better rendering
         var print = picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain);
         prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend, isOfMany);
     }

@@ -52,7 +52,7 @@ public sealed class Pictures : IDisposable
 
     internal Stillness stillness { get; }
 
-    /// <summary>Finds a picture by its id. Thread-safe, so files can be read before they are needed.</summary>
+    /// <summary>Finds a picture by its id. Thread-safe, so that other threads can read files in advance.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
         if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);

@@ -14,7 +14,7 @@ public static class Snapshot
         var info = new SKImageInfo((int)MathF.Round(size.x * scale), (int)MathF.Round(size.y * scale), SKImageInfo.PlatformColorType,
             SKAlphaType.Premul);
         var bitmap = new SKBitmap(info);
-        using var surface = SKSurface.Create(info, bitmap.GetPixels(), bitmap.RowBytes); // as in a window, so that it looks the same
+        using var surface = SKSurface.Create(info, bitmap.GetPixels(), bitmap.RowBytes); // a surface as in a window, so that both look the same
         surface.Canvas.Clear();
         var painter = new Painter(pictures);
         painter.Begin(surface.Canvas, scale);

@@ -98,7 +98,7 @@ public sealed class Pad
         if (!isMuted) motors?.Play(effect);
     }
 
-    /// <inheritdoc cref="TapticEngine.PlayCurve"/>
+    /// <summary>Vibrates with a strength from 0 to 1 that changes over time, unless vibration is off or another effect is already playing.</summary>
     public void Feel(Curve strength)
     {
         if (!isMuted) motors?.PlayCurve(strength);

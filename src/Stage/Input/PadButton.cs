@@ -1,6 +1,6 @@
 namespace Stage.Input;
 
-/// <summary>The labels on the four buttons on the right.</summary>
+/// <summary>The labels on the four buttons on the right side of a gamepad.</summary>
 public enum PadFaces
 {
     Unknown,

@@ -47,7 +47,7 @@ public sealed record Spray(PictureId picture)
     /// <summary>The highest speed at which turbulence moves particles, in units per second.</summary>
     public float noise { get; init; }
 
-    /// <summary>Particles appear anywhere in a box of this size around the box's centre.</summary>
+    /// <summary>Particles appear anywhere in a box of this size around the <see cref="boxCenter"/>.</summary>
     public Vector2 box { get; init; }
 
     public Vector2 boxCenter { get; init; }

@@ -23,7 +23,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
 
     public bool isWaiting => delay > 0;
 
-    /// <summary>Seconds since the voice began.</summary>
+    /// <summary>For how many seconds the voice has been played, without pauses.</summary>
     public double time => place / speed / Synthesizer.SampleRate;
 
     /// <summary>Whether the voice is paused.</summary>

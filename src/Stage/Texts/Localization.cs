@@ -94,7 +94,7 @@ public static class Localization
         }
     }
 
-    /// <summary>The text of a key in each of the <see cref="languages"/>.</summary>
+    /// <summary>The text of a key in each of the <see cref="languages"/>, or the language's code if the text is missing.</summary>
     public static string[] GetInAllLanguages(LocalizationKey key)
         => [.. tables.Select(table => table.texts.GetValueOrDefault(key.key ?? "", table.language))];
 

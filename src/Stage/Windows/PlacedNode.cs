@@ -100,7 +100,7 @@ public abstract class PlacedNode : Node
         if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
 
-    /// <summary>Clears the cached sizes of all parts, because some of them depend on the size of the screen.</summary>
+    /// <summary>Clears the cached sizes of all parts. Some of them depend on the size of the screen, which may have changed.</summary>
     protected void ForgetAllSizes()
     {
         foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();

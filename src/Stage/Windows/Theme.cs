@@ -14,7 +14,7 @@ public static partial class Theme
     public static Color wood { get; set; } = Color.Parse("#a9683a");
     public static Color parchment { get; set; } = Color.Parse("#f7e6c4");
 
-    /// <summary>The background of pages for which no landscape was painted.</summary>
+    /// <summary>The plain background of pages, used if the program draws no landscape there.</summary>
     public static Color land { get; set; } = Color.Parse("#7fa66b");
 
     /// <summary>Recesses in wood and parchment: slots, progress bars, text fields.</summary>

@@ -11,13 +11,13 @@ public abstract partial class WindowObject
     /// <summary>Whether the pointer can hit this object. If not, it hits what is behind.</summary>
     public virtual bool takesPointer => isReadable;
 
-    /// <summary>Whether the pointer can hit its parts.</summary>
+    /// <summary>Whether the pointer can hit the parts of this object.</summary>
     protected virtual bool partsTakePointer => true;
 
-    /// <summary>Whether clicks reach its parts only within its rectangle.</summary>
+    /// <summary>Whether the pointer can hit the parts of this object only within the object's own rectangle.</summary>
     public virtual bool clipsParts => false;
 
-    /// <summary>Whether a click on it gives it the keyboard focus.</summary>
+    /// <summary>Whether a click on this object gives it the keyboard focus.</summary>
     public virtual bool takesKeys => false;
 
     public virtual bool OnPointerDown(PointerEvent press) => false;
@@ -73,7 +73,7 @@ public abstract partial class WindowObject
     public virtual void OnFocusGained() { }
     public virtual void OnFocusLost() { }
 
-    /// <summary>Whether arrow keys and gamepads can select it at all.</summary>
+    /// <summary>Whether arrow keys and gamepads can select this object, unless <see cref="skipsNavigation"/> is set.</summary>
     public virtual bool isSelectable => false;
 
     /// <summary>Excludes a selectable part from keyboard and gamepad navigation.</summary>

@@ -15,7 +15,7 @@ public abstract partial class WindowObject : PlacedNode
     private bool isShown;
     private List<ShownWork>? whileShown;
 
-    /// <summary>Its animations, which don't affect the layout.</summary>
+    /// <summary>The object's animations, which don't affect the layout.</summary>
     public Motion motion { get; } = new();
 
     /// <summary>The window that this object belongs to, or is.</summary>

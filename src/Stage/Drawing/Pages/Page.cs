@@ -32,7 +32,9 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     /// <summary>Identifies the current content of the page. No other content of any page has the same number.</summary>
     public int content { get; private set; } = ++opened;
 
-    /// <summary>Marks the page as used in this frame. Call it for frames that are only hashed, too, or else visible pages could be freed.</summary>
+    /// <summary>
+    /// Marks the page as used in this frame. Must also be called if the frame is only hashed to find changes, or else visible pages could be freed.
+    /// </summary>
     public void See() => lastShown = pages.frame;
 
     /// <summary>The page's pixels. The page must be in memory.</summary>

@@ -48,7 +48,7 @@ internal static unsafe class Stamp
     }
 
     /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
-    /// <param name="place">The transform from the part's upper left corner to the target.</param>
+    /// <param name="place">Transforms positions in the part, measured from its upper left corner, into positions in the target.</param>
     /// <param name="clip">Must lie within the target.</param>
     public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D place, SKRectI clip, SKColor tint)
     {

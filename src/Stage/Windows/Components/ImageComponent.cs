@@ -28,7 +28,7 @@ public class ImageComponent : WindowComponent, IGraphic
         painter.Draw(shown, FindPlace(shown), color, ownerColor, look);
     }
 
-    /// <summary>The place of the picture within this part.</summary>
+    /// <summary>The area that the picture fills within this component.</summary>
     public Rect FindPlace(Picture shown)
     {
         var place = shown.size * MathF.Min(size.x / shown.size.x, size.y / shown.size.y);

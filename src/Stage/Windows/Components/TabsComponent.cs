@@ -31,7 +31,7 @@ public class TabsComponent : WindowComponent
 
     public ButtonComponent GetHandle(int index) => buttons[index];
 
-    /// <summary>Adds a sheet; the first is shown at once.</summary>
+    /// <summary>Adds a sheet with its tab. The first sheet is shown at once.</summary>
     public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
     {
         var index = buttons.Count;

@@ -19,7 +19,7 @@ public sealed class TextEditor
     public int end => Math.Max(caret, anchor);
     public string selection => text[start..end];
 
-    /// <summary>Replaces everything; the caret goes to the end.</summary>
+    /// <summary>Replaces the whole text, and moves the caret to its end.</summary>
     public void Set(string value)
     {
         text = Cut(value, maxLength);

@@ -20,7 +20,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>Whether the pointer has moved far enough to count as a drag.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
 
-    /// <summary>Finds the part that handles a press on this part: the part itself or one of its parents. Null if none of them does.</summary>
+    /// <summary>Offers a press to a part, and then to its parents. Returns the first one that handles the press; null if none does.</summary>
     public static WindowObject? FindOwner(WindowObject? pressed, PointerEvent start)
         => pressed?.WithParents().FirstOrDefault(part => part.OnPointerDown(start));
 
