@@ -7,7 +7,7 @@ namespace VL2.Views;
 /// <summary>Draws pictures of places so that they fill an area, and pictures of things over a background.</summary>
 public static class PlaceDrawing
 {
-    /// <summary>The right part of a wide picture that shows the actual scene.</summary>
+    /// <summary>How much of a wide picture's width shows the actual scene, measured from the right edge.</summary>
     private const float Scene = 0.69f;
 
     /// <summary>Whether a picture fills its whole area. Any other picture shows a thing, which needs a background.</summary>

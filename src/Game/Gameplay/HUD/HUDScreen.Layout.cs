@@ -29,7 +29,7 @@ public sealed partial class HUDScreen
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
-    /// <summary>The panels in the corners; null for fewer than two players.</summary>
+    /// <summary>The panels in the corners; null unless several players share the screen.</summary>
     private CornersComponent? corners;
 
     private PadHints[] padHints = [];
@@ -69,7 +69,7 @@ public sealed partial class HUDScreen
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
 
     /// <summary>
-    /// The area of the screen without the strips for the players' panels: at the bottom and, with more than two players, at the top.
+    /// The area of the screen without the strips for the players' panels: at the bottom and, if more than two players share the screen, at the top.
     /// </summary>
     internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
@@ -172,7 +172,7 @@ public sealed partial class HUDScreen
         KeepPlaced(() => watchControls.Margin((beside + Theme.gap, 0)));
     }
 
-    /// <summary>Adds panels for which there is no room with several players.</summary>
+    /// <summary>Adds panels for which there is no room when several players share the screen.</summary>
     private void BuildForOne(Ui ui, PlayerInput person)
     {
         if (gameplay.battle.setup.startParameters.manualMorale)

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The interface over a match. Presses outside of its parts reach the match.</summary>
 public sealed partial class HUDScreen : Container
 {
-    /// <summary>How fast the view shifts when a new panel needs room at an edge, in units per second.</summary>
+    /// <summary>How fast the view shifts when a new panel needs room at an edge, in stage units per second.</summary>
     private const float GlideSpeed = 30;
 
     private readonly BackButtonBehaviour back = new();
@@ -51,7 +51,7 @@ public sealed partial class HUDScreen : Container
     /// <summary>Raised to open the menu of the match. The player is null in replays and for spectators.</summary>
     public event Action<PlayerInput?>? onMenu;
 
-    /// <summary>Raised when a player uses a key for the menu, to restart or to give up.</summary>
+    /// <summary>Raised when a player uses a hotkey to open the menu, to restart the match or to give up.</summary>
     public event Action<PlayerInput, InputAction>? onAsked;
 
     /// <summary>Raised to leave the match.</summary>

@@ -18,7 +18,9 @@ internal sealed class StripComponent : WindowComponent
     private readonly HeroSkillsComponent? skills;
     private readonly PercentChooser? percent;
 
-    /// <summary>The panel for a defeated player who watches the others; null outside of a battle royale.</summary>
+    /// <summary>
+    /// The panel for a defeated player who watches the others; null outside of a battle royale, or if nobody at this machine can give orders.
+    /// </summary>
     public LookOnComponent? lookOn { get; }
 
     public StripComponent(HUDScreen hud)

@@ -6,7 +6,7 @@ using VL2.Gameplay.Scene.Effects;
 
 namespace VL2.Gameplay.Modules;
 
-/// <summary>Draws the bullets of towers and the shots of armed units. The shots of units are only visual.</summary>
+/// <summary>Draws the bullets of towers and the shots of armed units. The drawn shots of units have no effect on the match.</summary>
 public sealed class VisualBulletsModule : ModuleBase
 {
     /// <summary>The distance at which a shot has reached its target.</summary>
@@ -47,7 +47,7 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private readonly record struct Bullet(Vector2 position, Vector2 target, Picture picture);
 
-    /// <summary>Adds a shot that is only visual.</summary>
+    /// <summary>Shows a flying shot that has no effect on the match.</summary>
     /// <param name="picture">The picture of the shot; null for an arrow.</param>
     public void Add(Vector2 source, Vector2 target, Picture? picture = null)
     {

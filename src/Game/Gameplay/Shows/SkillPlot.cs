@@ -130,7 +130,7 @@ public sealed class SkillPlot(Battle battle, SlotSkillInfo card) : IPlot
         battle.skills.StartSkillForPlayer(caster, place.Value, skill, checkCooldown: false);
     }
 
-    /// <summary>Lets the enemy cast a skill, so that there is something to steal.</summary>
+    /// <summary>Lets the enemy cast a skill that the caster can steal.</summary>
     private void LetEnemyCast()
     {
         enemy.energy.AddEnergy(Energy);

@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed class PeopleHere : IBattleProfile
 {
-    /// <summary>The id of a first player without a profile.</summary>
+    /// <summary>The id of the first player if they have no profile.</summary>
     public const long First = 1;
 
     /// <summary>The id of the first player: <see cref="First"/> until a server has assigned one.</summary>

@@ -30,7 +30,7 @@ internal sealed class StoryComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.gap);
         var info = new MapInfoComponent(match);
-        if (!WindowSystem.isLow) AddPart(info); // left out on low screens, so that two sides can be compared without scrolling
+        if (!WindowSystem.isLow) AddPart(info); // low screens have it at the end, so that two sides can be compared without scrolling
         var captions = AddPart(new Group { layout = LineLayout.Row(Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })

@@ -3,7 +3,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Gameplay;
 
-/// <summary>Moves the camera to something that all players should see now, and back afterwards.</summary>
+/// <summary>Moves the camera to something that the player should see now, and back afterwards.</summary>
 public sealed class Gaze(MapCamera camera)
 {
     private const float Calm = 2.2f, Rest = 0.002f, FirstCloseness = 1.2f;

@@ -103,7 +103,7 @@ internal sealed class HeroLife
         puppet.Move("mouth", default, height: 1 - 2 * grief.value); // upside down, the mouth looks sad
         puppet.Move("loose", default, (swing.value - head.x) * 9 + air * 1.5f - hop * 6);
         var closed = MathF.Max(FindBlink(), 0.5f * grief.value);
-        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // lids that are closed less look like scratches
+        puppet.Move("lids", default, height: closed < 0.2f ? 0 : closed); // lids that are almost open would look like scratches
         if (gesture != null) puppet.Do(gesture, gestureTime / gesture.seconds);
     }
 

@@ -8,7 +8,7 @@ using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.Views.Ground;
 
-/// <summary>The sign next to an entrance of a burrow. Entrances with the same sign are connected.</summary>
+/// <summary>The sign next to an entrance of a burrow. Connected entrances have the same sign.</summary>
 public static class BurrowSign
 {
     private const float Scale = 0.75f;
@@ -32,7 +32,7 @@ public static class BurrowSign
         };
 
     /// <summary>
-    /// Returns the index of the burrow to which an entrance belongs, which is the same in matches; -1 if the building isn't an entrance.
+    /// Returns the index of the burrow to which an entrance belongs; -1 if the building isn't an entrance. Burrows have the same indices in matches.
     /// </summary>
     public static int FindBurrow(MapData map, MapPointsModule.PointInfo door) => door is not { startType: PointType.Cave, caveGroup: >= 0 } ? -1
         : map.points.list.Where(other => other is { startType: PointType.Cave, caveGroup: >= 0 })

@@ -52,7 +52,7 @@ internal sealed class FreeLand
 
     private static Rect FindPicture(MapScenery.Thing thing) => new(thing.at.x - 55, thing.at.y - 20, 110, 90);
 
-    /// <summary>The area that the giant covers with his platform.</summary>
+    /// <summary>The area that the giant and his platform cover.</summary>
     private static Rect FindPicture(GorvakConfig giant)
         => new(giant.position.x - 264 * giant.size, giant.position.y - 120 * giant.size, 528 * giant.size, 640 * giant.size);
 

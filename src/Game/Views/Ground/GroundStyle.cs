@@ -46,7 +46,7 @@ public sealed class GroundStyle : DataAsset
     /// <summary>The colour of the ferns or dry tufts that hide armies from towers.</summary>
     public Color fern = Color.Parse("#4d8a58");
 
-    /// <summary>The light on land and plants. Buildings and units aren't affected, so that they stand out at night.</summary>
+    /// <summary>The light on land and plants. In matches, buildings and units aren't affected, so that they stand out at night.</summary>
     public Color light = Color.white;
 
     /// <summary>The particles that the wind carries over the land.</summary>

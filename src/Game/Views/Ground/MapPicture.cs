@@ -46,7 +46,7 @@ public sealed class MapPicture : MapCamera
                                           select (point.startOwner, point.position)]));
     }
 
-    /// <summary>Starts to paint the land in the background, so that a picture of the map can be shown sooner.</summary>
+    /// <summary>Starts to paint the land on another thread, so that a picture of the map can be shown sooner.</summary>
     /// <param name="width">The approximate width of the picture.</param>
     public static void Prepare(Pictures pictures, MapHeader header, float width)
         => LandPainter.Order(() => Paint(pictures, header, width));

@@ -18,7 +18,7 @@ public sealed class MapScenery : DataAsset
     /// <summary>Land in the middle of water or chasms.</summary>
     public Shape[] isles = [];
 
-    /// <summary>Where armies can cross the water on foot.</summary>
+    /// <summary>Where armies can cross water or woods on foot.</summary>
     public Shape[] fords = [];
 
     /// <summary>Bridges over water and chasms. The points of each bridge are its centre line.</summary>

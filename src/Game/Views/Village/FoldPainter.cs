@@ -46,7 +46,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         canvas.Restore();
     }
 
-    /// <summary>Paints the light from houses, and from lamps beside the roads.</summary>
+    /// <summary>Paints the light from houses, and from the season's things, such as lanterns.</summary>
     private void PaintLamps(SKCanvas canvas, Vector2 whole, VillagePlan.Fold fold)
     {
         using var shader = SKShader.CreateRadialGradient(default, 1, [lamp.ToSkia(0.75f), lamp.ToSkia(0.3f), lamp.ToSkia(0)], [0, 0.4f, 1],

@@ -19,7 +19,7 @@ public sealed class SeasonLand
 
     public Color sky = Color.Parse("#86c8e6");
 
-    /// <summary>The style of the land, as in the maps of battles.</summary>
+    /// <summary>The style of the land. Maps of battles use the same kind of style.</summary>
     public GroundStyle country = new()
     {
         ground = Color.Parse("#97b862"), mark = Color.Parse("#6f9446"), path = Color.Parse("#dfc48f"), pathEdge = Color.Parse("#b3975f"),

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.HUD;
 
 // The factors of an army's strength. They are rounded to whole percents, like the numbers that players see.
 
-/// <param name="byPassiveSkills">The factor from the player's passive skills.</param>
+/// <param name="byPassiveSkills">The factor from the player's own skill tree, not from that of the hero.</param>
 /// <param name="byRules">The factor from the hero's level and skill tree, the map and other rules.</param>
 internal readonly record struct Damage(decimal bySmithies, decimal byMorale, decimal byPassiveSkills, decimal byRules)
 {

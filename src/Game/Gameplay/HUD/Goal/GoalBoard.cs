@@ -9,7 +9,7 @@ using VL2.Gameplay.Story;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Explains the goal of a match at its start. Spectators and viewers of replays can also open the panel later.</summary>
+/// <summary>Explains the goal of a match at its start. The panel can also be opened later.</summary>
 internal sealed class GoalBoard : PanelComponent
 {
     private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;

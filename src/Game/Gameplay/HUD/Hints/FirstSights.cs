@@ -36,7 +36,7 @@ internal sealed class FirstSights(HUDScreen hud) : Node
     /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so nobody would read a new one.</summary>
     private bool isAiming => hud.people.Any(person => person.skills.aim != null);
 
-    /// <summary>Whether the match is about to move on to the next screen.</summary>
+    /// <summary>Whether the match is about to move on to the next part of the map.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
     /// <summary>Whether the player is being shown how to do something. Meanwhile only vital explanations appear.</summary>

@@ -105,7 +105,7 @@ internal sealed class MinimapComponent : WindowComponent
 
     private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
 
-    /// <summary>Draws a building. Goals of the match are larger, and buildings with an attack alarm pulse.</summary>
+    /// <summary>Draws a building. Goals of the match are larger, and a circle pulses behind buildings with an attack alarm.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
         var place = FindPlace(point.info.position);

@@ -53,7 +53,7 @@ internal sealed class LessonWatch(HUDScreen hud) : Node
             player.TellLesson(LessonEvent.Left);
             return;
         }
-        if (lessons.finger?.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the hand shows double clicks
+        if (lessons.finger?.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the lesson shows double clicks
         KnowHow.Notice(player);
         TellHowFar(lessons.values.sentence);
         Obey(lessons);

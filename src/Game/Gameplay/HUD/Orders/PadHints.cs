@@ -14,12 +14,12 @@ namespace VL2.Gameplay.HUD;
 /// appear only until the player has sent soldiers and cast cards a few times.
 /// </summary>
 /// <param name="side">Whether the player's panel is on the left, on the right or in the middle of the screen.</param>
-/// <param name="edge">The edge of the screen at which this panel is.</param>
+/// <param name="edge">Whether the player's panel is at the top or at the bottom of the screen.</param>
 internal sealed class PadHints(PlayerInput person, Align side, Align edge) : WindowComponent
 {
     private const float RowHeight = 23, Edge = 4, RowPadding = 12;
 
-    /// <summary>The gap between the row and the panels, for the key prompts of cards.</summary>
+    /// <summary>The gap between the row and the panels. It leaves room for the key prompts of the cards.</summary>
     private const float Distance = 14;
 
     /// <summary>The smallest width that stays free in the middle of the screen, between the prompts on the left and on the right.</summary>
@@ -104,7 +104,7 @@ internal sealed class PadHints(PlayerInput person, Align side, Align edge) : Win
             edge == Align.End ? screen.height - fromEdge - height : fromEdge, width, height);
     }
 
-    /// <summary>The width available for a row on the left or right of the panels in the middle of the screen.</summary>
+    /// <summary>The width available for a row on either side of the screen, without the part in the middle that has to stay free.</summary>
     private float FindRoom()
     {
         var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;

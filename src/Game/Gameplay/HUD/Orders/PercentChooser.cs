@@ -35,7 +35,7 @@ internal sealed class PercentChooser : HangingBoardComponent
             .Size(LockSide, LockSide).Margin((-8, -10, 0, 0)).Align(Align.Start, Align.Start))];
     }
 
-    /// <summary>Leaves out the soldiers on the buttons. The colour still says which buttons are lit.</summary>
+    /// <summary>Whether the buttons are narrower and show no picture of a soldier. Their colour still says which of them are lit.</summary>
     public bool isNarrow
     {
         get;

@@ -121,7 +121,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
     }
 }
 
-/// <summary>A card of another player. It glows when it is ready.</summary>
+/// <summary>A player's card. Its background is golden while the card is ready.</summary>
 internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponent
 {
     private const float Line = 2;

@@ -6,7 +6,7 @@ using Stage.Windows;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>Shows the bonuses that a player has bought with morale, and by how many percent each of them raises the player's values.</summary>
+/// <summary>Shows by how many percent each bonus that can be bought with morale raises the player's values.</summary>
 internal sealed class PlayerManualMoraleComponent : Node
 {
     /// <summary>The width of all bonuses side by side.</summary>

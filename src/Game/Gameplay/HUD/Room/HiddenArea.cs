@@ -13,7 +13,7 @@ internal sealed class HiddenArea
     private readonly int columns, rows;
     private readonly double[] sums;
 
-    /// <param name="things">The areas of the things, and the weight of each unit of their area.</param>
+    /// <param name="things">The rectangles that the things cover on the screen, and the factor by which their area is multiplied.</param>
     public HiddenArea(Vector2 screen, params (IEnumerable<Rect> places, float weight)[] things)
     {
         columns = 1 + (int)MathF.Ceiling(screen.x / Cell);

@@ -88,7 +88,7 @@ internal sealed class ClockComponent : WindowComponent
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    /// <summary>Shows the current speed of the match, and lists the speeds still to come in the tooltip.</summary>
+    /// <summary>Shows the current speed of the match. The tooltip lists the speeds that are still to come.</summary>
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;

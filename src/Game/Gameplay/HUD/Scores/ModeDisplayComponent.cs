@@ -62,7 +62,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
             foreach (var side in battle.players.teams)
                 if (Array.Find(side, people.Contains) is { } one)
                     warnings.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
-        if (hud.people is not [{ player: var player }]) return; // with several players, it wouldn't be clear whose ally is meant
+        if (hud.people is not [{ player: var player }]) return; // with several players at this machine, it wouldn't be clear whose ally is meant
         if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyWarning(hud.hints, player));
     }
 
@@ -102,7 +102,7 @@ internal sealed class BeaconsPanelComponent : PanelComponent
     }
 }
 
-/// <summary>The state of a match about beacons.</summary>
+/// <summary>The beacons of a match, and whether they are about to decide it.</summary>
 internal sealed class Beacons(Battle battle)
 {
     public IReadOnlyList<PointInfo> all { get; }

@@ -104,7 +104,7 @@ internal sealed class ScoreComponent : WindowComponent
 internal sealed class BattleRegimePanelComponent(Battle battle)
     : ScorePanelComponent(battle, new ImageComponent { picture = "icon/crown" }.Size(34, 34))
 {
-    /// <summary>The score of the side's first player, because a team shares its score.</summary>
+    /// <summary>The seconds for which the side's first player still has to hold the throne, because a team shares this time.</summary>
     protected override int? GetScore(Player[] side) => (int?)ThroneTime.Find(side[0]);
 
     protected override bool IsLeading(Player[] side, int score)

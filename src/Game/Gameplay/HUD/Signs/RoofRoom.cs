@@ -80,7 +80,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private bool IsNearest(Vector2 place)
     {
         var own = Vector2.Distance(place, point.hud.position);
-        for (var i = 0; i < root.points.Count; i++) // in each frame, so without allocations
+        for (var i = 0; i < root.points.Count; i++) // this runs in each frame, so it must not allocate memory
             if (Vector2.Distance(place, root.points[i].hud.position) < own) return false;
         return true;
     }

@@ -5,7 +5,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// <summary>The input of all players at this machine. It changes the match only by commands.</summary>
 public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    /// <summary>The players at this machine; empty in a match between computer players.</summary>
+    /// <summary>The players at this machine; empty for spectators, and in a match between computer players.</summary>
     public IReadOnlyList<PlayerInput> people { get; private set; } = [];
 
     /// <summary>The first player, who uses the mouse and touch input; null if there is none.</summary>

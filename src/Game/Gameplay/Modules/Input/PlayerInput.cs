@@ -65,7 +65,7 @@ public sealed class PlayerInput
     /// <summary>The player's gamepad. A single player can use any gamepad. Several players can each use only their own.</summary>
     public Pad pad { get; internal set; }
 
-    /// <summary>Whether this player isn't the first one. Guests can only use their gamepad.</summary>
+    /// <summary>Whether the player is a guest of the first player at this machine. Guests can only use their gamepad.</summary>
     public bool isGuest { get; }
 
     /// <summary>Whether this player uses the mouse and touch input.</summary>

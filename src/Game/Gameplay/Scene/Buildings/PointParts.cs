@@ -24,7 +24,9 @@ internal sealed class Flag : Sprite
     private float time = GlobalRandom.Range(0f, 1f);
     private float rising = 1;
 
-    /// <param name="pole">Where the flag meets its pole in the painted picture. The flag reaches from there to <paramref name="end"/>.</param>
+    /// <param name="pole">
+    /// Where the flag meets its pole in the picture of the building. The flag reaches from there to <paramref name="end"/>.
+    /// </param>
     public Flag(Pictures pictures, Vector2 pole, Vector2 end)
     {
         for (var i = 0; i < PictureCount; i++) this.pictures[i] = pictures.Get($"building/flag/{i + 1}");

@@ -44,7 +44,7 @@ public sealed class BorderVisualizerComponent : Node
     private readonly List<Color> colors = [];
 
     /// <param name="land">The visible land: borders outside aren't drawn.</param>
-    /// <param name="zone">The corners of the territory, clockwise.</param>
+    /// <param name="zone">The corners of the territory, clockwise, or those of a hole in it, anticlockwise.</param>
     public BorderVisualizerComponent(Rect land, List<Vector2> zone, Color color)
     {
         var outline = Interpolate.NewCatmullRom([.. Divide(zone)], Slices, loop: true);

@@ -24,7 +24,7 @@ public sealed class OrdersView : Node
         orders = root.people.ToDictionary(person => person, person => Add(new PersonOrders(root, person)));
     }
 
-    /// <summary>Called when a player has given an order: the arrows fly to the target, and the buildings hop.</summary>
+    /// <summary>Called when a player has given an order: the arrows fly to the target, and the buildings that send units hop.</summary>
     public void ShowSent(PlayerInput person, IReadOnlyList<PointInfo> from, PointInfo target)
     {
         orders[person].ShowSent(from, target);

@@ -36,7 +36,7 @@ internal sealed class PersonOrders : Node
     public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
 
     /// <summary>Shows why an action wasn't possible.</summary>
-    /// <param name="place">The position on the screen.</param>
+    /// <param name="place">The position on the screen above which the reason appears if there is room.</param>
     public void ShowRefusal(Vector2 place, string reason)
     {
         refusal?.Destroy();

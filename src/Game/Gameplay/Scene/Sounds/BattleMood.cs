@@ -42,7 +42,7 @@ public sealed class BattleMood(GameplayComponent root) : Node
 
     private Battle battle => root.battle;
 
-    /// <summary>Called when units in a building die.</summary>
+    /// <summary>Called when a building that the player can see is attacked or hit.</summary>
     public void OnBlow(PointInfo point)
     {
         blows++;

@@ -4,7 +4,7 @@ using Stage.Scene;
 
 namespace VL2.Gameplay.Scene.Weather;
 
-/// <summary>Tints everything in view below this node.</summary>
+/// <summary>Tints everything in view that is drawn before this node.</summary>
 internal sealed class Shade(Camera camera) : Node
 {
     /// <summary>How far the colour reaches beyond the view, which may shake.</summary>

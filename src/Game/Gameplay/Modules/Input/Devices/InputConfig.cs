@@ -25,7 +25,7 @@ public sealed class InputConfig : DatabaseItem<InputConfig>
     /// <summary>The first mode in which a button triggers the action; None if there is none.</summary>
     public Mode FindFirstModeForAction(InputAction action) => joystickItems.FirstOrDefault(item => item.action == action).activationMode;
 
-    /// <summary>The mode of the button that is held; None if no such button is held.</summary>
+    /// <summary>The mode that lasts while its button is held; None if no such button is held.</summary>
     public Mode FindHeldMode(Pad pad)
         => joystickItems.FirstOrDefault(item => item.mode is not (Mode.None or Mode.UpgradeMenu) && pad.IsDown(item.button)).mode;
 

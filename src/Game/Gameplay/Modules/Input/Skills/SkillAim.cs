@@ -57,7 +57,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
         && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
-    /// <summary>Whether the player aims at units or buildings of their own side.</summary>
+    /// <summary>Whether the skill can hit only units or buildings of the player's own side.</summary>
     public bool isForOwnSide => element.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me or PlayersFilter.AlliesAndMe };
 
     /// <summary>The text that asks the player to choose a position, for skills without a specific kind of target.</summary>

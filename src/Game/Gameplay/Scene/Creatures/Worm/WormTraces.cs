@@ -95,7 +95,7 @@ internal sealed class WormTraces : Node
         dusts.Emit(1, worm.exit);
     }
 
-    /// <param name="from">The distance from the worm's exit at which the bulges begin.</param>
+    /// <param name="from">The distance from the place where the worm emerges to the first bulge.</param>
     private void ShowWay(float from, float strength)
     {
         var first = (int)MathF.Ceiling(from / BulgePause);

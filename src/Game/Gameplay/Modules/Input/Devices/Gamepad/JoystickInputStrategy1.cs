@@ -149,7 +149,7 @@ public sealed class PadLayout(PlayerInput person)
 
     private Mode held => person.config.FindHeldMode(person.pad);
 
-    /// <summary>Whether a button currently has a special meaning in the match instead of its usual one.</summary>
+    /// <summary>Whether the match currently uses the button, so that it doesn't have its usual function in windows.</summary>
     public bool Takes(PadButton button) => held != Mode.None || FindItems(mode).Any(item => item.button == button);
 
     internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
