@@ -21,7 +21,7 @@ public sealed class BoardComponent : ListViewComponent
     /// <summary>Whether the player's row is new in the ranking, and still has to be scrolled into view.</summary>
     private bool isNew;
 
-    /// <param name="points">The type of the points.</param>
+    /// <param name="points">What the ranking counts, such as the rating.</param>
     /// <param name="onPress">Called with the player whose row was pressed.</param>
     public BoardComponent(CountedPoints points, Action<BoardPerson> onPress)
     {

@@ -15,7 +15,7 @@ public sealed record BoardPerson(int place, long userId, string name, FighterLoo
 {
     public string name { get; } = Neighbours.Translate(userId, name);
 
-    /// <summary>The player's best hero with their current look; null if it is unknown.</summary>
+    /// <summary>The skin that the player's highest-rated hero of the season wears now; null if the hero is unknown.</summary>
     public SkinHeroInfo? hero { get; init; }
 
     /// <summary>The league whose badge is shown; -1 for none.</summary>

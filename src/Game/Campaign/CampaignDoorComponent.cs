@@ -99,7 +99,7 @@ public sealed class CampaignDoorComponent : AnimatedButtonComponent
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Shows the number of open skirmishes if there are any.</summary>
+    /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>
     private void TellTrouble()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));

@@ -10,7 +10,8 @@ namespace VL2.Campaign;
 public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
 {
     /// <summary>
-    /// The campaign's own films that the player may see. The second one follows once the land has shown the victory on the last map.
+    /// The campaign's own films that the player may see. The one for the end is included once the campaign's land has shown the victory on the last
+    /// map.
     /// </summary>
     private IEnumerable<MovieInfo> open
     {

@@ -71,7 +71,7 @@ public sealed class Conversation(string room)
         return isGap;
     }
 
-    /// <returns>The number of messages before this one; -1 if it isn't in the list.</returns>
+    /// <returns>The number of messages before this one; -1 if the chat doesn't contain it.</returns>
     internal int CountBefore(ChatLine? line) => line == null ? -1 : said.IndexOf(line);
 
     /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>

@@ -58,7 +58,7 @@ public sealed class Conversations
         return talk;
     }
 
-    /// <summary>Processes the server's list of friends, and closes the chats with former friends.</summary>
+    /// <summary>Processes the server's list of private chats and muted people, and closes the chats with former friends.</summary>
     internal void Take(RoomsList list)
     {
         muted = list.muted ?? [];

@@ -37,7 +37,7 @@ public sealed class DataCheck
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
 
-    /// <summary>The keys of the texts that records use as titles.</summary>
+    /// <summary>The keys of the texts that records use as titles or captions.</summary>
     public IEnumerable<string> titles => values.Where(entry => entry.field.Name is "title" or "keyCaption").Select(entry => entry.value.text);
 
     /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can override.</summary>

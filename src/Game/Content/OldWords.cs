@@ -40,7 +40,8 @@ public static class OldWords
     }
 
     /// <summary>
-    /// Finds words that are translated and set by the same statement. A call without a return value counts as the end of a statement.
+    /// Finds the methods whose translated text is set by the same statement that calls them. A call without a return value counts as the end of a
+    /// statement.
     /// </summary>
     private static IEnumerable<MemberInfo> FindSetOnce(MethodBase method, HashSet<MemberInfo> writers)
     {

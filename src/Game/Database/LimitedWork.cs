@@ -9,7 +9,7 @@ public sealed class LimitedWork(TimeSpan longest)
 {
     private const int MostLost = 3;
 
-    /// <summary>Reads players' maps, and draws them for the first time.</summary>
+    /// <summary>Runs the reading and the first painting of players' maps.</summary>
     public static readonly LimitedWork onMaps = new(TimeSpan.FromSeconds(10));
 
     private readonly SemaphoreSlim turn = new(1);

@@ -43,8 +43,8 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <summary>Reads a map from the text of its record, without checking it for errors.</summary>
     public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
 
-    /// <summary>Reads a map that must not have any errors.</summary>
-    /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
+    /// <summary>Reads a map from the text of its record, and checks that it is finished and has no errors.</summary>
+    /// <exception cref="InvalidDataException">The map is faulty or unfinished.</exception>
     public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
 
     /// <inheritdoc cref="RecordLoader.ReadValue"/>

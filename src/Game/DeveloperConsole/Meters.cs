@@ -29,7 +29,7 @@ internal sealed class Meters
 }
 
 /// <summary>A measured quantity, such as the frame rate, with its latest values.</summary>
-/// <param name="format">The format of a value.</param>
+/// <param name="format">The format of a value, such as <c>{0:0} FPS</c>.</param>
 internal sealed class Meter(string format)
 {
     private const int MostValues = 60;

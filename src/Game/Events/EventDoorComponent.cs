@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Events;
 
 /// <summary>
-/// A button that opens the most urgent event, preferably one with something to take. It also shows the total number of things to take.
+/// A button that opens the window of the most urgent event, preferably one with something to take. It also shows the total number of things to take.
 /// </summary>
 public class EventDoorComponent : ButtonComponent
 {

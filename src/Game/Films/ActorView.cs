@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Films;
 
-/// <summary>An actor, drawn at a certain time of their shot.</summary>
+/// <summary>Draws an actor at any moment of a film's shot.</summary>
 internal sealed class ActorView : Node
 {
     private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Heroes;
 
-/// <summary>The banner of a hero: heavy cloth on a pole.</summary>
+/// <summary>A banner: heavy cloth that hangs from a pole.</summary>
 internal sealed record BannerSurface(Color color) : IDrawing
 {
     /// <summary>The height at the top for the pole, and at the bottom for the tips of the cloth.</summary>

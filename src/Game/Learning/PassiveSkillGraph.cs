@@ -5,7 +5,7 @@ public class PassiveSkillGraph(PassiveSkillNode[] nodes) : Graph<PassiveSkillNod
 {
     public bool isComplete => Array.TrueForAll(nodes, node => node.isComplete);
 
-    /// <summary>Returns how many skills the player can afford now.</summary>
+    /// <summary>Returns how many skills the player can afford now, each taken alone.</summary>
     public int CountAffordable() => nodes.Count(node => node.isAffordable);
 
     /// <summary>

@@ -54,7 +54,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
-    /// <summary>Selects the pressed skill. Pressing the selected skill again doesn't learn it, because that costs something.</summary>
+    /// <summary>Selects the pressed skill. A press on the selected skill only points out how to learn it, because learning costs something.</summary>
     public void Press(PassiveSkillGraphItemComponent item)
     {
         if (item == chosen) PointOut();

@@ -35,7 +35,7 @@ public sealed class AudioManager : BaseManager<AudioManager>
     /// <summary>Plays a sound of a match.</summary>
     /// <param name="player">The player whom the sound concerns; null if it concerns everybody.</param>
     /// <param name="position">
-    /// The place of the sound on the map; null if only those whom it concerns can hear the sound. Others hear it more quietly.
+    /// The place of the sound on the map. Players whom the sound doesn't concern hear it more quietly, or not at all if this is null.
     /// </param>
     public static void Play(SoundId sound, Player? player, Vector2? position = null)
     {

@@ -37,7 +37,7 @@ internal sealed class LandRenewal(Pictures pictures, EditedMap edited, Func<Side
         return false;
     }
 
-    /// <summary>Completes the work before the editor closes, which takes a moment.</summary>
+    /// <summary>Waits until all work is done, without freezing the game.</summary>
     public IEnumerator Complete()
     {
         while (isBusy)

@@ -19,7 +19,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Seconds until the game requests the news again, after a failure and after a success.</summary>
     private const double Patience = 60, Freshness = 1800;
 
-    /// <summary>The ids of news without a time lie in the first minute of their day, in milliseconds.</summary>
+    /// <summary>One minute in milliseconds. News without a time have a timestamp in the first minute of their day.</summary>
     private const long Minute = 60_000;
 
     private const string SeenKey = "News.Seen.", ToldKey = "News.Told", UsualPicture = "icon/letter";

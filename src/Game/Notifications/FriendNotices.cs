@@ -23,7 +23,6 @@ public sealed class FriendNotices : BaseManager<FriendNotices>
             && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }
 
-/// <summary>A friend request.</summary>
 public sealed class NotificationFriendRequest(UserProfile person)
     : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {

@@ -39,7 +39,7 @@ public sealed partial class ProfilePopupScreen
     /// <summary>Opens the page to change the player's name and portrait.</summary>
     private ButtonComponent look = null!;
 
-    /// <summary>Opens the borders for the player's portrait.</summary>
+    /// <summary>Opens the page with the borders for the player's portrait.</summary>
     private ButtonComponent borders = null!;
 
     protected override void BuildLayout(Ui ui)

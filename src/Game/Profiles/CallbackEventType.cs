@@ -14,7 +14,7 @@ public enum CallbackEventType
     // Rewards and free bonuses.
     CargoesChanged, FreeUsesChanged, LevelUpDropsChanged, HeroesSeasonCompletionChanged,
 
-    // Offers and events.
+    // The shop, events and quests, and new versions of the game.
     ShopChanged, RouletteChanged, MinesChanged, OffersChanged, ChallengesChanged, QuestsChanged, MetaQuestsChanged, RegimesChanged,
     VersionAvailableChanged,
 }

@@ -56,7 +56,7 @@ internal static class ProfileAnswer
         new(Mask.Forge, ForgeChanged, (profile, answer) => profile.forge.SetInfo(answer.forge)),
         new(Mask.Surplus, (profile, answer) => profile.SetSurplus(answer.surplus ?? new())),
 
-        // Progress. BinDataRaw comes before UserStorage, because it stores how many of the items are new to the player.
+        // Progress. BinDataRaw comes before UserStorage, because it contains how many items in that storage are new to the player.
         new(Mask.Statistics, StatisticChanged, (profile, answer) => profile.stat.SetInfo(answer.stat)),
         new(Mask.BinDataRaw, BinDataChanged, (profile, answer) => profile.memory.SetData(answer.binData, answer.userId)),
         new(Mask.BinData, BinDataChanged, (profile, answer) =>

@@ -25,7 +25,7 @@ public static class QuestsManager
 
     public static DailyTO GetDaily() => GetService().daily;
 
-    /// <summary>The quests of one type, sorted by their position.</summary>
+    /// <summary>The quests of one slot, such as the daily ones, sorted by their position.</summary>
     public static QuestTO[] GetSeasonQuestsBySlots(QuestSlot slot)
         => [.. GetQuests().Where(quest => quest.slot == slot).OrderBy(quest => quest.placeIndex)];
 
@@ -53,7 +53,7 @@ public static class QuestsManager
     public static void RequestReplaceQuest(CostButtonComponent button, int id, Action<bool> callback)
         => new Purchase<QuestTO>(button) { request = answer => NetworkManager.ReplaceQuest(id, answer) }.Start(callback);
 
-    /// <summary>Buys new daily quests in place of the current ones.</summary>
+    /// <summary>Buys new daily quests in place of the current ones, except finished ones whose reward wasn't taken yet.</summary>
     public static void RerollAllQuests(CostButtonComponent button)
         => new Purchase<QuestsResponseTO>(button) { request = NetworkManager.RerollAllQuests }.Start();
 

@@ -11,7 +11,7 @@ internal sealed class ShopFinder() : ResourceFinder(FeatureId.Shop)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing) => FindExactly(missing).Concat(FindGoods(missing));
 
-    /// <summary>Finds products with a look in all sections. Of the products that contain nothing else, only the cheapest is listed.</summary>
+    /// <summary>Finds products that contain this look, in all sections. Of those that contain nothing else, only the cheapest is listed.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         var ways = from section in ShopSection.all

@@ -15,7 +15,7 @@ internal sealed class StartSteps
     private int count;
     private bool hasManagers, isFirst;
 
-    /// <summary>Called once the managers are loaded. Sends the steps that were stored until then.</summary>
+    /// <summary>Called when the managers are loaded. Sends the steps that were stored until then.</summary>
     public void Begin()
     {
         isFirst = !PlayerPrefs.HasKey(KnownKey);

@@ -13,7 +13,9 @@ public sealed class TutorialHighlightScreen : Container
 
     public override bool isGuidance => true;
 
-    /// <param name="seconds">Seconds until the highlight disappears; null to keep it. If a time is given, any press also ends the highlight.</param>
+    /// <param name="seconds">
+    /// Seconds until the highlight disappears; null to keep it. If a time is given, a click or touch anywhere also ends the highlight.
+    /// </param>
     public void OnParametersPass(WindowObject handler, float? seconds = null) => (this.handler, secondsLeft) = (handler, seconds);
 
     public override void OnShowBegin()

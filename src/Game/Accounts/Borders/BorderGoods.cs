@@ -5,7 +5,7 @@ using VL2.Shop;
 
 namespace VL2.Accounts;
 
-/// <summary>The borders for portraits in the shop.</summary>
+/// <summary>The shop's borders for portraits.</summary>
 internal static class BorderGoods
 {
     /// <summary>

@@ -33,7 +33,7 @@ public sealed class PromoCodeScreen : Container
         AllowRedeeming();
     }
 
-    /// <summary>Focuses the input field immediately.</summary>
+    /// <summary>Selects the input field, so that the player can type at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

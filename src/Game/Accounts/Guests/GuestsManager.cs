@@ -16,7 +16,7 @@ namespace VL2.Accounts;
 /// </summary>
 public sealed class GuestsManager : BaseManager<GuestsManager>
 {
-    /// <summary>Seconds between two checks.</summary>
+    /// <summary>Seconds between two checks for other players on the server.</summary>
     private const double Pause = 2;
 
     private static readonly ConfirmationPopupSourceInfo question = new()

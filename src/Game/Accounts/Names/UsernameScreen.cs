@@ -37,7 +37,7 @@ public sealed class UsernameScreen : Container
         AllowSaving();
     }
 
-    /// <summary>Focuses the input field immediately.</summary>
+    /// <summary>Selects the name in the input field, so that the player can type a new one immediately.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

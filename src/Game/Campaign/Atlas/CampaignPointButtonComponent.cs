@@ -81,7 +81,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         icon.Size(size, size).Margin((0, (FaceSize - size) / 2));
         label.active = isActive || isComplete;
         medals.active = isComplete;
-        if (victory == this.victory) return; // otherwise new medals would appear before their animation
+        if (victory == this.victory) return; // otherwise a refresh during the animation would show all new medals at once
         this.victory = victory;
         medals.SetVictory(victory);
         if (isComplete) Heat(pictures.Get(icon.picture));

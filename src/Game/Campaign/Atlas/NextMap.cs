@@ -12,7 +12,9 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()
         .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
-    /// <summary>Returns the first map of a campaign that is open and not won. Hidden maps count only if they block the way.</summary>
+    /// <summary>
+    /// Returns the campaign's first map that is open and not won; null if there is none. Hidden maps count only if they block the way.
+    /// </summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignSeason(campaign).isOpen) return null;

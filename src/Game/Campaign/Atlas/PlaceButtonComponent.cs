@@ -58,7 +58,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 
     protected override Vector2 faceSize => new(56, 56);
 
-    /// <param name="isSeen">Whether the player has seen the animation of the surrounding area.</param>
+    /// <param name="isSeen">Whether the player has seen the animation that adds the surrounding area to their land.</param>
     public void SetInfo(Skirmish skirmish, bool isSeen)
     {
         var wasActive = active;

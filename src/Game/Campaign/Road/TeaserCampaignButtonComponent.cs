@@ -9,7 +9,7 @@ using VL2.Profiles;
 
 namespace VL2.Campaign;
 
-/// <summary>Opens the next campaign, even if it is locked. After the last campaign, the first one follows.</summary>
+/// <summary>Shows the next campaign, even if it is locked. After the last campaign, the first one follows.</summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
     private const float RewardSize = 44, LeastWidth = 1000;
@@ -37,7 +37,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    /// <summary>Returns how to unlock the land, or its description.</summary>
+    /// <summary>Returns how to unlock the next campaign, or its description if it is already unlocked.</summary>
     private LocalizationKey Describe() => new CampaignSeason(other) is { isOpen: false } season
         ? Localization.Get("Campaign|Gate", season.medalsToOpen, season.medalsBefore) : other.GetDescription();
 

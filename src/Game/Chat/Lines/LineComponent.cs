@@ -28,7 +28,7 @@ internal sealed class LineComponent : WindowComponent
         row.Add(new Group().Grow()).Add(bubble);
     }
 
-    /// <param name="isLater">Whether to show the time of the message.</param>
+    /// <param name="isLater">Whether to show the message's time, because it is the first message or came long after the previous one.</param>
     /// <param name="isFirst">Whether the message is the first in a group of consecutive messages from the same person.</param>
     public void SetInfo(ChatLine line, bool isLater, bool isFirst)
     {
@@ -51,7 +51,7 @@ internal sealed class LineComponent : WindowComponent
         return Measure(new(width, float.PositiveInfinity)).y;
     }
 
-    /// <summary>A portrait that opens the options for a person.</summary>
+    /// <summary>The sender's portrait. It opens a window in which the player can mute the sender or open their profile.</summary>
     private sealed class FaceButton : ButtonComponent
     {
         private readonly ProfileAvatarComponent avatar = new();

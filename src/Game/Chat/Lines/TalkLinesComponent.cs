@@ -13,7 +13,7 @@ internal sealed class TalkLinesComponent : ListViewComponent
     /// <summary>The initial number of messages, and the number added when the player scrolls near the first one.</summary>
     private const int Page = 60;
 
-    /// <summary>The pause between two messages, in seconds, from which the time is shown.</summary>
+    /// <summary>A message shows its time if it comes more than this many seconds after the previous one.</summary>
     private const long Silence = 10 * 60;
 
     /// <summary>The distance from the end within which the view counts as being at the end.</summary>

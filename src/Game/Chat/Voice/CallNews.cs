@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>Notifies the player about calls: who is calling, and why a call has failed.</summary>
+/// <summary>Notifies the player about voice calls: who is calling, and why a call has failed.</summary>
 internal static class CallNews
 {
     /// <param name="isOpen">Whether the player sees the chat. Then only a sound is played, because the chat shows the call itself.</param>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Chat;
 
-/// <summary>The notification of a friend's call. Accepting it opens the chat.</summary>
+/// <summary>The notification of a friend's call. Accepting it also opens the chat.</summary>
 internal sealed class NotificationCall : NotificationAcceptable
 {
     public NotificationCall(ChatMsg request)

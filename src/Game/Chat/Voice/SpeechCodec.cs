@@ -4,7 +4,7 @@ using Stage.Sounds;
 
 namespace VL2.Chat;
 
-/// <summary>Compresses and decompresses speech. Each call needs a new instance, because the codec remembers earlier packets.</summary>
+/// <summary>Compresses and decompresses speech. Each voice call needs a new instance, because the codec remembers earlier packets.</summary>
 internal sealed class SpeechCodec
 {
     /// <summary>The number of samples in a packet, which contains 40 ms.</summary>

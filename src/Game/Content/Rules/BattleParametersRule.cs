@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Routes;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Checks the numbers of battles. Many are divisors, and a 0 would break a match.</summary>
+/// <summary>Checks the parameters of battles. Many are divisors, so a 0 would break a match.</summary>
 internal sealed class BattleParametersRule : RecordRule<BattleParametersInfo>
 {
     protected override void Check(BattleParametersInfo parameters)

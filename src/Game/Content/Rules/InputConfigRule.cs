@@ -17,7 +17,10 @@ internal sealed class InputConfigRule : RecordRule<InputConfig>
         CheckHeldModes(config);
     }
 
-    /// <summary>While the buttons of two modes are held, the first mode in the list counts. Its button has no function in the other mode.</summary>
+    /// <summary>
+    /// Finds buttons without effect: while the buttons of two modes are held, the first mode in the list counts, so its button can't do anything in
+    /// the other mode.
+    /// </summary>
     private void CheckHeldModes(InputConfig config)
     {
         var modes = config.joystickItems.Select(item => item.mode).Where(mode => mode is not (Mode.None or Mode.UpgradeMenu)).ToList();

@@ -14,7 +14,7 @@ internal sealed class OpponentRule : RecordRule<AI6ComplexityInfo>
     }
 }
 
-/// <summary>Each row of numbers needs at least one, which applies while the AI has no forge.</summary>
+/// <summary>Each row of numbers must contain at least the one that applies while the AI has no forge.</summary>
 internal sealed class BuildingWorthRule : RecordRule<AI6BuildingWorth>
 {
     protected override void Check(AI6BuildingWorth worth)

@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Content.Rules;
 
-/// <summary>Checks the places for repeated battles against troublemakers.</summary>
+/// <summary>Checks the places for skirmishes in a campaign: their numbers, heroes and maps.</summary>
 internal sealed class SkirmishRule : RecordRule<CampaignMapInfo>
 {
     public override bool needsGame => true;

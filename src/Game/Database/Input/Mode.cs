@@ -1,6 +1,6 @@
 namespace VL2.Database.Input;
 
-/// <summary>What the buttons of a gamepad do in a certain situation in a battle.</summary>
+/// <summary>A situation in a battle, which decides what the buttons of a gamepad do.</summary>
 public enum Mode : byte
 {
     None,

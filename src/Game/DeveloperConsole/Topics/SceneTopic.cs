@@ -4,7 +4,7 @@ using Stage.Windows;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>All nodes of the scene, from windows to single components.</summary>
+/// <summary>Lists the active nodes of the scene, and can destroy one of them by its name.</summary>
 [Topic("sceneconsolemodule", "scene")]
 internal sealed class SceneTopic(CommandLine console)
 {

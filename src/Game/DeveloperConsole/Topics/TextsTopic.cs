@@ -4,7 +4,7 @@ using Stage.Texts;
 
 namespace VL2.DeveloperConsole.Topics;
 
-/// <summary>The texts of the game.</summary>
+/// <summary>Commands that show the game's texts or their keys, and reload the texts.</summary>
 [Topic("uiwindowslocalization", "uiwl")]
 internal sealed class TextsTopic
 {

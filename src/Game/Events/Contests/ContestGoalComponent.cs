@@ -16,7 +16,7 @@ internal sealed class ContestGoalComponent : PanelComponent
     private readonly ProgressComponent way = new();
     private readonly TextComponent words;
 
-    /// <param name="lines">The number of lines for the text.</param>
+    /// <param name="lines">The maximum number of lines of the text.</param>
     public ContestGoalComponent(int lines)
     {
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };

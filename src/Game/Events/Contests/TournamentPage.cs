@@ -1,6 +1,6 @@
 namespace VL2.Events.Contests;
 
-/// <summary>The tournament of the day, with the overall ranking.</summary>
+/// <summary>The page with the tournament of an event.</summary>
 internal sealed class TournamentPage() : EventPage(order: -10, "Event|Tournament", "icon/cup")
 {
     public override bool Suits(CurrentEvent current) => current.rules.dailyTournament != null;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Goods;
 
-/// <summary>The goods that an event sells.</summary>
+/// <summary>The page with the goods that an event sells.</summary>
 internal sealed class GoodsPage() : EventPage(50, "Event|Goods", "icon/stall")
 {
     public override bool Suits(CurrentEvent current) => current.rules.goods is [_, ..] && current.phase != ChallengePhase.Soon;

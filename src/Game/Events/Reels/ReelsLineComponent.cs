@@ -52,7 +52,7 @@ internal sealed class ReelsLineComponent : WindowComponent
         painter.Stroke(rect, Theme.outline, 2, Theme.slotRadius);
     }
 
-    /// <summary>The symbols of the result. If any symbol counts, filled dots show how many must be equal.</summary>
+    /// <summary>The symbols of the result. If their kind doesn't matter, filled dots show how many must be equal.</summary>
     private sealed class RowComponent : WindowComponent
     {
         public PictureId picture { get; set; }

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Events.Wheel;
 
-/// <summary>The quests of an event with a wheel, and a button that opens the event.</summary>
+/// <summary>The quests of an event with a wheel, and a button that leads to the wheel.</summary>
 internal sealed class EventQuestsComponent : WindowComponent
 {
     private const float PictureSize = 44, WidestTime = 210;

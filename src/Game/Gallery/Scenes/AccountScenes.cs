@@ -149,7 +149,7 @@ internal static class AccountScenes
         (ChosenServer.access, ChosenServer.userName) = ("known", Localization.language == "ru" ? "Дудочник" : "Hedgehog");
         open();
         (ChosenServer.access, ChosenServer.userName) = (null, "");
-        PlayerPrefs.SaveAndWait(); // overwrites the values above, which may have been saved in the meantime
+        PlayerPrefs.SaveAndWait(); // overwrites the invented account, which may have been saved in the meantime
     }
 
     /// <summary>Signs in a player who has played for a while.</summary>

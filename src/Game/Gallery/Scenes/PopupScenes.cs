@@ -55,7 +55,7 @@ internal static class PopupScenes
             gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
         });
 
-    /// <summary>The menu of a private match between friends, which doesn't count for anything.</summary>
+    /// <summary>The menu of a private match between friends, which brings no rewards.</summary>
     [GalleryScene("screens/menu-friends")]
     public static Node FriendsMenu(Pictures pictures)
     {

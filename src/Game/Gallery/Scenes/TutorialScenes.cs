@@ -36,7 +36,7 @@ internal static class TutorialScenes
         return new Land();
     }
 
-    /// <summary>The player's first hero can be upgraded.</summary>
+    /// <summary>A hand points at the button that opens the page of a hero, who can be upgraded there.</summary>
     [GalleryScene("screens/tutorial/growth")]
     public static Node Growth(Pictures pictures)
     {
@@ -69,7 +69,7 @@ internal static class TutorialScenes
     [GalleryScene("screens/tutorial/market/free")]
     public static Node TakeAtMarket(Pictures pictures) => OpenMarket(pictures, step: 2);
 
-    /// <summary>The player makes their first map.</summary>
+    /// <summary>A hand points at the button for water in the map editor.</summary>
     [GalleryScene("screens/tutorial/land")]
     public static Node DrawWater(Pictures pictures)
     {

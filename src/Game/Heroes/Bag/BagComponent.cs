@@ -69,7 +69,7 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     public override void OnPointerCancelled(PointerEvent press) => hand.Cancel();
 
-    /// <summary>Picks up a piece, or puts it down.</summary>
+    /// <summary>Puts down the held piece. If there is none, picks up the piece at the cursor, or presses the locked cell there.</summary>
     public override bool OnSubmit()
     {
         if (hand.held != null) hand.Drop();

@@ -25,7 +25,7 @@ internal sealed class HandComponent(BagComponent bag) : WindowComponent
 
     public HeroInventoryItemInfo? held => bag.inventory?.held;
 
-    /// <summary>Whether the player is dragging a piece that was in the bag. Releasing it outside of the bag takes it off.</summary>
+    /// <summary>Whether the player is dragging a piece that was in the bag. Releasing it outside of the bag moves it to the storage.</summary>
     public bool canTakeOff => isDragged && held != null && origin != null;
 
     /// <summary>The held piece with its current position in the bag's grid; null if no piece is held over the bag.</summary>

@@ -27,7 +27,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
         : selected != null ? [new("Bag|Card", CardButton), .. base.ownPrompts] : base.ownPrompts;
 
-    /// <summary>The piece selected with keys, with its position if the hero wears it.</summary>
+    /// <summary>The piece selected with keys or a gamepad, with its position if the hero wears it.</summary>
     private (HeroInventoryItemInfo item, PlacedItem? worn)? selected
         => bag.selected is { } worn ? (worn.info, worn) : storage.selected is { } stored ? (stored, null) : null;
 

@@ -38,7 +38,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <summary>The offer for copies; null if the market doesn't sell the card today, or if no copies are missing.</summary>
+    /// <summary>The offer for copies; null if the market isn't unlocked yet or doesn't sell the card today, or if no copies are missing.</summary>
     public static ProductTO? FindOffer(ProfileSkill card)
         => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
             ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;

@@ -63,7 +63,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     /// <summary>Updates the information about the chosen hero.</summary>
     protected abstract void Tell(HeroInfo hero);
 
-    /// <summary>Handles a press on a portrait.</summary>
+    /// <summary>Chooses the portrait's hero if possible. Called for pressed portraits and for random choices.</summary>
     protected abstract void Press(HeroFaceComponent face);
 
     /// <summary>

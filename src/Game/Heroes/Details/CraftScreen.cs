@@ -8,7 +8,7 @@ public sealed class CraftScreen : HeroScreen
 {
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
 
-    /// <summary>Every hero can be tried, even those who haven't joined.</summary>
+    /// <summary>The player can switch to every hero, even to those who haven't joined.</summary>
     protected override bool IsOffered(ProfileHero hero) => true;
 
     protected override void SetInfo(ProfileHero hero) => Get<CraftContentComponent>()!.SetInfo(hero);

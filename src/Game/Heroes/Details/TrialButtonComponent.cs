@@ -21,7 +21,7 @@ internal sealed class TrialButtonComponent : ButtonComponent
     public HeroInfo? hero { get; set; }
 }
 
-/// <summary>Starts an offline practice battle against an easy opponent. Any hero can be used, even those who haven't joined.</summary>
+/// <summary>Starts an offline practice battle against an easy opponent. Any hero can be used, even those that the player doesn't have yet.</summary>
 public static class Training
 {
     public static void Begin(Pictures pictures, HeroInfo hero)

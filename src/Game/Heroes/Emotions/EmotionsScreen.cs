@@ -4,7 +4,7 @@ using VL2.Views;
 
 namespace VL2.Heroes;
 
-/// <summary>The emotions that a hero can use in battles.</summary>
+/// <summary>Lets the player choose which emotions a hero can use in battles.</summary>
 public sealed class EmotionsScreen : HeroScreen
 {
     private readonly Countryside village = new();

@@ -37,7 +37,7 @@ internal sealed class DrawnGearComponent : ButtonComponent
 
     public override KX.Vector2 Measure(KX.Vector2 available) => new(Least, Least);
 
-    /// <summary>Arranges a single piece in the centre, or three as a pile.</summary>
+    /// <summary>Arranges a single large parcel, or three smaller ones as a pile.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();

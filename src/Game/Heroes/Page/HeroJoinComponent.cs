@@ -61,7 +61,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         var missing = player.heroEvent.CountPointsTo(hero.heroId);
         when.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
         when.SetText("MainMenu|NextHero", level);
-        way.active = when.active && missing == null; // there is no room for the progress in the event as well
+        way.active = when.active && missing == null; // there is only room for this bar or for the progress in the event
         way.label.SetText("MainMenu|Level", player.level);
         // Like the bar in the main menu, this one starts at the level at which a hero last joined.
         way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);

@@ -26,7 +26,7 @@ internal sealed class HeroPathComponent : WindowComponent
         Add(figure);
     }
 
-    /// <param name="start">The points at which this part of the road begins.</param>
+    /// <param name="start">The number of points at which this part of the road begins.</param>
     public void SetInfo(ProfileHero hero, int rank, RoadComponent.Step[] steps, int reached, int start)
     {
         figure.active = hero.rank == rank;

@@ -29,7 +29,7 @@ public sealed partial class Settings
     /// <summary>The index of the choice in <see cref="resolutions"/>.</summary>
     public int resolutionIndex;
 
-    /// <summary>Whether the player and their ally have the same colours in every match.</summary>
+    /// <summary>Whether the player's colours are the same in every match, and their ally's as well.</summary>
     public bool useDefaultColorPalette = true;
     public bool fullscreen = true;
     public bool vsync = true;

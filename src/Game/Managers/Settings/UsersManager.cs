@@ -33,7 +33,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
 
     public override void OnCreate()
     {
-        Read(); // the player can switch full screen on or off before the game is loaded, and this is saved
+        Read(); // already here, so that switching full screen on or off is saved even before the game is loaded
         Screen.FullScreenChanged += OnFullScreenChanged;
     }
 

@@ -138,7 +138,7 @@ public sealed class Buildings(EditedMap edited)
 
     public void SetLevel(int building, int level) => Change(building, (_, _, point, _) => point.startLevel = level);
 
-    /// <inheritdoc cref="EditedMap.Change"/>
+    /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     public void Change(int building, Action<MapPointsModule.PointInfo> change, string? move = null)
         => Change(building, (_, _, point, _) => change(point), move);
 
@@ -158,7 +158,7 @@ public sealed class Buildings(EditedMap edited)
     /// <inheritdoc cref="Graveyard.SetRoom"/>
     public void SetGraves(int count) => edited.Change((_, map) => Graveyard.SetRoom(map, count), "graves");
 
-    /// <inheritdoc cref="EditedMap.Change"/>
+    /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like, string? move = null)
     {
         if (FindRoom(like.startType, wanted) is not { } place)

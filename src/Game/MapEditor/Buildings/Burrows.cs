@@ -9,7 +9,7 @@ namespace VL2.MapEditor;
 /// </summary>
 public static class Burrows
 {
-    /// <summary>Returns the unconnected doors, those of the oldest burrows first.</summary>
+    /// <summary>Returns the doors that aren't connected to another one, in the order of the numbers of their burrows.</summary>
     public static int[] FindLone(MapData map) => [.. Enumerable.Range(0, map.pointsOnMap.Count)
         .Where(door => map.points.list[door].startType == PointType.Cave && FindOthers(map, door).Length == 0)
         .OrderBy(door => map.points.list[door].caveGroup)];
@@ -34,7 +34,7 @@ public static class Burrows
         Join(map, door, lone < 0 ? door : lone, sides);
     }
 
-    /// <param name="known">The door with which <paramref name="door"/> forms a burrow.</param>
+    /// <param name="known">The door to which <paramref name="door"/> is connected; <paramref name="door"/> itself to start a new burrow.</param>
     public static void Join(MapData map, int door, int known, Sides sides)
     {
         var others = FindImages(map, known, sides);

@@ -28,7 +28,7 @@ internal static class Seats
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }
 
-    /// <summary>Returns the player on another side who corresponds to the given owner.</summary>
+    /// <summary>Returns the player who corresponds to the given owner on another side of a symmetric map.</summary>
     public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
@@ -38,7 +38,7 @@ internal static class Seats
         return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
     }
 
-    /// <summary>Returns the player's settings, such as their race, from the first map that has this player.</summary>
+    /// <summary>Returns the player's settings, such as their race, from the first map for free play that has this player.</summary>
     public static PlayerData FindUsual(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);

@@ -66,7 +66,7 @@ public sealed record Sides(string name, SideImage[] images)
 /// <param name="y">The image of the unit vector in the direction of y.</param>
 public readonly record struct SideImage(Vector2 x, Vector2 y)
 {
-    /// <summary>The identity.</summary>
+    /// <summary>The operation that leaves each place where it is.</summary>
     public static readonly SideImage self = Flip(1, 1);
 
     /// <summary>The number of repetitions after which every operation leads back to the first place.</summary>

@@ -19,7 +19,7 @@ internal sealed class LandDraft(Scribble hand, Sides sides, MapScenery land)
     public string Draw()
     {
         Action[] ideas = [DrawLake, DrawPonds, DrawForest];
-        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // the three sides would look different: maps are wide, and cliffs face down
+        if (!sides.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // they would differ between three sides: maps are wide, and cliffs face down
         if (isForTwo) ideas = [DrawRiver, .. ideas]; // a river divides the land into only two sides
         if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
         var idea = hand.Choose(ideas);

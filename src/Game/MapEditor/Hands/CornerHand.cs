@@ -34,7 +34,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         return held != null;
     }
 
-    /// <summary>Drops the corner. It is deselected, since its index may change.</summary>
+    /// <summary>Moves the dragged corner to the place where it is released. The corner is deselected, since its index may change.</summary>
     public void Release(EditedLand land, Vector2 way)
     {
         var corner = held!.Value;
@@ -42,7 +42,7 @@ internal sealed class CornerHand(EditedMap edited, LandWork work)
         work.Move(corner, way, Joined / land.zoom);
     }
 
-    /// <summary>Draws a preview of the object and its copies.</summary>
+    /// <summary>Draws a preview of the changed object, and of its copies on the other sides of a symmetrical map.</summary>
     public void DrawDrag(Painter painter, EditedLand land, Vector2 way)
     {
         var corner = held!.Value;

@@ -65,7 +65,9 @@ internal sealed class Outline
         return found;
     }
 
-    /// <summary>Moves a corner to the middle of the given places. There are several places if the corner belongs to several sides.</summary>
+    /// <summary>
+    /// Moves a corner to the middle of the given places. There are several places if the corner is its own copy on another side of a symmetric map.
+    /// </summary>
     public void Move(int corner, IReadOnlyCollection<Vector2> places)
         => all[corner] = all[corner] with { place = MiddleOf(places) };
 

@@ -28,7 +28,7 @@ public sealed class BakeBoosterScreen : Container
     private Action onBaked = null!;
     private ButtonComponent stay = null!;
 
-    /// <param name="onBaked">Called when the player has bought the card.</param>
+    /// <param name="onBaked">Called when the player has bought the booster.</param>
     public void OnParametersPass(BoosterRulesTO rules, int card, Action onBaked) => (this.rules, this.card, this.onBaked) = (rules, card, onBaked);
 
     /// <summary>Returns the button that closes the window, so that nobody buys the booster by accidentally pressing twice.</summary>

@@ -163,7 +163,9 @@ internal sealed class BoostersComponent : WindowComponent
         else words.SetValue($"{card.GetTitle(level)}: {card.GetSkill(level)!.Describe()} {(isBooster ? DescribeStore(card.clientId) : "")}");
     }
 
-    /// <summary>Describes how many copies of a booster the player has. If battles don't use them up, the text also says why.</summary>
+    /// <summary>
+    /// Describes the player's copies of a booster: their number, except for a daily booster, and the reason if battles don't use them up.
+    /// </summary>
     private string DescribeStore(int card)
     {
         var (count, most) = (CountOwned(card), ServerTables.instance.boosters.data.commonBoosterQuantityLimit);

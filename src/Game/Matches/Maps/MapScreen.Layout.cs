@@ -21,7 +21,7 @@ public sealed partial class MapScreen
     /// </summary>
     private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
 
-    /// <summary>The greatest height of the picture and the panel beside it on a narrow screen.</summary>
+    /// <summary>The picture and the panel beside it may always be this high, even on a narrow screen.</summary>
     private const float LeastSheetHeight = 350;
 
     /// <summary>The least screen height for one seat per row. On lower screens there are two per row.</summary>

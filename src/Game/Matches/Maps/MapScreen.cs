@@ -70,7 +70,7 @@ public sealed partial class MapScreen : Container
         base.OnInit();
         Get<PageComponent>()!.title.SetText(map.GetTitle());
         share.SetThing(ChatCommand.Map, map.mapId);
-        share.active = map.pack == null; // for other players this id means another map, or none
+        share.active = map.pack == null; // for other players, the id of a map that didn't come with the game means another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
         story.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
         teams.active = MatchOptions.OffersTeams(map);

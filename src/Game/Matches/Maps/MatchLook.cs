@@ -27,7 +27,9 @@ public static class MatchLook
     public static LocalizationKey GetTitle(MapHeader map, MapSeason season, MapWeather weather)
         => season == map.seasonConfig.mapSeason && weather == map.seasonConfig.mapWeather ? "Weather|Usual" : LandLook.GetTitle(weather);
 
-    /// <summary>Returns the titles of all settings that differ from the map's own.</summary>
+    /// <summary>
+    /// Returns the titles of the season, light and weather if they differ from the map's own, and of all special rules that are on.
+    /// </summary>
     public static IEnumerable<LocalizationKey> FindSpecial(MapHeader map, BattleStartParameters rules)
     {
         var usual = map.seasonConfig;

@@ -51,7 +51,7 @@ public sealed class RulesComponent : WindowComponent
         Explain(rules[choice.currentIndex]);
     }
 
-    /// <summary>Shows the special rules of a match, and its season, light and weather if they are unusual.</summary>
+    /// <summary>Shows the special rules of a match, and its season, light and weather if they differ from the map's own.</summary>
     /// <param name="brought">The special rules that human players get because of certain computer players in the match.</param>
     public void ShowSpecialRules(MapHeader map, BattleStartParameters rules, bool isTournament = false, IEnumerable<CustomRulesInfo>? brought = null)
     {

@@ -19,7 +19,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         /// <summary>Gives up for the player who opened the menu.</summary>
         Defeat,
 
-        /// <summary>Leaves the match at once.</summary>
+        /// <summary>Closes the match, even if it isn't over.</summary>
         Menu,
 
         /// <summary>Opens the settings over the menu.</summary>
@@ -61,7 +61,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public PictureId icon;
         public LocalizationKey keyCaption;
 
-        /// <summary>A text below the caption of buttons that leave the battle, with the consequence.</summary>
+        /// <summary>A text below the caption that says what the action leads to, such as a defeat.</summary>
         public LocalizationKey keyCost;
         public Action action;
 

@@ -99,7 +99,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         cost.active = price.active;
     }
 
-    /// <summary>Shows how many matches unlock the match type, when its event begins or ends, or how long it brings extra gold.</summary>
+    /// <summary>Shows how many more matches unlock the match type, when its event begins or ends, or how long it brings extra gold.</summary>
     private void ShowTime(BattleModeItemTO item, FeatureInfo? closed, EventBattle? battle)
     {
         time.active = closed != null || battle != null || item.dailyMode;

@@ -51,7 +51,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     /// <summary>The caption of the button that starts the match.</summary>
     public LocalizationKey battleButtonKey = "Match|Play";
 
-    /// <summary>Whether selecting this match type also starts it, without another press of the main button.</summary>
+    /// <summary>Whether selecting this match type also starts a match or opens the window for it, without another press of the main button.</summary>
     public bool openTargetWindow;
 
     /// <summary>The features that the player needs for this match type.</summary>
@@ -74,5 +74,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
 /// <summary>The selected match type.</summary>
 /// <param name="clientId">The client id of the match type's record.</param>
 /// <param name="subClientId">The id of a variant of this type, such as the number of an event.</param>
-/// <param name="openTargetWindow">Whether selecting the match type also starts it, without another press of the main button.</param>
+/// <param name="openTargetWindow">
+/// Whether selecting the match type also starts a match or opens the window for it, without another press of the main button.
+/// </param>
 public readonly record struct BattleTypeSelection(int clientId, int subClientId = 0, bool openTargetWindow = false);

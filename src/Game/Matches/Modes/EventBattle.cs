@@ -53,7 +53,7 @@ public sealed class EventBattle
 
     public LocalizationKey eventTitle => current.title;
 
-    /// <summary>The event points for a victory with the current leading hero.</summary>
+    /// <summary>The event points for a victory with the hero who is chosen for the next battle.</summary>
     public int points
     {
         get

@@ -47,7 +47,7 @@ public sealed partial class Match2x2PopupScreen : Container
     }
 
     /// <summary>Invites a friend to a room of two, if the player can play online now.</summary>
-    /// <param name="again">Whether the two first search for the opponents of their last match.</param>
+    /// <param name="again">Whether both players first search for the opponents of their last match.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));

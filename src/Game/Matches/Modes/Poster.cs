@@ -38,7 +38,6 @@ public sealed class Poster
         public Vector2 position;
         public float height;
 
-        /// <summary>Whether the figure is mirrored.</summary>
         public bool isMirrored;
 
         /// <summary>The colour for the parts of the figure that are painted in their owner's colour.</summary>

@@ -19,7 +19,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     private readonly LocalReplayStorage storage = new(PlayedMatch.folder);
     private Task work = Task.CompletedTask;
 
-    /// <summary>Whether a replay would still have the same result with the current rules and records.</summary>
+    /// <summary>Whether a replay of the match would still have the same result under the current rules.</summary>
     public static bool IsValid(PlayedMatch match)
         => match.exact == RulesMark.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
 

@@ -16,7 +16,7 @@ public static class ServerReplayStorage
     public static Task<PlayedMatch[]> LoadHeaders(long userId)
         => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), PeopleHere.IsHere(userId) ? SharedMaps.Follow : null);
 
-    /// <summary>Loads the matches of the week in which players with the highest ratings were beaten.</summary>
+    /// <summary>Loads the matches of the last seven days that were won against the players with the highest ratings.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
     /// <summary>Finds a match by its id. If there is no such match, or if the request fails, the callback gets null and the error.</summary>

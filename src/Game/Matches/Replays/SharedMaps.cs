@@ -20,6 +20,6 @@ public static class SharedMaps
 
     public static void Add(string mark) => marks = [.. marks.Append(mark).Distinct()];
 
-    /// <summary>Replaces the stored maps with those of the matches that the server lists.</summary>
+    /// <summary>Replaces the stored hashes with those of the matches that the server lists.</summary>
     public static void Follow(IEnumerable<PlayedMatch> matches) => marks = [.. matches.Select(match => match.pack).OfType<string>().Distinct()];
 }

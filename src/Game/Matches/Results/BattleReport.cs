@@ -10,7 +10,7 @@ namespace VL2.Matches;
 /// <summary>Sends statistics about the ends of battles, so that owners of servers see which maps, heroes and cards win.</summary>
 internal static class BattleReport
 {
-    /// <summary>Sends how often the player has used each action that has a key, as a single event for the whole match.</summary>
+    /// <summary>Sends how often the player has used each hotkey, as a single event for the whole match.</summary>
     public static void TellKeys(Hotkeys keys)
     {
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));

@@ -65,7 +65,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         });
     }
 
-    /// <summary>Replaces the chest by its contents, or shows a grey chest if they don't fit.</summary>
+    /// <summary>Replaces the chest by its contents. If there are none to show, or too many, the chest turns grey instead.</summary>
     private void SetOpened(Gain[] found)
     {
         isOpened = true;

@@ -65,7 +65,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     /// <param name="victory">The player's victory in a local match outside the campaign; null for all other results.</param>
     /// <param name="server">The server's answers about the match; null if no rewards from the server are expected.</param>
-    /// <param name="before">The state before the match; null to use the current state.</param>
+    /// <param name="before">What the window needs from the player's profile as it was before the match; null to read the current profile.</param>
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">A photo of the match's best moment; null if there is none.</param>
     public void OnParametersPass(
@@ -128,7 +128,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         next.SetCallback(() => Choose(Result.NextMap));
     }
 
-    /// <summary>Finishes the counting after a press anywhere outside of the buttons.</summary>
+    /// <summary>Finishes the counting of the rewards after a press anywhere outside of the buttons.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
         Get<EndMatchResultsComponent>()?.CountAtOnce();

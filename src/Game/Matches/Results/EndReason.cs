@@ -62,7 +62,7 @@ public static class EndReason
         if (hasAnyGone && Array.TrueForAll(beaten, player => player.buildings == 0)) return Localization.Get("End|NobodyLeft", names);
         var conquest = match.FindMap()!.goal switch
         {
-            _ when hasAnyGone => "End|NobodyLeft", // players can also lose while they still hold buildings such as a forge
+            _ when hasAnyGone => "End|NobodyLeft", // beaten players can still hold buildings such as a forge
             MapHeader.Goal.HoldOut => "End|HeldOut",
             MapHeader.Goal.Lanterns => "End|LastLantern",
             _ => "End|AllTaken",

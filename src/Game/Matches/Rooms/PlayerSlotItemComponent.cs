@@ -41,7 +41,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private WoodSurface? board;
     private long shownUser;
 
-    /// <summary>Seconds left to answer the invitation. The countdown stops while the invited player is in a match.</summary>
+    /// <summary>Seconds left to answer the invitation. The countdown stops while the invited player is in a match with rewards.</summary>
     private float toAnswer;
     private bool hearsLater;
 

@@ -10,7 +10,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>The hero on a seat. New players jump into the seat.</summary>
+/// <summary>The hero on a seat. When a player arrives, their hero jumps into the seat.</summary>
 internal sealed class SeatFigureComponent : WindowComponent
 {
     private const float JumpHeight = 460, JumpTime = 0.42f, Largest = 260, CrownSize = 48;

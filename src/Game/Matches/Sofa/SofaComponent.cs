@@ -66,7 +66,7 @@ public sealed class SofaComponent : WindowComponent
     {
         base.OnWindowActive();
         if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad);
-        standing.Clear(); // the first player may have used one of these gamepads in the battle
+        standing.Clear(); // the first player may have used one of these gamepads in a match, and needs it to control the page
     }
 
     /// <summary>Scales the content down if there is too little space.</summary>

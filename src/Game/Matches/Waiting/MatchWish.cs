@@ -68,7 +68,7 @@ public static class MatchWish
         return wish;
     }
 
-    /// <summary>Returns the name of the requested match type; empty for rated matches.</summary>
+    /// <summary>Returns the title of the requested event or match type; empty for rated matches.</summary>
     public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
     {
         BattleType.Rating => default,

@@ -20,7 +20,7 @@ public sealed class TipsInfo : DatabaseItem<TipsInfo>
     private TipItem? shuffledItem;
     private TipInfo[] shuffled = [];
 
-    /// <summary>Returns a random tip about the map if there is one, otherwise a general one.</summary>
+    /// <summary>Returns a random tip about the map if there is one, otherwise a general one; null if there is neither.</summary>
     public TipInfo? GetTip(MapHeader map, int wins)
     {
         var tips = FindUnlocked(wins)?.tipsInfo ?? [];

@@ -18,7 +18,7 @@ public static class WayToOthers
 {
     /// <summary>Searches for opponents, if the player can play online now.</summary>
     /// <param name="wanted">The request, as created by <see cref="MatchWish"/>.</param>
-    /// <param name="covers">Whether to cover the previous screen.</param>
+    /// <param name="covers">Whether the search hides the previous screen behind a landscape.</param>
     public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures, () =>
     {
         foreach (var feature in BattleModesManager.GetInfo((BattleType)wanted.matcher)?.requiredFeatures ?? [])

@@ -21,7 +21,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     /// <summary>The key for storing whether the main button leads to a lesson.</summary>
     internal const string LearningKey = "Guide.Learning";
 
-    /// <summary>The least width for icons beside the texts of the buttons.</summary>
+    /// <summary>The minimum width of this component at which its buttons have icons beside their texts.</summary>
     private const float WidthForIcons = 340;
 
     private const float CoinSize = 26;

@@ -6,7 +6,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Menu;
 
-/// <summary>Asks players for confirmation if they want to play online before they have won the first battle, which teaches the game.</summary>
+/// <summary>Asks players once whether they really want to play online before they have won the first battle, which teaches the game.</summary>
 internal static class UntaughtPlayers
 {
     private const string AskedKey = "Temp.FirstMultiplayerWithoutTutorial";

@@ -8,7 +8,7 @@ public sealed partial class NetworkManager
     public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.GetToday, callback);
 
-    /// <summary>Requests other cards and souls for the market.</summary>
+    /// <summary>Replaces the cards and souls on sale in the market by others, for a price.</summary>
     public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
         => Call(Calls.Shop.ChangeToday, callback);
 

@@ -26,7 +26,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Leagues.Take,
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
-    /// <summary>Claims all available rewards on both roads of the season.</summary>
+    /// <summary>Claims all available rewards of the season, from the rating and from the season pass.</summary>
     public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
     /// <summary>The response never contains rewards, because the server credits those of a season automatically.</summary>

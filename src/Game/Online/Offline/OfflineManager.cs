@@ -20,7 +20,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     private Routine? watch;
     private bool isOffline, isInDoubt, isReturning;
 
-    /// <summary>Whether the server is closed for maintenance, and the game still has to leave it.</summary>
+    /// <summary>Whether the game still has to restart because the server is closed for maintenance.</summary>
     private bool isClosed;
 
     /// <summary>
@@ -33,7 +33,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     public OfflineAnswers answers => field ??= new();
 
-    /// <summary>Whether the game has to answer calls by itself.</summary>
+    /// <summary>Whether the game has to answer its calls to the server by itself.</summary>
     internal bool isAlone => isOffline && !isReturning;
 
     public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;

@@ -27,7 +27,7 @@ public static partial class HelpDesk
     private static string address => Localization.Get("Links|SUPPORT").Trim();
 
     /// <param name="report">
-    /// The description of the error. It is copied to the clipboard, because the player has to paste it themselves on a web page.
+    /// The description of the error. It is copied to the clipboard, because the player has to paste it themselves if the contact is a web page.
     /// </param>
     public static void Ask(string report = "")
     {

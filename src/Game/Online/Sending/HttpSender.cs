@@ -20,7 +20,9 @@ public static class HttpSender
 
     private const int LongestReply = 16 << 20;
 
-    /// <summary>The client for each <see cref="Dialler"/>. The game creates a new dialler at each start, and so also gets new connections.</summary>
+    /// <summary>
+    /// The client for each <see cref="Dialler"/>. The game creates a new dialler at each sign-in, and so also gets new connections.
+    /// </summary>
     private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
 
     /// <summary>The client that tests and tools use instead of the network; null if the network is used.</summary>

@@ -40,7 +40,7 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
 /// <summary>Determines when a stored response may be used.</summary>
 public enum RequestType
 {
-    /// <summary>Asks the server. A stored response is used only if the server doesn't answer.</summary>
+    /// <summary>Asks the server. A stored response is used only if the server sends no new one.</summary>
     Common = 0,
     TryGetFromCacheFirst = 1,
     OnlyFromCache = 2,

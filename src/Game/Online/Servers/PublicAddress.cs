@@ -4,7 +4,7 @@ using Stage.Texts;
 
 namespace VL2.Online;
 
-/// <summary>The address by which other players reach the player's server.</summary>
+/// <summary>The address by which other players reach the server that the player uses.</summary>
 internal static class PublicAddress
 {
     /// <summary>Returns the address of the current server; null if it is the player's own server and hasn't started yet.</summary>

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.People;
 
-/// <summary>Opens the friends page, and shows the total number of its online players and received friend requests.</summary>
+/// <summary>Opens the friends page, and shows how many players on that page are online or have sent a friend request.</summary>
 public sealed class FriendsButtonComponent : ButtonComponent
 {
     private int count;

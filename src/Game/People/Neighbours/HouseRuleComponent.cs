@@ -5,7 +5,7 @@ using VL2.Database;
 
 namespace VL2.People;
 
-/// <summary>A special rule in matches with a neighbour, with its name and effect.</summary>
+/// <summary>A special rule in matches with a neighbour (<see cref="BotFriendInfo"/>), with its name and effect.</summary>
 internal sealed class HouseRuleComponent : WindowComponent
 {
     private const float SignSize = 40;

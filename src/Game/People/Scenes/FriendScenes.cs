@@ -64,7 +64,7 @@ internal static class FriendScenes
     [GalleryScene("screens/friends/invite/none")]
     public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
 
-    /// <summary>Adds friends while the returned node exists.</summary>
+    /// <summary>Gives the player some friends until the returned node is destroyed.</summary>
     internal static Node Meet() => new Acquaintance([.. all.Select(Describe)]);
 
     private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
@@ -105,7 +105,7 @@ internal static class FriendScenes
         room = friend.room,
     };
 
-    /// <summary>Adds these people as friends while the node exists.</summary>
+    /// <summary>Gives the player these friends until the node is destroyed.</summary>
     private sealed class Acquaintance : Node
     {
         public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);

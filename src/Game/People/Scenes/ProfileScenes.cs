@@ -76,7 +76,7 @@ internal static class ProfileScenes
         userId = 123_456_789, heroClientId = 1, heroes = [new() { clientId = 1, level = 1, rank = 1 }], stat = new(),
     });
 
-    /// <summary>A well-known computer player.</summary>
+    /// <summary>A neighbour: one of the computer players in everybody's friends list.</summary>
     [GalleryScene("screens/profile/neighbour")]
     public static Node OpenNeighbour(Pictures pictures) => Visit(pictures, neighbour: -647);
 

@@ -17,7 +17,9 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Sizes as shares of a card's height.</summary>
     private const float Frame = 0.05f, Radius = 0.07f, Star = 0.36f, Drop = 0.2f, Title = 0.26f, Level = 0.1f, Icing = 0.028f;
 
-    /// <summary>The size of the drop on cards without a name. These cards are small, so their cost needs a larger drop to be readable.</summary>
+    /// <summary>
+    /// The size of the drop with the energy cost on cards without a name. These cards are small, so their cost needs a larger drop to be readable.
+    /// </summary>
     private const float LargeDrop = 0.27f;
 
     /// <summary>The least height at which a card shows its name.</summary>

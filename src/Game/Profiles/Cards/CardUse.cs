@@ -55,7 +55,7 @@ public static class CardUse
         return player.skills.GetSkillById(card.clientId)?.IsUpgradeAvailable(player) == true ? Localization.Get("Deck|CanImprove") : "";
     }
 
-    /// <summary>Returns a hero of the player who has this card by default; null if there is none.</summary>
+    /// <summary>Returns the first of the player's heroes who has this card by default; null if none has it.</summary>
     public static HeroInfo? FindOwner(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(hero => HeroesManager.HasJoined(hero) && card.IsOwnOf(hero));
 

@@ -26,6 +26,6 @@ public static class Equipment
     }
 }
 
-/// <summary>A card or a talent that somebody has brought into a match.</summary>
+/// <summary>A card, a talent or a booster that somebody has brought into a match.</summary>
 /// <param name="slot">The card's slot; -1 for boosters.</param>
 public readonly record struct EquippedCard(SkillDescriptionInfo card, int level, int slot = -1, bool isBooster = false);

@@ -59,7 +59,7 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
     public long GetSeconds(ProductTO goods)
         => parts.GetSeconds(events.SelectMany(GetGoods).FirstOrDefault(other => other.id == goods.id)?.endSeconds ?? 0);
 
-    /// <summary>Whether the player hasn't opened this occurrence of an event yet.</summary>
+    /// <summary>Whether the player hasn't looked at this occurrence of an event yet.</summary>
     public static bool IsNewSeason(ChallengeTO challenge, BinDataRaw memory)
         => memory.Get(GetSeasonKey(challenge)) != challenge.seasonId;
 

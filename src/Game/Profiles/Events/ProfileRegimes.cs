@@ -3,7 +3,7 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Profiles;
 
-/// <summary>The match types that are available now.</summary>
+/// <summary>The match types, and whether each of them is available now.</summary>
 public sealed class ProfileRegimes : ProfileSection<RegimesTO>
 {
     /// <summary>The ordinary match types. One of them can be the match type of the day.</summary>

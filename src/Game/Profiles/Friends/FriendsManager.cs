@@ -20,16 +20,16 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     private readonly Dictionary<long, UserProfile> known = [];
 
-    /// <summary>People whom the player has removed. Friend requests that the player had sent to them don't count as declined.</summary>
+    /// <summary>People whom the player has removed. If the player has withdrawn a friend request to them, it doesn't count as declined.</summary>
     private readonly HashSet<long> left = [];
 
     /// <summary>The player's state last sent to the server; online if nothing was sent since connecting.</summary>
     private OnlineState toldState;
 
-    /// <summary>Whether a request for the list is running, and whether another one has to follow it.</summary>
+    /// <summary>Whether a request for the friends list is running, and whether another one has to follow it.</summary>
     private bool isAsking, isOutdated;
 
-    /// <summary>The callbacks to call after the next request.</summary>
+    /// <summary>The callbacks to call when the next request for the friends list has ended.</summary>
     private Action? waiting;
     private MultiplayerManager server => LineManager.instance.server;
 
@@ -113,7 +113,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
-    /// <summary>Requests the list after each login, including reconnects.</summary>
+    /// <summary>Requests the friends list after each login, including reconnects.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         known.Clear();

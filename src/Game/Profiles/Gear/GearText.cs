@@ -48,11 +48,11 @@ public static class GearText
     /// <summary>Returns the icon of the card or the talent that a forged item improves; none for other items.</summary>
     public static PictureId GetCardIcon(HeroInventoryItemInfo item) => FindForging(item)?.skill.GetIconResource(IconSize.Normal) ?? default;
 
-    /// <summary>Returns the types of items that bring a bonus when they lie on this item's stars; empty if all types do.</summary>
+    /// <summary>Returns the names of the types of items that bring a bonus when they lie on this item's stars; empty if all types do.</summary>
     public static string GetNeighbours(HeroInventoryItemInfo item)
         => item.bonusItemType == HeroInventoryItemType.None ? "" : GetTitle(item.bonusItemType);
 
-    /// <summary>Returns the names of all types of equipment in this category.</summary>
+    /// <summary>Returns the names of the types of equipment in this category. Artifacts have one common name.</summary>
     public static string GetTitle(HeroInventoryItemType type) => type == HeroInventoryItemType.Ultimate ? Localization.Get("Gear|Artifacts")
         : string.Join(", ", gear.all.Where(item => item.itemType == type).Select(item => gear.FindRules(item.group)).Distinct()
             .OfType<HeroInventoryCustomRulesInfo>().Select(kind => Localization.Get(kind.title)));

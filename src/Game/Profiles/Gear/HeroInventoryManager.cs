@@ -67,7 +67,7 @@ public static class HeroInventoryManager
             (data.locked ?? []).DistinctBy(cell => (cell.row, cell.column))
                 .ToDictionary(cell => new HeroInventoryCellPosition(cell.row, cell.column), cell => cell.fromLevel));
 
-    /// <summary>Creates a hero's bag with the given equipment.</summary>
+    /// <summary>Creates a component that shows a hero's bag with the given equipment.</summary>
     public static HeroInventoryComponent Show(int heroId, WornItem[] worn, ForgedArtifact[] forged)
     {
         var bag = new HeroInventoryComponent(SmallCell) { active = worn.Length > 0 };
@@ -75,7 +75,7 @@ public static class HeroInventoryManager
         return bag;
     }
 
-    /// <inheritdoc cref="Show"/>
+    /// <summary>Returns a hero's bag with the given equipment.</summary>
     public static HeroInventoryGrid Open(int heroId, WornItem[] worn, ForgedArtifact[] forged)
         => gear.Open(HeroesManager.GetInfo(heroId), worn, forged);
 }

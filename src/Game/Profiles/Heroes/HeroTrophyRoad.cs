@@ -18,7 +18,7 @@ public sealed class HeroTrophyRoad
 
     public int points { get; }
 
-    /// <summary>How many rewards can be taken now.</summary>
+    /// <summary>How many rewards can be taken now, counted as in <see cref="HeroTrophyRoadStep.notTakenCount"/>.</summary>
     public int notTakenCount => ranks.Sum(rank => rank.notTakenCount);
 
     private IEnumerable<HeroTrophyRoadStep> steps => ranks.SelectMany(rank => rank.steps);
@@ -87,7 +87,7 @@ public sealed class HeroTrophyRoadStep(Road.Step data, bool isReached, bool hasP
     public int points => data.points;
     public bool isReached { get; } = isReached;
 
-    /// <summary>How many rewards can be taken now.</summary>
+    /// <summary>How many rewards can be taken now. All rewards for everybody count as one, and so do all rewards of the pass.</summary>
     public int notTakenCount => (CanTake(false) ? 1 : 0) + (CanTake(true) ? 1 : 0);
 
     /// <summary>Returns the step's main reward; null if there is none.</summary>

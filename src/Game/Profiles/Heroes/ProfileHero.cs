@@ -27,7 +27,7 @@ public sealed class ProfileHero
     public QualificationItemTO? qualification
         => Array.Find((owner as LocalUser)?.qualifications ?? [], item => item.heroId == heroId && item.count < item.max);
 
-    /// <summary>The rating that a victory in the next rated match brings; 0 if the server hasn't sent it.</summary>
+    /// <summary>How many rating points the hero gains by a victory in the next rated match; 0 if the server hasn't sent it.</summary>
     public int ratingForVictory => data.ratingForVictory;
     public int ratingForDefeat => data.ratingForDefeat;
 
@@ -110,7 +110,9 @@ public sealed class ProfileHero
         return isNews;
     }
 
-    /// <summary>Whether the hero's rank and the player's resources are sufficient for the next level.</summary>
+    /// <summary>
+    /// Whether the hero's rank and the player's resources are sufficient for the next level. For a hero who hasn't joined yet, only the souls count.
+    /// </summary>
     /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>
     public bool IsUpgradeAvailable(LocalProfile payer, bool canBuyInShop = false)
     {

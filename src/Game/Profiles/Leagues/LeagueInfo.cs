@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
-/// <summary>A league, which depends on the player's rating. The server sends the limits.</summary>
+/// <summary>A league of players with similar ratings. The server sends the rating at which it begins.</summary>
 public sealed class LeagueInfo : DatabaseItemInfo<LeagueInfo>
 {
     /// <summary>The league's index; 0 for the lowest one.</summary>

@@ -19,7 +19,7 @@ public static class OpenLand
     /// <summary>The landscape that was painted ahead, and its size.</summary>
     private static (OpenGround ground, Vector2 size) kept;
 
-    /// <summary>The current landscape.</summary>
+    /// <summary>The landscape of the current season; a summer landscape if the season isn't known yet.</summary>
     internal static OpenGround ground
     {
         get

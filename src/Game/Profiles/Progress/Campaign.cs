@@ -38,7 +38,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
         numbers = data?.numbers ?? [];
     }
 
-    /// <summary>Whether so many victories wait for the server that it couldn't verify another one.</summary>
+    /// <summary>Whether so many victories wait for the server that it would reject another one.</summary>
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
     /// <summary>

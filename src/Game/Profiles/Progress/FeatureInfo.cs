@@ -15,7 +15,7 @@ public sealed class FeatureInfo : DatabaseServerItemInfo<FeatureInfo>
     /// <summary>Whether a badge on the button to the feature is enough to announce it.</summary>
     public bool hasSign;
 
-    /// <summary>Whether the feature is used up by playing. Such features aren't announced.</summary>
+    /// <summary>Whether the game doesn't announce the feature when it is unlocked.</summary>
     public bool consumable;
 
     /// <summary>Returns the record of a feature; null if this version of the game doesn't know it.</summary>

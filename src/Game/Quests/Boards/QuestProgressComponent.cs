@@ -79,7 +79,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>The picture stands beside two lines of text, with the bar below them.</summary>
+/// <summary>Shows a quest in a row: the picture, and beside it two lines of text above the bar.</summary>
 public class QuestRowComponent : QuestProgressComponent
 {
     public QuestRowComponent() : this(pictureSize: 56, wordsHeight: 50) { }
@@ -99,7 +99,9 @@ public sealed class LowQuestRowComponent : QuestRowComponent
     public LowQuestRowComponent() : base(pictureSize: 48, wordsHeight: 30) => words.maxLines = 1;
 }
 
-/// <summary>The picture stands above the text. If the reward can be taken, an invitation to take it replaces the bar.</summary>
+/// <summary>
+/// Shows a quest in a column: the picture, the text and the bar. If the reward can be taken, an invitation to take it replaces the bar.
+/// </summary>
 internal sealed class QuestColumnComponent : QuestProgressComponent
 {
     private const float PictureSize = 76, LargePictureSize = 150, WordsHeight = 50, LastHeight = 32;

@@ -7,7 +7,7 @@ using VL2.UI;
 
 namespace VL2.Quests;
 
-/// <summary>Tells new players when the first quests are unlocked, with a button to fight.</summary>
+/// <summary>Shows new players how many matches they still need to unlock the first quests, and a button to fight.</summary>
 internal sealed class ClosedQuestsComponent : PanelComponent
 {
     private const float BarWidth = 300, TextWidth = 680, CowSize = 200;

@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 // Rewards fly to their counters. The animation is only decoration: no screen waits for it.
 public static partial class CraftManager
 {
-    /// <summary>Lets a resource fly to its counter, which then rises.</summary>
+    /// <summary>Lets a resource fly to its counter, which then counts up.</summary>
     /// <param name="source">The component from which it flies; null for the middle of the screen.</param>
     /// <param name="customId">The id that distinguishes resources of the same type, such as the hero's id for souls.</param>
     /// <param name="callback">Called when everything has arrived, or at once if nothing flies.</param>

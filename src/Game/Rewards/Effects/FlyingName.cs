@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The name of a card or hero, which flies beside the icons of its cards or souls.</summary>
+/// <summary>The name of a card or hero, which flies beside the icons of cards or souls that the player gets.</summary>
 public sealed class FlyingName : Node
 {
     /// <summary>The distance from the centre of the icons to the name, and the size of the area that the icons cover.</summary>
@@ -55,7 +55,7 @@ public sealed class FlyingName : Node
         return position;
     }
 
-    /// <summary>Moves the name with the icons, but keeps it on the screen. The counter may be at the edge.</summary>
+    /// <summary>Moves the name with the icons, but keeps it on the screen even if the icons fly to a counter at the edge.</summary>
     public void Follow(Vector2 place) => position = KeepReadable(place);
 
     protected override void Draw(Painter painter)

@@ -3,7 +3,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>A resource that has a counter.</summary>
+/// <summary>A resource whose amount can be shown in a counter on the screen.</summary>
 /// <param name="customId">
 /// The id that distinguishes resources of the same type, such as the hero's id for souls; 0 for types with a single resource.
 /// </param>

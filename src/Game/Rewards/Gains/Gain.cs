@@ -12,12 +12,12 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <summary>Whether the reward is rare enough to be celebrated.</summary>
     public bool isRare { get; init; }
 
-    /// <summary>A small icon on the picture, for example the type of a reward whose picture shows only its owner.</summary>
+    /// <summary>A small icon on the picture, such as the sign for souls on a hero's picture; empty if there is none.</summary>
     public PictureId mark { get; init; }
 
     public GainLesson? lesson { get; init; }
 
-    /// <inheritdoc cref="Stage.Windows.WindowObject.purpose"/>
+    /// <summary>The name and the use of the reward, which are shown as a tip; null if there is no tip.</summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
 
     /// <summary>Lists the contents of drops, without points for events and the season.</summary>

@@ -8,7 +8,7 @@ using VL2.Profiles;
 
 namespace VL2.Rewards;
 
-/// <summary>The possible contents of a chest in a league.</summary>
+/// <summary>Shows what a chest can contain, which depends on the league in which it is opened.</summary>
 public sealed class ChestContentsComponent : WindowComponent
 {
     private const float LineWidth = 120, CardHeight = 68, SmallCardHeight = 48;
@@ -51,7 +51,7 @@ public sealed class ChestContentsComponent : WindowComponent
             line.purpose = resource.Tell;
             line.Show(resource.GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
         });
-        moreGold.active = player.premium.IsActive(); // already included in the amounts above
+        moreGold.active = player.premium.IsActive(); // the amounts above already include this bonus
         moreGold.Show("villager/firefly", () => Localization.Get("Chest|MoreGold", player.premium.goldPercent));
         var missing = content.GetNewCards(player);
         newCard.active = cards.active = missing.Length > 0;

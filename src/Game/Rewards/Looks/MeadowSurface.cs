@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Rewards;
 
-/// <summary>The ground of the meadow: a piece of grass with earth below its edge.</summary>
+/// <summary>The ground of a <see cref="MeadowComponent"/>: a piece of grass with earth below its edge.</summary>
 internal sealed record MeadowSurface : IDrawing
 {
     /// <summary>The height of the earth, relative to the whole picture.</summary>

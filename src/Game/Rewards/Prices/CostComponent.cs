@@ -9,7 +9,7 @@ namespace VL2.Rewards;
 /// <summary>A price with all its parts. Parts that the player can't afford are red. Hidden if there is nothing to pay.</summary>
 public sealed class CostComponent : WindowComponent
 {
-    /// <summary>The format of a discount.</summary>
+    /// <summary>The format of a discount in percent.</summary>
     public const string Saving = "−{0}%";
 
     private readonly TextComponent before = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, isCrossedOut = true };

@@ -41,7 +41,7 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
         bool LeadsInCircle(ResourceSource source) => goods is [_, ..] && Array.TrueForAll(goods, thing => IsIn(thing, source.price));
     }
 
-    /// <summary>Finds sources of a look, the easiest first.</summary>
+    /// <summary>Finds sources of a skin, the easiest first.</summary>
     public static ResourceSource[] FindAll(ProfileSkin skin) => [.. open.SelectMany(finder => finder.Find(skin)).OrderBy(source => source.way)];
 
     /// <summary>Finds missing resources among rewards that the player only has to take. Returns one source for each resource that it finds.</summary>
@@ -74,6 +74,6 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
     private static bool IsIn(CargoTO thing, CostTO[] price)
         => thing.type == (int)GiftType.Currency && Array.Exists(price, part => part.currency.clientId == thing.currency.clientId);
 
-    /// <summary>Finds sources of a look. Only areas that can grant looks override this.</summary>
+    /// <summary>Finds sources of a skin. Only areas that can grant skins override this.</summary>
     protected virtual IEnumerable<ResourceSource> Find(ProfileSkin skin) => [];
 }

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>A source of resources or looks that the player lacks.</summary>
-/// <param name="lead">Opens the source, or takes or buys the resource immediately. Rewards fly from the given button.</param>
+/// <param name="lead">Shows where to get the resource, or takes or buys it immediately. Rewards fly from the given button.</param>
 internal sealed record ResourceSource(ResourceSource.Way way, PictureId icon, LocalizationKey text, LocalizationKey button,
     Action<CostButtonComponent> lead)
 {

@@ -37,7 +37,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     public string GetTitle() => Localization.Get(named.GetTitle(), value, subjectTitle);
 
-    /// <summary>The name, with the owner if there is one.</summary>
+    /// <summary>The name, followed by what the reward belongs to, such as the hero for souls.</summary>
     public string GetFullTitle() => subject == null || named == subject ? GetTitle() : $"{GetTitle()} ({subjectTitle})";
 
     /// <summary>
@@ -55,7 +55,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// <summary>The name and description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of a component.</summary>
     public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
 
-    /// <summary>The name, with the type or the owner if the name alone would be unclear, as for cards or souls.</summary>
+    /// <summary>The name, with the type of the reward or what it belongs to if the name alone would be unclear, as for cards or souls.</summary>
     private string NameWithKind()
     {
         if (type == GiftType.Card && subject != null) return Localization.Get("Resource|CardOf", GetTitle());

@@ -29,7 +29,7 @@ public static class GameResourcesManager
     /// <summary>Whether the player can't use any of the things yet.</summary>
     public static bool AreTooEarly(CargoTO[] things) => things.Length > 0 && Array.TrueForAll(things, thing => Get(thing).isTooEarly);
 
-    /// <summary>Finds the type of reward whose counter shows this resource.</summary>
+    /// <summary>Finds the type of reward that makes this resource fly to its counter.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;
 

@@ -52,7 +52,7 @@ public sealed record DropEntry(CargoTO cargo)
     /// <summary>The piece of gear or artifact; null for other rewards.</summary>
     public HeroInventoryItemInfo? gear => resource.subject as HeroInventoryItemInfo;
 
-    /// <summary>The look; null for other rewards, and for a random look.</summary>
+    /// <summary>The skin that the reward contains; null for other rewards, and for random skins.</summary>
     public ProfileSkin? skin => ProfileSkin.Of(cargo);
 
     /// <summary>Whether the piece of gear was merged or taken apart already.</summary>

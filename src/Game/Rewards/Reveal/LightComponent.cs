@@ -23,7 +23,7 @@ internal sealed class LightComponent : WindowComponent
 
     public void Shine(Color color) => (target, time) = (color, 0);
 
-    /// <summary>Moves the light smoothly to the thing that is shown.</summary>
+    /// <summary>Moves the light a little closer to this position. Called in each frame.</summary>
     public void Follow(Vector2 focus)
         => middle = middle == default ? focus : Vector2.Lerp(focus, middle, MathF.Exp(-Frame.UnscaledDeltaTime / ChangeTime));
 

@@ -36,7 +36,9 @@ public abstract class MomentScreen<T> : Container
         GoOn();
     }
 
-    /// <summary>A press outside the panel shows the next thing if there is nothing to choose.</summary>
+    /// <summary>
+    /// A press outside the panel shows the next thing, or closes the window after the last one. If the player must choose an action, nothing happens.
+    /// </summary>
     protected override void OnBackgroundClicked()
     {
         if (!hasChoice) GoOn();

@@ -23,7 +23,7 @@ internal readonly record struct Pose(Vector2 scale, float angle = 0, float lift 
         => Transform2D.From(point - new Vector2(0, lift), scale, angle).Of(Transform2D.identity with { tx = -point.x, ty = -point.y });
 }
 
-/// <summary>Draws a component in a pose, independently of its layout. It is hidden until a pose is set.</summary>
+/// <summary>Draws its children in a pose, independently of their layout. They are hidden until a pose is set.</summary>
 internal sealed class PosedComponent : WindowComponent
 {
     public PosedComponent() => alpha = 0;

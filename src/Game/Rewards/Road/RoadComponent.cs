@@ -40,7 +40,7 @@ public sealed class RoadComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <param name="goal">The points for the step.</param>
+    /// <param name="goal">The points at which the player reaches the step.</param>
     /// <param name="rewards">The rewards. The first reward lies on the road, and further rewards lie below it.</param>
     public readonly record struct Step(int goal, params Reward[] rewards)
     {

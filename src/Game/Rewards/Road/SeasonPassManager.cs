@@ -22,7 +22,7 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
 
     public int pointsForVictory => data.pointsForVictory;
 
-    /// <summary>The player's points.</summary>
+    /// <summary>The player's points on the road of the season's pass.</summary>
     public static int points => SocialUtils.player.challenges.GetBattlePass()?.points ?? 0;
 
     /// <summary>The title of the road, with the number of steps that are reached with the given points.</summary>

@@ -48,7 +48,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
     }
 }
 
-/// <summary>The road for the best rating of the season, with all leagues.</summary>
+/// <summary>The reward road for the player's best rating in the season, with all leagues.</summary>
 internal sealed class RatingRoadComponent : SeasonRoadComponent
 {
     public RatingRoadComponent() : base("icon/cup", "Season|RatingRoad", GiftType.Rating)

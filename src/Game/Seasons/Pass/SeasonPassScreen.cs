@@ -77,7 +77,7 @@ public sealed class SeasonPassScreen : Container
     }
 }
 
-/// <summary>The gifts that the player gets for buying passes, one after the other.</summary>
+/// <summary>The gifts for buying passes. Each purchase brings the next one.</summary>
 internal sealed class PassGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;

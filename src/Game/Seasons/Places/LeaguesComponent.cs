@@ -28,7 +28,7 @@ internal sealed class LeaguesComponent : CarouselComponent
     /// <summary>The banner in the middle.</summary>
     public LeaguesItemComponent? current => items.ElementAtOrDefault(selectedIndex);
 
-    /// <param name="leagueInfos">The leagues from left to right; null for the whole season.</param>
+    /// <param name="leagueInfos">The leagues from left to right. A null element stands for the whole season.</param>
     /// <param name="onSelect">Called with the index of the selected banner.</param>
     public void SetInfo(LeagueInfo?[] leagueInfos, Action<int> onSelect)
     {

@@ -57,7 +57,7 @@ internal static class PlacesScene
         })],
     };
 
-    /// <param name="best">The number of players at the top of the ranking.</param>
+    /// <param name="best">How many of the best players the ranking lists.</param>
     /// <param name="first">
     /// The place of the first player in the ranking. It can be above 1, because the ranking of a league shows places among all players.
     /// </param>

@@ -18,7 +18,7 @@ namespace VL2.Seasons.Scenes;
 /// <summary>The page of the season, with different progress on its roads.</summary>
 internal static class SeasonPageScenes
 {
-    /// <summary>The number of taken steps for a player who has taken everything, including the free daily points.</summary>
+    /// <summary>The value of <c>taken</c> for a player who has taken everything, including the free daily points.</summary>
     private const int All = 100;
 
     private static readonly (GiftType type, int id, int value)[] rewards =

@@ -53,7 +53,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
     protected static LocalProfile player => SocialUtils.player;
 
-    /// <summary>The goods for the price.</summary>
+    /// <summary>What the player gets for the <see cref="price"/>.</summary>
     public virtual CargoTO[] goods => [];
 
     /// <summary>Describes the effect of the boon.</summary>

@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Shop;
 
-/// <summary>The wall behind the goods of a stall, which is dark to give contrast.</summary>
+/// <summary>The wall behind the goods of a stall. It is dark, so that the goods stand out.</summary>
 internal sealed record BackWallSurface : IDrawing
 {
     private const float BoardWidth = 74, ShadowHeight = 190;

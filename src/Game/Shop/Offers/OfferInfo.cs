@@ -28,7 +28,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
 
     private Func<Guest, Shot>? drawFor;
 
-    /// <summary>The hero of an offer, with the indices of the looks that the offer sells.</summary>
+    /// <summary>The hero of an offer, with the indices of the looks that the offer sells; 0 if it sells none.</summary>
     private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
 
     /// <summary>The record of an offer; null if this version of the game doesn't know it.</summary>
@@ -40,7 +40,7 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     internal void Show(StillComponent still, ProfileOffer offer)
         => still.SetShot(HomeScreen.current!.pictures, GetPoster(offer));
 
-    /// <summary>The poster with the offer's hero and their people.</summary>
+    /// <summary>Returns the poster. If it depends on the offer's hero, the hero and their people are added.</summary>
     public Shot GetPoster(ProfileOffer offer)
     {
         if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;

@@ -67,7 +67,7 @@ internal static class BoonScenes
         return land;
     }
 
-    /// <param name="dug">The number of available and taken loads; negative if the player has no mine.</param>
+    /// <param name="dug">The number of loads that the mine has produced, including the taken ones; negative if the player has no mine.</param>
     public static void Describe(int secs, bool hadPremium, int dug, int taken)
     {
         player.SetInfo(new()

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Fills the market like a server.</summary>
+/// <summary>Creates products for gallery scenes, and puts them on the market.</summary>
 internal static class Goods
 {
     public static ProductTO Make(ShopPlace place, CostResources price, params CargoTO[] content)

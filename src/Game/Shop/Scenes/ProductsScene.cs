@@ -9,7 +9,7 @@ using VL2.ServerApi;
 
 namespace VL2.Shop.Scenes;
 
-/// <summary>Products with different contents and prices, including free and sold ones.</summary>
+/// <summary>Products with different contents and prices, including free ones and ones that the player has already bought.</summary>
 internal sealed class ProductsScene : LayoutWindow
 {
     private const float LeastWidth = 260;

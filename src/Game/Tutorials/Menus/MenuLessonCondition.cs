@@ -60,7 +60,7 @@ public sealed class CounterIsBetween : MenuLessonCondition
     public override bool IsValid(LocalProfile player) => TutorialCounter.Get(counter) is var count && count >= from && count <= to;
 }
 
-/// <summary>The player is in the map editor, and has no maps of their own yet.</summary>
+/// <summary>The player is in the map editor, and had no maps of their own when they opened it.</summary>
 public sealed class MakesFirstLand : MenuLessonCondition
 {
     /// <summary>Whether the player must have changed the map already. If false, the map must be unchanged.</summary>

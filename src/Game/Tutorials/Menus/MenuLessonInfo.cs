@@ -8,7 +8,7 @@ namespace VL2.Tutorials;
 /// </summary>
 public sealed class MenuLessonInfo : DatabaseItem<MenuLessonInfo>
 {
-    /// <summary>The name under which the profile stores when the lesson was last started.</summary>
+    /// <summary>The name under which the profile stores after how many matches the lesson was last started.</summary>
     public string memory = "";
     public MenuLessonCondition[] conditions = [];
     public MenuLessonStep[] actions = [];

@@ -13,7 +13,7 @@ using VL2.Views.Ground;
 
 namespace VL2.UI.Components;
 
-/// <summary>A framed map. If a map by another player can't be rendered, a torn sheet is shown instead.</summary>
+/// <summary>A framed map. If a map made by a player can't be rendered, a torn sheet is shown instead.</summary>
 public sealed class MapPictureComponent : FramedViewComponent
 {
     /// <summary>The minimum aspect ratio, because maps aren't high enough for a narrower picture.</summary>

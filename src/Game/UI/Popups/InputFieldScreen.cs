@@ -52,7 +52,7 @@ public sealed class InputFieldScreen : Container
         inputFieldComponent.Submitted += () => okButton.OnClick();
     }
 
-    /// <summary>Focuses the input field immediately.</summary>
+    /// <summary>Selects the input field and its text, so that the player can replace the text at once.</summary>
     public override void OnShowEnd()
     {
         base.OnShowEnd();

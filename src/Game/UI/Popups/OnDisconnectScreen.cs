@@ -8,7 +8,7 @@ using Stage.Windows.Modules;
 
 namespace VL2.UI.Popups;
 
-/// <summary>Tells the player why a match has ended early. Closes by itself.</summary>
+/// <summary>Tells a player or a spectator why they can't stay in a match. Closes by itself.</summary>
 public sealed class OnDisconnectScreen : Container
 {
     private LocalizationKey key;

@@ -53,7 +53,7 @@ public sealed class TurningWheelComponent : WindowComponent
         return true;
     }
 
-    /// <summary>The index of the field at the pointer.</summary>
+    /// <summary>The index of the field at the top of the wheel, where the leather pointer is.</summary>
     public int fieldAtTop { get; private set; }
 
     /// <param name="fields">The picture and the chance of each field. The chances add up to 1, unless the wheel is empty.</param>

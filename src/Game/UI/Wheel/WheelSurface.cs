@@ -8,7 +8,7 @@ namespace VL2.UI.Wheel;
 /// <summary>
 /// A wheel with painted fields and a wooden rim. The width of each field corresponds to its chance. There are pegs between the fields.
 /// </summary>
-/// <param name="edges">The end of each field, in turns from the top.</param>
+/// <param name="edges">The angle at which each field ends, clockwise from the top, where 1 is a full turn.</param>
 internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
 {
     /// <summary>Sizes relative to the radius.</summary>

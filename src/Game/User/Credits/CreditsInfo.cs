@@ -5,7 +5,6 @@ using VL2.Managers;
 
 namespace VL2.User;
 
-/// <summary>The record with the credits.</summary>
 [SameEverywhere]
 public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
 {
@@ -19,7 +18,6 @@ public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
     public TitlesContent[] titles = [];
 }
 
-/// <summary>Provides the credits.</summary>
 public sealed class CreditsManager : BaseManager<CreditsManager>
 {
     public static CreditsInfo.TitlesContent[] GetTitles() => DatabaseManager.GetFilteredFirst<CreditsInfo>()?.titles ?? [];

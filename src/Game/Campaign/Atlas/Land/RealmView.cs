@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 
 namespace VL2.Campaign;
 
-/// <summary>The camera for a campaign's land, with the player's area.</summary>
+/// <summary>Shows the land of a campaign, and outlines the player's part of it.</summary>
 internal sealed class RealmView : Camera
 {
     private const float GrowthTime = 1.5f;

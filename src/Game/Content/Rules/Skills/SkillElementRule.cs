@@ -46,7 +46,7 @@ internal sealed class SkillElementRule : RecordRule<SkillDataElement>
         _ => Targets.nobody,
     };
 
-    /// <summary>The types of targets, with their names in messages.</summary>
+    /// <summary>The types of targets. Messages contain these names.</summary>
     private enum Targets
     {
         nobody,

@@ -59,7 +59,6 @@ internal static class MatchScenes
         return new Land();
     }
 
-    /// <summary>The intros of matches.</summary>
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenIntros()
     {

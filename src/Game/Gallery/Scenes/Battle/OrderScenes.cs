@@ -95,7 +95,7 @@ internal static class OrderScenes
         DrawOrder(gameplay, target: 10);
     }
 
-    /// <summary>Draws an attack on a large neutral village, which would lose levels when captured.</summary>
+    /// <summary>Draws an attack on a large neutral village, which would lose a level when captured.</summary>
     private static void AttackLargeVillage(GameplayComponent gameplay)
     {
         gameplay.battle.gameplay.points[3].baseModule.SetLevel(3);

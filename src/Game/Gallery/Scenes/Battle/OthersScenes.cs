@@ -19,7 +19,7 @@ internal static class OthersScenes
             players[3].Surrender();
         });
 
-    /// <summary>The tooltip of a player, after a computer player has replaced another player.</summary>
+    /// <summary>The tooltip of a player, in a match in which a computer player fills a free seat.</summary>
     [GalleryScene("battle/others-tip")]
     public static Node OpenTip(Pictures pictures)
     {

@@ -60,7 +60,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     private readonly LadderLineComponent own;
     private readonly int from;
 
-    /// <summary>The player's current place, which is a fraction during the climb.</summary>
+    /// <summary>The player's current place, counted from 0. During the climb it lies between two places.</summary>
     private float place;
 
     public LadderComponent(Climb climb)

@@ -78,7 +78,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
     private readonly PortraitComponent? face;
 
     /// <param name="before">The player's experience before the match.</param>
-    /// <param name="next">Before the match, the next hero to join the player; null if there was none.</param>
+    /// <param name="next">The hero who was next to join the player before the match; null if there was none.</param>
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 

@@ -64,7 +64,7 @@ internal static class RoadGains
                purpose = () => (road.title, TellOfEvent(gained.challengeId, isVictory)),
            };
 
-    /// <summary>Describes what players earn in battles of an event, and how many points the event's pass adds to a victory.</summary>
+    /// <summary>Describes what an event's points are for, and how many points the event's pass adds to a victory.</summary>
     private static LocalizationKey TellOfEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
         { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true } when isVictory => Localization.Get("Gain|OfPass", more),

@@ -22,7 +22,7 @@ internal sealed class FlightComponent : WindowComponent
     /// <summary>Whether the flight is over. The balloon then rises out of sight.</summary>
     public bool isOver { get; set; }
 
-    /// <summary>A panel that the balloon avoids, so that the hero remains visible; null if there is none.</summary>
+    /// <summary>A panel that the balloon avoids, so that the hero in the basket remains visible; null if there is none.</summary>
     public WindowObject? board { get; set; }
 
     protected override void ArrangeParts() => land.size = toys.size = size;

@@ -13,7 +13,7 @@ internal static class StrongerScene
     [GalleryScene("screens/waiting/stronger")]
     public static Node Warn(Pictures pictures) => Open(pictures, gems: 0);
 
-    /// <summary>The warning when raising the level is no longer free on this day.</summary>
+    /// <summary>The warning when raising the hero's level is no longer free on this day.</summary>
     [GalleryScene("screens/waiting/stronger/again")]
     public static Node WarnAgain(Pictures pictures) => Open(pictures, gems: 2);
 
