@@ -53,7 +53,7 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
 
-    /// <summary>Adds an asynchronous method. Only the player's own calls wait for it.</summary>
+    /// <summary>Adds an asynchronous method. While it runs, other calls of the same player wait, but those of other players don't.</summary>
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, Task<TAnswer>> method)
         => Add(call, true, method, (given, request) => method(given.turn, request));
 

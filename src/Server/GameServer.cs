@@ -26,7 +26,7 @@ public sealed class GameServer : IDisposable
 
     private readonly IStore store;
 
-    /// <summary>The clock for dates, and for what happens to players as time passes.</summary>
+    /// <summary>The clock for dates and waiting times.</summary>
     public readonly TimeProvider clock;
 
     /// <summary>The other servers that share this server's players.</summary>
@@ -56,7 +56,7 @@ public sealed class GameServer : IDisposable
     /// <summary>Decides which server may change players' documents if servers have different versions of the program.</summary>
     internal readonly Handover handover;
 
-    /// <summary>Limits how many calls use a thread at the same time.</summary>
+    /// <summary>Limits how many calls and messages run game rules at the same time, so that threads stay free for other work.</summary>
     internal readonly ThreadLimit threadLimit = new();
 
     private readonly CancellationTokenSource end = new();
@@ -67,13 +67,13 @@ public sealed class GameServer : IDisposable
     /// <summary>The leaderboards, on which computer players take free places.</summary>
     internal readonly SeasonLadder ladder;
 
-    /// <summary>Judges campaign battles.</summary>
+    /// <summary>Verifies campaign battles by replaying them.</summary>
     internal readonly CampaignReferee referee;
 
     /// <summary>Who is connected, and what they do.</summary>
     public readonly Presence presence;
 
-    /// <summary>Matches with others.</summary>
+    /// <summary>Brings players together for matches, and runs the matches.</summary>
     public readonly MatchServer matches;
 
     /// <summary>Delivers chat messages.</summary>

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>Ends a call with an error that the client understands. None of the call's changes are saved.</summary>
-/// <param name="key">Selects a more specific message for the player than the code does.</param>
+/// <param name="key">Selects a more specific message for the player than <paramref name="code"/> does.</param>
 public sealed class Refusal(ErrorCode code, string text, ErrorKey? key = null) : Exception(text)
 {
     public readonly ErrorCode code = code;

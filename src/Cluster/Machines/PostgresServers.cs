@@ -67,7 +67,7 @@ public sealed class PostgresServers : OtherServers
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address)
         {
             Pooling = false, Options = Postgres.Watch, CommandTimeout = TimeToAnswer, CancellationTimeout = WithoutGoodbye,
-            Timeout = TimeToAnswer, // also limits the connection for that request
+            Timeout = TimeToAnswer, // also limits the connection that Npgsql opens to cancel a command
         });
         wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
         Hear<HasLostWords>((_, _) => OnMissed());

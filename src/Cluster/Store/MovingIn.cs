@@ -6,7 +6,9 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Imports what a server has stored about its players in a folder. The folder isn't deleted.</summary>
+/// <summary>
+/// Copies players, leagues, chats and matches from the data folder of a server into an empty PostgreSQL database. The folder isn't deleted.
+/// </summary>
 internal sealed class MovingIn(string folder, NpgsqlConnection connection)
 {
     /// <param name="question">The query for the SQLite file.</param>

@@ -63,7 +63,7 @@ internal sealed class Postgres : IDisposable
             NoResetOnClose = true, // connections keep no state here, so a reset would only take time
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
-        if (whole.Host?.StartsWith('/') == false) // lets Npgsql notice that the database's machine has lost power
+        if (whole.Host?.StartsWith('/') == false) // over TCP, lets Npgsql notice that the database's machine has lost power
             (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
         (source, comeback) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
     }

@@ -21,7 +21,7 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
             var earlier = database.Find($"select {Columns} from lines where sender = $1 and mark = $2", Read, line.senderId, line.mark)
                 .GetBlocking()!;
             (line.number, line.room, line.ts, line.msg) = (earlier.number, earlier.room, earlier.ts, earlier.msg);
-            return tries > 1; // an interrupted try may have just added the line, and otherwise games ignore the second copy
+            return tries > 1; // after a retry, the line counts as new: the first try may have stored it, and games show each line only once
         }
         line.number = added;
         KeepLast(IChatLines.Kept, "room", line.room!);

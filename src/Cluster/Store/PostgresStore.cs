@@ -6,7 +6,7 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>Keeps people in a database, which several machines can share.</summary>
+/// <summary>Stores players' documents and matches in a PostgreSQL database, which several servers can share.</summary>
 public sealed class PostgresStore : IStore
 {
     /// <summary>The number of people that are read at once, so that not all of them have to be in memory.</summary>

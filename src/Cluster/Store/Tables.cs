@@ -5,7 +5,7 @@ using Server.Store;
 
 namespace Cluster.Store;
 
-/// <summary>The tables of the database. The first server creates them.</summary>
+/// <summary>The tables of the database. The first server creates them, and later versions update them.</summary>
 internal static class Tables
 {
     /// <summary>The lock for creating tables: any number that no other lock here uses.</summary>

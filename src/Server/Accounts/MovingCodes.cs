@@ -66,7 +66,9 @@ internal sealed class MovingCodes(TimeProvider clock)
         return null;
     }
 
-    /// <summary>Returns the player of a code without using it up, so the call can be repeated.</summary>
+    /// <summary>
+    /// Returns the player of a code; null if it is invalid or used. The code stays valid, so that another server can repeat its request.
+    /// </summary>
     public long? FindOwner(string? ticket)
     {
         lock (codes) return codes.Values.FirstOrDefault(entry => entry.ticket == ticket && entry.user == null && Holds(entry))?.person;

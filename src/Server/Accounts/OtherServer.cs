@@ -17,7 +17,7 @@ internal static class OtherServer
         Timeout = TimeSpan.FromSeconds(5), MaxResponseContentBufferSize = LongestAnswer,
     };
 
-    /// <summary>Calls the other server, if necessary several times. So it can only be used for calls that can be repeated.</summary>
+    /// <summary>Calls the other server, and tries again if there is no connection or no answer. The call must be one that can be repeated.</summary>
     /// <exception cref="Refusal">The other server has refused the call, or doesn't answer.</exception>
     public static async Task<TAnswer> Ask<TRequest, TAnswer>(string address, Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
     {

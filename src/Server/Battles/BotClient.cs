@@ -19,7 +19,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private const int FrameTime = 99;
 
     /// <summary>
-    /// How many milliseconds it lags behind the server. By then it has received most orders of people, and seldom needs a rollback.
+    /// How many milliseconds this client lags behind the server. By then it has received most orders of people, and seldom needs a rollback.
     /// </summary>
     private const int Delay = 99;
 

@@ -10,7 +10,7 @@ internal interface IHearing
     void Listen(HearingTable table);
 }
 
-/// <summary>The handlers of messages, by message name. All other messages are handled by <see cref="Session"/>.</summary>
+/// <summary>The handlers of messages, by message name. Messages without a handler here are handled by <see cref="Session"/>.</summary>
 internal sealed class HearingTable
 {
     private readonly Dictionary<string, Action<Speaker, string>> all = [];

@@ -32,7 +32,7 @@ internal sealed class RunningMatch
 
     public bool hasComputers => Array.Exists(members, member => !member.isPerson);
 
-    /// <summary>The address of the first player.</summary>
+    /// <summary>The network address of the first player.</summary>
     public string address => server.GetAddress(members[0].person);
 
     /// <summary>Completes when the match is closed, and returns the winners.</summary>
@@ -48,7 +48,7 @@ internal sealed class RunningMatch
         server.matches.EndTooMany();
     }
 
-    /// <summary>Makes this the client of the member, and disconnects their previous one.</summary>
+    /// <summary>Sets the client of a member, and disconnects their previous one.</summary>
     public void Enter(Member member, IClient client) => Do(() =>
     {
         if (member.client != client) member.client?.Close();

@@ -55,7 +55,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether the player plays a match, or searches for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
-    /// <inheritdoc cref="OnePlace.GetBegin"/>
+    /// <summary>When the player last began a search or a match here, as returned by <see cref="OnePlace.GetBegin"/>; 0 if never.</summary>
     public long begin { get; private set; }
 
     /// <summary>Whether any client of the player is connected to this server.</summary>
@@ -138,7 +138,7 @@ internal sealed class Session(MatchServer server, long person)
         foreach (var client in clients) client.Close();
     }
 
-    /// <summary>Called when a player whom they were about to meet has gone. The search goes on.</summary>
+    /// <summary>Called when the match found for the player can't begin, because another player is missing. The search continues.</summary>
     public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
     /// <summary>Tells the player who else searches for the same match, if that has changed.</summary>

@@ -2,7 +2,7 @@ using VL2.Database.Values;
 
 namespace Server.Economy;
 
-/// <summary>Cards from events, which battles use up.</summary>
+/// <summary>The rules for boosters, which are cards that players get in an event and use up in its battles.</summary>
 public sealed class Boosters
 {
     /// <summary>The numbers of the cards that can be boosters.</summary>

@@ -9,10 +9,12 @@ public sealed class Heroes
     /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on. The last entry leads to the highest level.</summary>
     [NeverNone] public required Level[] levels;
 
-    /// <summary>At each multiple of this level, a hero brings the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/>.</summary>
+    /// <summary>
+    /// Each time a hero reaches a multiple of this level, the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/> is unlocked.
+    /// </summary>
     [NeverNone] public required int bonusLevels;
 
-    /// <summary>The road of each hero, rank by rank. A rank begins where the one before ends.</summary>
+    /// <summary>The reward road of each hero, rank by rank. A rank begins where the one before ends.</summary>
     [NeverNone] public required Rank[] road;
 
     /// <summary>The price of each level of a skill in a hero's skill tree, in points that the hero's levels bring.</summary>

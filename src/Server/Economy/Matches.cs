@@ -37,7 +37,8 @@ public sealed class Matches
     [NeverNone] public required ChestKind[] chests;
 
     /// <summary>
-    /// How often a day a player can get the reward of a defeat for a victory that doesn't count, because the opponents left early or hardly fought.
+    /// The player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly fought. After this many such
+    /// opponents in a day, these victories bring nothing.
     /// </summary>
     public required int comfortsADay;
     public required Opponents opponents;

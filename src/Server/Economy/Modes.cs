@@ -9,7 +9,7 @@ public sealed class Modes
     /// <summary>The additional gold for a victory in the type of the day.</summary>
     public required int goldOfTheDay;
 
-    /// <summary>The reward for looking at each type for the first time.</summary>
+    /// <summary>The reward for selecting each type for the first time.</summary>
     public required Reward firstLook;
 
     /// <summary>All types, in the order in which they are shown.</summary>

@@ -110,7 +110,7 @@ public sealed class Quests
         [NeverNone] public required Reward reward;
     }
 
-    /// <summary>Quests whose tokens lead along a road of their own.</summary>
+    /// <summary>Quests that bring tokens, which unlock further rewards step by step.</summary>
     public class Tasks
     {
         /// <summary>How many matches each task takes, and its reward, from the shortest task to the longest.</summary>

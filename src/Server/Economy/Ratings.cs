@@ -5,7 +5,9 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Server.Economy;
 
-/// <summary>The rules for the ratings of heroes. The sum of a player's ratings counts for the road and the leagues.</summary>
+/// <summary>
+/// The rules for the ratings of heroes. The sum of a player's ratings determines their league and the steps they reach on the road of rewards.
+/// </summary>
 public sealed class Ratings
 {
     [Limits(0, 10_000)] public required int win;
@@ -13,7 +15,7 @@ public sealed class Ratings
     /// <summary>What a defeat costs heroes from a certain rating on. The highest entry that applies counts.</summary>
     public required Loss[] defeat;
 
-    /// <summary>How many rated matches a hero fights before their rating is shown, since the first ones say little.</summary>
+    /// <summary>How many rated matches a hero fights before their rating is shown, since a few matches say little about their strength.</summary>
     public int qualification;
 
     /// <summary>The sums of ratings at which the leagues begin.</summary>

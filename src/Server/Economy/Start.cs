@@ -2,7 +2,9 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>What new players start with, in addition to the heroes who join at level 1 and their cards, and when features open.</summary>
+/// <summary>
+/// What new players start with, besides the heroes who join at level 1 and their cards. Also determines when features are unlocked.
+/// </summary>
 public sealed class Start
 {
     public required Reward reward;

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The methods that handle the calls.</summary>
+/// <summary>The methods that handle the clients' calls.</summary>
 internal static class EndpointTable
 {
     private static readonly EndpointList all = new()

@@ -7,7 +7,7 @@ namespace Server.Machines;
 /// <param name="host">The host name or IP address by which clients reach it.</param>
 /// <param name="rules">The hash of the rules by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
 /// <param name="people">How many people have the game open there.</param>
-/// <param name="isEnding">Whether it refuses new rooms and searches for matches.</param>
+/// <param name="isEnding">Whether the server refuses new rooms and new searches for matches.</param>
 public sealed record KnownServer(int number, string host, int port, string rules, int people, bool isEnding)
 {
     /// <summary>

@@ -47,7 +47,7 @@ public sealed class Notice : IJsonOnDeserialized
         if (until is { } end && person.clock.system >= new DateTimeOffset(end).ToUnixTimeMilliseconds()) return false;
         if (names != null) return Array.Exists(names, name => person.keys.Contains(Key.OfName(name)));
         return link != null || person.joined < new DateTimeOffset(date.Date.AddDays(1)).ToUnixTimeMilliseconds()
-            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // joined can be in the future
+            || date.Date == DateTimeOffset.FromUnixTimeMilliseconds(person.clock.system).LocalDateTime.Date; // the player's clock can be ahead
     }
 
     /// <param name="now">In milliseconds since 1970.</param>
@@ -74,7 +74,7 @@ public sealed class Notice : IJsonOnDeserialized
     internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
 
     /// <summary>
-    /// The id by which clients remember that the news were read. It is the date in milliseconds, plus up to a minute that depends on the file name.
+    /// The id by which clients remember that the news was read. It is the date in milliseconds, plus up to a minute that depends on the file name.
     /// </summary>
     internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()

@@ -38,7 +38,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
         ?? throw new JsonException("There is nothing in it");
 
-    /// <summary>Reads all news, so that faults are logged before any client asks for them.</summary>
+    /// <summary>Reads all news, so that faults in the files are logged before any client asks for the news.</summary>
     public void Check() => _ = ReadAll().Count();
 
     private IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)

@@ -9,7 +9,8 @@ namespace Server.People;
 internal static class NameShape
 {
     /// <summary>
-    /// Each character in <c>letters</c> is replaced by the one at the same position in <c>alike</c>. The two look the same, at least as capitals.
+    /// Each character in <c>letters</c> is replaced by the one at the same position in <c>alike</c>. The two look the same as small letters or as
+    /// capitals.
     /// </summary>
     private static readonly (string letters, string alike)[] table =
     [

@@ -12,7 +12,7 @@ internal static class Openings
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
-    /// <summary>The number of matches against people or computer players, except in campaigns.</summary>
+    /// <summary>The number of matches, except those in campaigns.</summary>
     public static int CountMeetings(this Person person)
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 

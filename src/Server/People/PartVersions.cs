@@ -27,7 +27,7 @@ public sealed class PartVersions
     private readonly (int? sum, int version)[] parts = new (int?, int)[places.Count];
 
     /// <param name="hasNewMemory">
-    /// Whether the text that the client stores counts as changed. It isn't part of the document, so it can't be compared here.
+    /// Whether the text that the client stores on the server counts as changed. It isn't part of the document, so it can't be compared here.
     /// </param>
     public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {

@@ -206,7 +206,7 @@ public sealed class Person
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 
-    /// <summary>Types of matches whose reward for a first look they have taken.</summary>
+    /// <summary>Types of matches for which they have taken the reward for looking at them.</summary>
     public HashSet<int> modesSeen = [];
 
     /// <summary>The levels to which heroes are raised for their next battle without other people.</summary>

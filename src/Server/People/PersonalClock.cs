@@ -7,7 +7,7 @@ namespace Server.People;
 /// </summary>
 public sealed class PersonalClock
 {
-    /// <summary>How many milliseconds this clock can be ahead of the system's clock and still slow down.</summary>
+    /// <summary>If this clock is ahead of the system's clock by more milliseconds than this, it runs at full speed.</summary>
     private const long LongestWait = 30L * 24 * 3600 * 1000;
 
     /// <summary>The player's time, in milliseconds since 1970.</summary>

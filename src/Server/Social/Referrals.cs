@@ -23,7 +23,7 @@ internal static class Referrals
     }
 
     /// <summary>Called when a player has opened a link.</summary>
-    /// <returns>The number of the player whose link it is.</returns>
+    /// <returns>The id of the player whose link it is.</returns>
     public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
     {
         var (person, people) = (turn.person, turn.server.people);

@@ -7,7 +7,7 @@ namespace Server.Store;
 /// nothing.
 /// </summary>
 /// <param name="before">The version of the stored document that the change replaces. Null for a new person.</param>
-/// <param name="memory">The text that the client stores about the person. Null if it hasn't changed.</param>
+/// <param name="memory">The text that the client stores on the server. Null if it hasn't changed.</param>
 public sealed record Change(
     long person, int? before, byte[] document, string? memory, string[] newKeys, string[] oldKeys, StoredLetter[] sent, StoredLetter[] opened)
 {
@@ -21,7 +21,7 @@ public sealed record Change(
 /// <param name="number">
 /// Rises with each letter of the sender. It is about the time in microseconds, so numbers of different senders can be compared, too.
 /// </param>
-/// <param name="kind">The name of its class.</param>
+/// <param name="kind">The name of the letter's class, which is a subclass of <see cref="Letter"/>.</param>
 public sealed record StoredLetter(long receiver, long sender, long number, string kind, string text);
 
 /// <summary>Another person already has the key, so nothing of the change was saved.</summary>

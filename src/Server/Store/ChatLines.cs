@@ -49,7 +49,7 @@ internal sealed class ChatFile : SqliteFile
     /// <param name="most">How many lines are kept in each chat room.</param>
     /// <param name="mostOfOne">How many lines of one player are kept in all chat rooms together.</param>
     /// <param name="mostBytes">If the file is larger, the players with the most lines lose their oldest ones.</param>
-    /// <returns>Whether it is new.</returns>
+    /// <returns>False if the line was already stored.</returns>
     public bool Add(ChatMsg line, int most, int mostOfOne, long mostBytes)
     {
         using (var earlier = Read($"SELECT {Columns} FROM lines WHERE sender = $1 AND mark = $2", line.senderId, line.mark))

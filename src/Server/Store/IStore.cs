@@ -15,7 +15,7 @@ public interface IStore : IDisposable
     /// <summary>The counters of <see cref="Accounts.Tries"/>, such as those for passwords.</summary>
     ITallies tries { get; }
 
-    /// <summary>Counts attempts to enter a code.</summary>
+    /// <summary>Counts attempts to enter gift codes, and codes that move a player to another machine.</summary>
     ITallies guesses { get; }
 
     ValueTask<byte[]?> Read(long person);
@@ -48,7 +48,7 @@ public interface IStore : IDisposable
 
     ValueTask<RecordedMatch?> FindMatch(long id);
 
-    /// <summary>The last matches of a player, the newest first. They needn't contain the recorded games.</summary>
+    /// <summary>The last matches of a player, the newest first. Their <see cref="RecordedMatch.game"/> can be empty.</summary>
     ValueTask<RecordedMatch[]> ReadMatches(long person);
 
     /// <summary>The best matches that have ended since this time. The one in which the highest rating was beaten comes first.</summary>

@@ -116,7 +116,7 @@ internal sealed class PeopleFile : SqliteFile
         while (keys.Read()) ReadKey(keys);
     }
 
-    /// <summary>How many pages of the write-ahead log are readable.</summary>
+    /// <summary>Copies the write-ahead log into the database as far as possible. Returns how many pages of the log are readable.</summary>
     public long CountLogged()
     {
         using var log = Read("PRAGMA wal_checkpoint(PASSIVE)");

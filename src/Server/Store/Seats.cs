@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <param name="file">The path of the file; ":memory:" for seats that are lost when the server ends.</param>
 internal sealed class Seats(string file) : ISeats, IDisposable
 {
-    /// <summary>For how many weeks tables are kept. Players who come back later see only computer players at their old table.</summary>
+    /// <summary>For how many weeks seats are kept. Players who come back later see only computer players at their old table.</summary>
     private const int WeeksKept = 5;
 
     private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));

@@ -11,7 +11,7 @@ namespace Server.Store;
 /// </summary>
 public sealed class SqliteStore : IStore
 {
-    /// <summary>How many changes are saved together. Each commit waits for the disk, whether it saves one or hundreds.</summary>
+    /// <summary>The maximum number of changes that are saved together. Each commit waits for the disk, whether it saves one or hundreds.</summary>
     private const int ChangesAtOnce = 500;
 
     /// <summary>How many documents are read at once when all of them are needed. Other calls can read in between.</summary>

@@ -11,7 +11,7 @@ internal static class WriteAheadLog
 {
     private const int HeaderSize = 32, FrameHeaderSize = 24;
 
-    /// <summary>The number of pages up to the last commit.</summary>
+    /// <summary>The number of pages up to the last commit; a huge number if the header of the log is damaged.</summary>
     public static long CountCommitted(string file)
     {
         if (!File.Exists(file)) return 0;

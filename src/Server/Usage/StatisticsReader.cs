@@ -6,7 +6,9 @@ using VL2.ServerApi;
 
 namespace Server.Usage;
 
-/// <summary>Receives the usage statistics of clients. Only players who have signed in can send them, and only if the owner wants them.</summary>
+/// <summary>
+/// Receives the usage statistics of clients. Only players who have signed in can send them, and only if the server's owner wants them.
+/// </summary>
 internal sealed class StatisticsReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
 {
     /// <summary>The maximum size of one request, in bytes.</summary>

@@ -30,7 +30,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>About how many characters fit into one packet. Shorter answers don't arrive earlier if they are compressed.</summary>
     private const int LongestPiece = 1400;
 
-    /// <summary>Longer answers aren't compressed, since most of them contain a map or an owner's content, which is compressed already.</summary>
+    /// <summary>
+    /// Longer answers aren't compressed, since most of them contain a map or the content of the server's owner, and both are compressed already.
+    /// </summary>
     private const int LongestPacked = 256 * 1024;
 
     /// <summary>

@@ -31,7 +31,7 @@ public sealed class RunningServer : IDisposable
     private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
-        // workshops can keep a thread for each processor busy, and other threads must be available at once
+        // long calculations can keep a thread for each processor busy, and other threads must be available at once
         ThreadPool.GetMinThreads(out var workers, out var ports); // the program may have asked for more
         ThreadPool.SetMinThreads(int.Max(workers, 2 * Environment.ProcessorCount), int.Max(ports, 2 * Environment.ProcessorCount));
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));

@@ -12,7 +12,7 @@ namespace Server.Web;
 public static class ServerProgram
 {
     /// <summary>What the command line of the server asks for.</summary>
-    /// <param name="people">Where people are stored, for messages.</param>
+    /// <param name="people">The folder or database that contains the players' data, as text for messages.</param>
     /// <param name="start">Starts the server. Returns null if another server uses the same data.</param>
     public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
 

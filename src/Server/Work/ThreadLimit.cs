@@ -10,7 +10,7 @@ internal sealed class ThreadLimit
 
     private readonly SemaphoreSlim places = new(MostAtOnce);
 
-    /// <inheritdoc cref="Run{T}"/>
+    /// <summary>Runs an action as soon as fewer than <see cref="MostAtOnce"/> others are running. Waiting for that blocks no thread.</summary>
     public Task Run(Action decide) => Run(() =>
     {
         decide();

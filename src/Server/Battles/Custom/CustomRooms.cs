@@ -50,7 +50,9 @@ internal sealed class CustomRooms
 
     public bool isEmpty => reception.people.Count == 0;
 
-    /// <summary>Whether the player can find a room by this number or name, even if they may not join it.</summary>
+    /// <summary>
+    /// Whether the player can find a room by this number, or by this name of a player in it. The room may still refuse to let them in.
+    /// </summary>
     public bool Has(long person, string name)
     {
         try
@@ -80,7 +82,7 @@ internal sealed class CustomRooms
         => !room.thrownOut.Contains(person)
         && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreClose(person, mate.person)));
 
-    /// <summary>Lets a player into the room with this name, or into a new one.</summary>
+    /// <summary>Lets a player into the room with this number or with a player of this name, or into a new room if the name is null.</summary>
     public void Enter(Speaker speaker, Parameters wish, string? name)
     {
         reception.Enter(speaker, wish, name, queue);
@@ -93,7 +95,7 @@ internal sealed class CustomRooms
         if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
     });
 
-    /// <summary>Changes something in the room of the player who sent the message, which can start a match.</summary>
+    /// <summary>Changes something in the room of the player who sent the message. The change can start a match.</summary>
     /// <param name="change">Returns whether anything has changed.</param>
     public void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
     {

@@ -64,7 +64,7 @@ internal sealed class DistantRooms
         else await server.customRooms.BringMap(person, map);
     }
 
-    /// <summary>A map made by a player, as text. Null if no current room or match uses it.</summary>
+    /// <summary>A player's own map, as a pack in Base64. Null if no current room or match uses the map.</summary>
     /// <exception cref="Refusal">The player asks for too many maps.</exception>
     public async Task<string?> FindMap(long person, string mark)
     {

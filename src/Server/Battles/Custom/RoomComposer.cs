@@ -68,7 +68,9 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
         return match;
     }
 
-    /// <summary>The difficulty of a match without computer players. It depends on the average league of the players.</summary>
+    /// <summary>
+    /// The difficulty of a match without computer players, which affects the neutral buildings. It depends on the average league of the players.
+    /// </summary>
     private AIComplexity FindComplexity(UserInfo[] people)
         => economy.matches.opponents.Choose((int)people.Average(user => economy.ratings.leagues[user.leagueId]), chance);
 

@@ -10,7 +10,9 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
     /// <summary>How long the start of a match waits for the players' latest cards.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>Whether all seats are taken and their players are ready. A host who only watches must be ready, too.</summary>
+    /// <summary>
+    /// Whether all seats are taken, at least one of them by a person, and all players are ready. A host who only watches must be ready, too.
+    /// </summary>
     public static bool CanBegin(CustomRoom room) => room.seats.people.Any()
         && Array.TrueForAll(room.seats.all, seat => seat.user.id != 0 && seat.custom!.isReady)
         && room.seats.watchers.TrueForAll(watcher => watcher.id != room.host || watcher.isReady);
@@ -38,7 +40,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var match = composer.Value.Compose(room);
         (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
-        room.seats.Follow(_ => true); // the players count as fighting before their clients know of the match, or these would offer to watch it
+        room.seats.Follow(_ => true); // marks the players as fighting first, because otherwise their clients would offer to watch the match
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.Come(player.client!);

@@ -11,7 +11,7 @@ using static VL2.Managers.Multiplayer.Matching;
 
 namespace Server.Battles.Custom;
 
-/// <summary>Opens rooms, admits players and knows the room of each.</summary>
+/// <summary>Creates rooms, lets players join them, and knows which room each player is in.</summary>
 internal sealed class RoomReception(MatchServer server)
 {
     private const int MostRooms = 2000;
@@ -65,7 +65,7 @@ internal sealed class RoomReception(MatchServer server)
     }
 
     /// <summary>Lets a player join a room or return to it, and tells everybody there.</summary>
-    /// <param name="name">See <see cref="Find"/>; null to open a new room.</param>
+    /// <param name="name">See <see cref="Find"/>; null to create a new room.</param>
     /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
     public void Enter(Speaker speaker, Parameters wish, string? name, ActionQueue queue) => Try(speaker, wish, name, () =>
     {

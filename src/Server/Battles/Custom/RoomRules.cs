@@ -20,14 +20,17 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public bool isTournament { get; private set; }
 
-    /// <summary>Whether players can choose a map for a custom match: only fair maps and those made by players, but none of a campaign.</summary>
+    /// <summary>
+    /// Whether players can choose a map for a custom match: multiplayer maps and those made by players, but none that are only for lessons or the
+    /// campaign.
+    /// </summary>
     public static bool IsChoice(MapHeader map)
         => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 
     /// <summary>Whether a map can be chosen now.</summary>
     public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
 
-    /// <summary>Heroes that can't be used in this match.</summary>
+    /// <summary>Heroes that can't be used in the room's matches.</summary>
     public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
 
     /// <summary>Turns the tournament rules on or off. They can't be turned on for a map that they ban.</summary>

@@ -29,7 +29,7 @@ internal static class MatchHeader
         players = Array.ConvertAll(match.connectedPlayers, Create),
     };
 
-    /// <summary>Adds the results so far, for each player in the order of the seats.</summary>
+    /// <summary>Updates the times and the players' results, even if the match isn't over for everybody yet.</summary>
     public static void Write(HistoryItem record, JudgedMatch judged, long now)
     {
         var length = judged.tick * Module.ONE_TICK_TIME_MS;

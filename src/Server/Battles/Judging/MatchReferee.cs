@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Judging;
 
 /// <summary>Replays a match from its commands, so that the server doesn't have to trust the results of clients.</summary>
-/// <param name="workshop">Where the match is replayed. By default it has a workshop of its own.</param>
+/// <param name="workshop">The workshop in which the match is replayed; null for a new one.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
 {

@@ -30,7 +30,7 @@ internal static class CampaignFighter
         bool Has(int card) => person.cards.Exists(owned => owned.clientId == card) || hero.FindOwnCard(server.records, card) != null;
     }
 
-    /// <summary>The card slots that stay empty. Newcomers don't use cards that they haven't learnt yet.</summary>
+    /// <summary>The card slots that the client reports as empty, for instance because their cards weren't introduced to a new player yet.</summary>
     private static int[] FindEmptySlots(CampaignGameTO wish)
         => wish.cards is not { Length: OwnedHero.Slots } cards ? []
         : [.. cards.Append(wish.talent).Index().Where(slot => slot.Item == 0).Select(slot => slot.Index)];

@@ -70,7 +70,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
-    /// <summary>Shows players who else is waiting, if the match needs more than two.</summary>
+    /// <summary>Shows players who else is waiting, if their match can have more than two players.</summary>
     private void TellCompany(Seeker[] people)
     {
         var wanted = people[0].wish.mostPeople;

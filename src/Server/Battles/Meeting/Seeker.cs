@@ -12,7 +12,7 @@ internal sealed record Seeker(Wish wish, Matching.UserInfo user, long since)
     /// <summary>The highest rating of the player's heroes.</summary>
     public int rating { get; init; }
 
-    /// <summary>The rating of the hero whom the player leads.</summary>
+    /// <summary>The rating of the hero with whom the player searches.</summary>
     public int heroRating { get; init; }
 
     public JustSeen justSeen { get; init; } = new();
@@ -66,7 +66,7 @@ internal readonly record struct Wish(int matcher, ModType winMode, int players, 
     /// <summary>The number of the event for event battles; otherwise 0.</summary>
     public int conditions { get; init; }
 
-    /// <summary>The special rules of the player's next battle in the event; 0 if all of its battles have the same.</summary>
+    /// <summary>The id of the additional set of rules for the player's next battle in the event; 0 for none.</summary>
     public int rules { get; init; }
 
     public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;

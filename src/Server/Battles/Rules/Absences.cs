@@ -93,7 +93,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         /// <summary>When the member loses unless they return, in milliseconds of the server's clock. Null while they are connected.</summary>
         public long? timeOfDefeat;
 
-        /// <summary>When the member loses if they don't reconnect. A client that reconnects can get more time to catch up.</summary>
+        /// <summary>The time of defeat without the extra time that a reconnected client gets to catch up.</summary>
         public long latestReturn;
         public bool isPoor;
     }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>The spectators of a match. They only receive its commands, normally with a delay, so that they can't help a player.</summary>
+/// <summary>The spectators of a match. They normally receive its commands with a delay, so that they can't help a player.</summary>
 internal sealed class Audience(Matching.Result match, Member[] members, MatchClock clock, Commands commands)
 {
     public const int Most = 20;

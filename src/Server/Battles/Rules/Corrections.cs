@@ -10,7 +10,7 @@ internal sealed class Corrections(MatchClock clock, SyncedTick synced)
     /// <summary>How many ticks it takes until a correction shows. Until then, the client's reports can still be from before the correction.</summary>
     private const int TimeToShow = 60;
 
-    /// <summary>How many ticks after a correction the next one is of the mildest kind again.</summary>
+    /// <summary>How many ticks after a correction a wrong state is corrected in the mildest way again.</summary>
     private const int TimeToForget = 900;
 
     /// <summary>

@@ -12,7 +12,7 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>The age of the match in milliseconds while it is paused; otherwise null.</summary>
     private long? restingAge;
 
-    /// <summary>How many milliseconds of <see cref="Tolerance"/> are used up, since requests have moved the match forward.</summary>
+    /// <summary>By how many milliseconds requests have moved the match forward. This can't exceed <see cref="Tolerance"/>.</summary>
     private long ahead;
 
     /// <summary>
@@ -32,7 +32,7 @@ internal sealed class MatchClock(Func<long> getTime)
 
     public bool isResting => restingAge != null;
 
-    /// <summary>Whether the start time is known, since everybody has loaded the match.</summary>
+    /// <summary>Whether the start time is known.</summary>
     public bool isSet => startTime != long.MaxValue;
 
     private long age => restingAge ?? long.Max(0, now - startTime);

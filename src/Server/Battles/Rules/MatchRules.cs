@@ -49,7 +49,10 @@ internal sealed class MatchRules
     private readonly Action<long, Action<JudgedMatch>> judge;
     private bool isClosed, isAbandoned;
 
-    /// <summary>The latest tick that the client of any person has reported. Computer players play on when everybody has left.</summary>
+    /// <summary>
+    /// The latest tick that the client of any person has reported. Reports from computer players don't count, since they play on while all people are
+    /// disconnected.
+    /// </summary>
     private long lastTick;
 
     /// <param name="judge">
@@ -161,7 +164,7 @@ internal sealed class MatchRules
     /// <summary>Judges the match with all commands received so far. The referee plays on for a moment after the current tick.</summary>
     public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
 
-    /// <summary>Judges the match shortly after the last tick that a client has reported.</summary>
+    /// <summary>Judges the match shortly after the last tick that a person's client has reported.</summary>
     public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>Tells players and spectators that the match ends because it overloads the server.</summary>

@@ -33,6 +33,6 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
 
     public bool KeepsUp(Member member) => !member.isOver && GetDelay(member) < Patience;
 
-    /// <summary>How many ticks a member is behind, by their last report.</summary>
+    /// <summary>How many ticks a member is behind the match clock, by their last report; long.MaxValue if there is none.</summary>
     public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
 }

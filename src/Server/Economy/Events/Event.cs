@@ -44,7 +44,7 @@ public sealed class Event
     /// <summary>The heroes whom a player must have to see the event.</summary>
     public int[] fromHeroes = [];
 
-    /// <summary>What matches bring for the event.</summary>
+    /// <summary>The points and tokens of the event that players get for matches.</summary>
     public MatchPoints? matches;
     public Road? road;
 
@@ -58,7 +58,7 @@ public sealed class Event
     public PassWithLevels? passWithLevels;
     public StepsAhead? stepsAhead;
 
-    /// <summary>How many of the event's tokens a player gets at once when they buy its pass.</summary>
+    /// <summary>How many of the event's tokens a player gets immediately for buying its pass.</summary>
     public int tokensWithPass;
 
     /// <summary>What the event sells. New goods must be added at the end, since players' documents know them by their index.</summary>
@@ -107,7 +107,7 @@ public class StepPack
     public required Price price;
 }
 
-/// <summary>Something that an event sells, for money or for its own tokens.</summary>
+/// <summary>Something that an event sells for a currency such as gems, or for its own tokens.</summary>
 public sealed class Goods
 {
     public Price price = [];

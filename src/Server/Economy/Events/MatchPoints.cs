@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Economy;
 
-/// <summary>What a match brings for an event. All points are added up.</summary>
+/// <summary>The points and tokens that a match brings for an event.</summary>
 public sealed class MatchPoints
 {
     [Limits(0, 1_000_000)] public int win;
@@ -19,7 +19,7 @@ public sealed class MatchPoints
     /// <summary>How many more tokens a victory brings with the event's pass.</summary>
     [Limits(0, 1_000_000)] public int passTokens;
 
-    /// <summary>How much more each hero's first victory in the event brings.</summary>
+    /// <summary>How many more points the first victory with each hero brings during the event.</summary>
     [Limits(0, 1_000_000)] public int newWinner;
 
     /// <summary>

@@ -34,7 +34,7 @@ public sealed class RewardGraph
         [Limits(0, 1_000_000)] public required int points;
         public required Reward reward;
 
-        /// <summary>Whether it is only for players with the pass.</summary>
+        /// <summary>Whether it is only for players who have the event's pass.</summary>
         public bool pass;
     }
 }

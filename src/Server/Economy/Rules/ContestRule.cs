@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>Each place of a contest needs a prize, and a tournament needs a battle.</summary>
+/// <summary>Each place of a contest needs a prize, and an event with a tournament needs a battle.</summary>
 internal sealed class ContestRule : EconomyRule
 {
     protected override void Check()

@@ -66,7 +66,7 @@ internal sealed class EventRule : EconomyRule
             "Nobody can choose this kind of match", nameof(MatchPoints.kind));
     }
 
-    /// <summary>The names of the texts that exist in any language.</summary>
+    /// <summary>The names of the texts that exist in at least one language.</summary>
     private IEnumerable<string> FindTexts()
     {
         var usual = Directory.GetFiles(ContentFolder.Of("texts"), "*.json").Select(file => DataFile.Parse(File.ReadAllBytes(file), file));

@@ -1,6 +1,8 @@
 namespace Server.Economy;
 
-/// <summary>Players must be able to reach all rewards of a <see cref="RewardGraph"/>.</summary>
+/// <summary>
+/// Each reward of a <see cref="RewardGraph"/> must cost points. If it requires no pass, players must be able to reach it without one.
+/// </summary>
 internal sealed class GraphRule : EconomyRule
 {
     protected override void Check()

@@ -7,10 +7,12 @@ namespace Server.Economy;
 /// <summary>Checks that tables are complete. For example, each kind of chest and each rarity needs a line.</summary>
 internal sealed class LineRule : EconomyRule
 {
-    /// <summary>Aids that aren't required in tables that a server's owner has changed, since these can be older than the aids.</summary>
+    /// <summary>
+    /// Free uses that can be missing from tables that a server's owner has changed, since these tables can be older than the free uses.
+    /// </summary>
     private static readonly FreeUse[] spare = [FreeUse.Machine, FreeUse.Wait];
 
-    /// <summary>Aids that players can also buy, so each needs a price.</summary>
+    /// <summary>Free uses that players can repeat for a price, so each needs this price.</summary>
     private static readonly FreeUse[] sold = [FreeUse.Row, FreeUse.Levels];
 
     protected override void Check()

@@ -2,7 +2,7 @@ using Server.People;
 
 namespace Server.Economy;
 
-/// <summary>Each quest needs a reward.</summary>
+/// <summary>Each quest needs a reward, and each reward for wins must contain something other than pass points and daily tokens.</summary>
 internal sealed class QuestRule : EconomyRule
 {
     protected override void Check()

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>The reels of a merchant must be able to show everything that they give.</summary>
+/// <summary>The reels of an event's slot machine must be able to show each of its results.</summary>
 internal sealed class ReelsRule : EconomyRule
 {
     /// <summary>The game's slot machine has three reels, and shows the pieces of a prize in three rows of three.</summary>

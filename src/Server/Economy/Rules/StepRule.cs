@@ -1,6 +1,6 @@
 namespace Server.Economy;
 
-/// <summary>The steps of a road must ascend, and a bonus after the last one needs a reward.</summary>
+/// <summary>Each step of a road must need more points than the one before, and a bonus after the last step must contain a reward.</summary>
 internal sealed class StepRule : EconomyRule
 {
     protected override void Check()

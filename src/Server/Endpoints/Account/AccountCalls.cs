@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>What the server stores for a player's client, profiles, and the deletion of accounts.</summary>
+/// <summary>Calls that store data for a player's client, return public profiles, and delete accounts.</summary>
 public static class AccountCalls
 {
     /// <summary>The maximum length of the text that a client can store for a player.</summary>

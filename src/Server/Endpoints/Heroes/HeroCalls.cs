@@ -7,7 +7,7 @@ namespace Server.Endpoints;
 /// <summary>Buys, chooses and improves heroes, and gives the rewards on their roads.</summary>
 public static class HeroCalls
 {
-    /// <summary>Lets a hero join before the player has reached the necessary level.</summary>
+    /// <summary>Lets a hero join for a price, before the player has reached the necessary level.</summary>
     public static BuyHeroResponseTO Buy(Turn turn, BuyHeroTO request)
     {
         if (Array.Find(turn.economy.heroes.all, hero => hero.clientId == request.heroId) is not { } hero)

@@ -25,7 +25,7 @@ public static class TreeCalls
         return Show(turn.economy, turn.person);
     }
 
-    /// <summary>Resets all skills, and returns what was paid for them.</summary>
+    /// <summary>Resets all skills, and refunds what the player has paid for them.</summary>
     public static ProfileResponseTO.PassiveTO Reset(Turn turn)
     {
         var own = turn.person.tree;
@@ -55,7 +55,9 @@ public static class TreeCalls
         runesMax = economy.accountTree.runes,
     };
 
-    /// <summary>Adds the player's current tier of the tree, and how much of that tier they have learned.</summary>
+    /// <summary>
+    /// Stores the player's current tier of the tree in <paramref name="user"/>, and the share of that tier's skills that they have learned.
+    /// </summary>
     internal static void FillTier(EconomyData economy, Person person, UserInfoBaseTO user)
     {
         var tree = economy.accountTree;

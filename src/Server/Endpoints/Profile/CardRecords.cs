@@ -5,7 +5,7 @@ using static VL2.ServerApi.ProfileResponseTO;
 
 namespace Server.Endpoints;
 
-/// <summary>Describes the player's cards to the client. Nobody has a card twice, so the number of its kind is also its id.</summary>
+/// <summary>Describes the player's cards to the client. Copies of a card are only counted, so the number of its kind is also its id.</summary>
 internal static class CardRecords
 {
     public static ProfileResponseTO.UserSkillTO Of(EconomyData economy, OwnedCard card) => new()

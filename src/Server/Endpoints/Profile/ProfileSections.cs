@@ -140,7 +140,7 @@ internal static class ProfileSections
         (Defaults, [],
             (turn, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = turn.economy.start.vibration, isMeant = true }),
 
-        // Always empty, but clients can ask for them. Quests are sent beside the profile, see Changes.
+        // Always empty: quests are sent beside the profile (see Changes), and the name of the A/B test is in the section Analytics.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];

@@ -49,7 +49,7 @@ public static class TaskCalls
         return new DropItemResponseListTO { drops = [drop] };
     }
 
-    /// <param name="request">Contains the step of the road, from 0.</param>
+    /// <param name="request">Contains the index of the reward, and whether it is one for daily or for weekly tokens.</param>
     public static DropItemResponseListTO TakeRoad(Turn turn, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(turn, request.type);

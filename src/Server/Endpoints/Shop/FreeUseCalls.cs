@@ -22,7 +22,7 @@ public static class FreeUseCalls
         return Help(turn, request);
     }
 
-    /// <summary>Counts a free use of an aid. The caller gives the reward.</summary>
+    /// <summary>Records a free use of an aid if one is left today. The caller gives the reward.</summary>
     /// <returns>The reward of the aid; null if the aid can't be used now.</returns>
     internal static Reward? UseWhatIsLeft(Turn turn, FreeUse kind)
     {

@@ -38,13 +38,13 @@ public abstract class Belonging
     /// <param name="hero">The hero whom the reward is for, if any.</param>
     internal virtual int CountUseful(Turn turn, OwnedHero? hero) => count;
 
-    /// <summary>The gold for a player who can't use any of it.</summary>
+    /// <summary>The gold that a player gets instead of these things if none of them is of use.</summary>
     internal virtual Gold GetGold(Turn turn) => new() { count = turn.economy.worth.GetGold(this) };
 
-    /// <summary>Whether the player can still use all of it.</summary>
+    /// <summary>Whether the player can still use all of these things.</summary>
     internal bool HasUse(Turn turn, OwnedHero? hero) => CountUseful(turn, hero) >= count;
 
-    /// <summary>Puts it into the player's document, and into the answer.</summary>
+    /// <summary>Adds these things to the player's document and to the answer.</summary>
     /// <param name="hero">The hero whom the reward is for, if any.</param>
     internal abstract void Give(Loot loot, OwnedHero? hero);
 

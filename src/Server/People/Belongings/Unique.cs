@@ -27,6 +27,6 @@ public abstract class Unique(GiftType type) : Belonging
 
     private protected abstract bool Has(Turn turn);
 
-    /// <summary>Adds it to the document of a player who doesn't have it.</summary>
+    /// <summary>Adds the thing to the document of a player who doesn't have it.</summary>
     private protected abstract void Take(Turn turn);
 }

@@ -18,7 +18,7 @@ public sealed class Wardrobe
 
     internal bool Has(Look look) => Get(look.type, look.owner).owned.Contains(look.index);
 
-    /// <returns>False if it was there already.</returns>
+    /// <returns>False if the wardrobe already contained the look.</returns>
     internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
 
     /// <summary>Adds a look, which is worn at once.</summary>

@@ -9,7 +9,7 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
 
     public int number => campaign.groupId;
 
-    /// <summary>The numbers of its maps.</summary>
+    /// <summary>The ids of the campaign's maps.</summary>
     public IEnumerable<int> maps => campaign.maps.Select(map => map.mapInfo!.mapId);
 
     /// <summary>The numbers of the places with troublemakers.</summary>

@@ -14,7 +14,9 @@ internal sealed record EventMatch(EventDays days, HistoryItem record, HistoryIte
     /// <summary>Whether it was a battle of the event.</summary>
     public bool isOwn => record.conditions == days.rules.number;
 
-    /// <summary>The points that the match brings by these rules.</summary>
+    /// <summary>
+    /// Returns the points that the match brings by these rules. Also remembers a hero whose first victory brings additional points.
+    /// </summary>
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;

@@ -17,7 +17,7 @@ public sealed class EventProgress : RoadProgress
     /// <summary>How many boosters of each kind the player has, by the numbers of their cards.</summary>
     public Dictionary<int, int> boosters = [];
 
-    /// <summary>Until when battles don't use up new boosters, by the numbers of their cards, in milliseconds since 1970.</summary>
+    /// <summary>The time from which battles use up a new booster, in milliseconds since 1970. The key is the number of the booster's card.</summary>
     public Dictionary<int, long> freshBoosters = [];
 
     /// <summary>The boosters that the current battle has used up, until it is over.</summary>
@@ -47,7 +47,7 @@ public sealed class EventProgress : RoadProgress
     /// <summary>The results of the heroes who have fought in the event's trials.</summary>
     public List<Trial> trials = [];
 
-    /// <summary>The rewards that the player has taken from its graph, by their numbers.</summary>
+    /// <summary>The rewards that the player has taken from the event's graph, by their numbers.</summary>
     public HashSet<int> nodes = [];
 }
 

@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>How players take part in events.</summary>
 internal static class Participation
 {
-    /// <inheritdoc cref="GetEvents(Person, EconomyData, int)"/>
+    /// <summary>All events that the player can see today.</summary>
     public static IEnumerable<EventDays> GetEvents(this Turn turn) => turn.person.GetEvents(turn.economy, turn.person.today.number);
 
     /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>

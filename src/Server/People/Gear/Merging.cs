@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>Several equal pieces become one of the next rarity.</summary>
 internal static class Merging
 {
-    /// <param name="clientId">The number of this kind of piece.</param>
+    /// <param name="clientId">The id of the kind of piece that is merged.</param>
     /// <param name="first">
     /// A merged piece that the hero wears, and whose place the better piece takes. If null, the better piece is stored instead.
     /// </param>

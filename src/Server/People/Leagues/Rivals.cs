@@ -71,7 +71,7 @@ internal sealed class Rivals(EconomyData economy, Course course, SeatTable table
     private static long HashOf(SeatTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
 }
 
-/// <summary>What the players at a table compete for, and for how long.</summary>
+/// <summary>The contest at a table: its rules, its days, and how its matches are scored.</summary>
 /// <param name="firstDay">The number of the day by <see cref="Calendar"/>.</param>
 /// <param name="score">
 /// Returns the score of a computer player's match. The second argument is the number of their wins in a row, including this match; 0 after a defeat.

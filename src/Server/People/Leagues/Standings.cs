@@ -32,6 +32,6 @@ internal static class Standings
     public static Seat Describe(Person person, int tokens, long since, bool hasRisen = false)
         => new(person.id, tokens, since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), hasRisen);
 
-    /// <summary>The place of a person, from 1.</summary>
+    /// <summary>The place of a person, from 1; 0 if the person has no seat at the table.</summary>
     public static int FindPlace(this Seat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
 }

@@ -49,7 +49,7 @@ public static class MatchRewards
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
         if (HeroContest.GetLeague(turn, hero) > league) drop.bonus = [.. drop.bonus ?? [], turn.Grant(turn.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueRecords.Of(turn, hero);
-        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // a row can only be kept after the match that has ended it
+        if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // only a row of victories that this match has ended can be kept
         return drop;
     }
 

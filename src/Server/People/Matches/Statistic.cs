@@ -73,7 +73,7 @@ public sealed class Tally
     public int wins;
     public long seconds;
 
-    /// <summary>The current and the longest row of wins, and the same for defeats.</summary>
+    /// <summary>The length of the current and of the longest win streak, and the same for defeats.</summary>
     public int row;
     public int longestRow;
     public int lostRow;

@@ -17,7 +17,7 @@ internal sealed class QuestInventor(Turn turn)
     /// A new quest with one of the goals that the fewest open quests have. It never asks for victories, since the season has rewards of its own for
     /// them.
     /// </summary>
-    /// <param name="matches">How many matches it takes.</param>
+    /// <param name="matches">How many matches the quest takes on average.</param>
     public Quest Invent(int matches)
     {
         int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain && IsWithinReach(rules.goals[goal]))];

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>The season's rewards for the total rating of all heroes.</summary>
+/// <summary>The season's rewards for the highest total rating that the player's heroes have reached.</summary>
 internal static class TrophyRoad
 {
-    /// <param name="step">From 0.</param>
+    /// <param name="step">The index of the step on the road.</param>
     public static DropItemResponseTO Take(Turn turn, long step)
     {
         var road = turn.economy.ratings.road;

@@ -13,7 +13,7 @@ public sealed class MerchantVisit
     /// <summary>The ids of the border, card and artifact that he sells; 0 if he sells none.</summary>
     public int border, card, artifact;
 
-    /// <summary>Products of the market that cost less at his cart.</summary>
+    /// <summary>The ids of the market's products that cost less at his cart.</summary>
     public long[] bargains = [];
 
     /// <summary>The ids of the products that the player has bought from him.</summary>

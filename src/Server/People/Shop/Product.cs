@@ -24,7 +24,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>How many the player can still buy; null if players needn't see a number.</summary>
     public int? left;
 
-    /// <summary>The number of the offer's step to which it belongs; 0 for none.</summary>
+    /// <summary>The id of the step of a special offer to which it belongs; 0 for none.</summary>
     public int offer;
 
     /// <summary>Its content, as players see it.</summary>

@@ -8,7 +8,7 @@ internal static class DayTurns
 
     public static void CatchUp(this Turn turn)
     {
-        turn.RaiseGathered(); // must be first, because it would also raise copies and souls that are added below
+        turn.RaiseGathered(); // must be first, so that it doesn't also increase the numbers of copies and souls that are added below
         var quests = new QuestGiver(turn);
         quests.JoinLists();
         quests.ReplaceUnknown();

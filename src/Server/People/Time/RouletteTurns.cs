@@ -35,7 +35,7 @@ public sealed class RouletteTurns
         return turn.Grant(won.reward);
     }
 
-    /// <summary>Called when the day is over. Players who haven't taken any prize get the rarest one.</summary>
+    /// <summary>Called when the day is over. Players who haven't taken any of the drawn prizes get the rarest of them.</summary>
     internal void End(Turn turn)
     {
         if (!isTaken && GetDrawn(turn).Select(place => place.Item).MinBy(field => field.percent) is { } won)

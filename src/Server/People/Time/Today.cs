@@ -19,7 +19,7 @@ public sealed class Today
     public int questChanges;
     public RouletteTurns roulette = new();
 
-    /// <summary>Returning products for which the player has paid to skip the wait.</summary>
+    /// <summary>The ids of free products for which the player has paid to skip the wait until they return.</summary>
     public HashSet<long> hurried = [];
 
     /// <summary>How many offers the player has looked at for the first time.</summary>

@@ -29,7 +29,7 @@ internal sealed class VoiceCalls
         server.otherServers.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
-    /// <summary>Handles the commands of calls.</summary>
+    /// <summary>Handles a line of a private chat. Only lines that control a voice call have an effect.</summary>
     /// <returns>False for an invalid command, which is sent to nobody.</returns>
     public bool Hear(ChatMsg line)
     {

@@ -50,7 +50,7 @@ internal sealed class Faces
     /// <summary>Whether others see the player's name in gold. Computer players have negative ids.</summary>
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
-    /// <summary>Caches the face of a player whose document has been saved.</summary>
+    /// <summary>Caches the face of a player whose document has been saved, and tells the other servers about the new version.</summary>
     private void Note(Person person)
     {
         Remember(known, person.id, person.version, Face.Of(person));

@@ -10,7 +10,7 @@ namespace Server.Social;
 /// </summary>
 public sealed class Friendships
 {
-    /// <summary>The maximum number of friends and sent requests of a player.</summary>
+    /// <summary>The maximum number of a player's friends and sent requests together.</summary>
     internal const int Most = 200;
 
     /// <summary>The maximum number of unanswered requests to a player.</summary>
@@ -118,7 +118,7 @@ public sealed class FriendRequest : Letter
         var friends = turn.person.friends;
         if (friends.Find(friend => friend.id == from) is { } known)
         {
-            if (known.connection == FriendConnection.Both) turn.TrySend(from, new FriendAcceptance { from = turn.person.id }); // missed a removal
+            if (known.connection == FriendConnection.Both) turn.TrySend(from, new FriendAcceptance { from = turn.person.id }); // a removal got lost
             known.connection |= FriendConnection.BtoA; // friends if both have asked
         }
         else

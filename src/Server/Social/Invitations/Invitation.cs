@@ -32,7 +32,7 @@ internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal go
     /// <summary>How many milliseconds are left to answer it. The time stops while the invited player is in a battle that counts.</summary>
     public long timeLeft { get; set; } = TimeToAnswer;
 
-    /// <summary>The message to the invited player.</summary>
+    /// <summary>The message that shows the invitation to the invited player.</summary>
     public Message question
         => new(goal.watches ? MessageName.OnNotifySpectatorInvite : MessageName.OnNotifyGameRequest, JSON.Serialize(new NotifyGameRequestTO
         {

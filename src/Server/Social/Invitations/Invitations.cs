@@ -27,14 +27,14 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private readonly Strangers strangers = new();
     private long lastId, lastUpdate;
 
-    /// <summary>Updates invitations and pauses regularly, as long as there are any.</summary>
+    /// <summary>Regularly updates the invitations and the <see cref="pauses"/>, as long as there are any.</summary>
     private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>Sends an invitation. The sender is told of each change of its state.</summary>
     /// <param name="onChange">Called for each change of the state, inside the lock.</param>
     public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
-        // these faces may have to be read from the store, which must not happen inside the lock
+        // outside of the lock, because the two players may have to be read from the database
         if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;
         var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
         lock (access)

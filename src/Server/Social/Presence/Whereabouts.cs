@@ -42,7 +42,7 @@ internal sealed class Whereabouts
         otherServers.Tell(new WhoIsThere());
     }
 
-    /// <inheritdoc cref="ActionQueue.Finish"/>
+    /// <returns>Completes when friends have been told of all earlier changes.</returns>
     public Task Finish() => queues.Finish();
 
     public ICollection<long> people => all.Keys;

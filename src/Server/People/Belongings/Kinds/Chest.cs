@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>A chest, which is opened at once.</summary>
+/// <summary>A chest, which is opened as soon as the player gets it.</summary>
 [ShortForm(nameof(kind))]
 public sealed class Chest : Belonging
 {

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Emotions that heroes can show.</summary>
+/// <summary>Random emotions that the player doesn't have yet.</summary>
 public sealed class Emotions : Novelty
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Emotion, 0, count);

@@ -2,7 +2,7 @@ using static Server.Economy.Offers;
 
 namespace Server.People;
 
-/// <summary>A hero who joins the player, and brings their cards.</summary>
+/// <summary>A hero who joins the player, together with the hero's own cards.</summary>
 public sealed class Hero() : Unique(GiftType.Hero)
 {
     internal override void Give(Loot loot, OwnedHero? hero)

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>An amount of a currency. Prices consist of these, too.</summary>
+/// <summary>An amount of a currency, as a part of a reward or a price.</summary>
 public abstract class Money(Currency currency) : Belonging
 {
     [JsonIgnore] public Currency currency { get; } = currency;

@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Tokens for the road of the daily or weekly tasks.</summary>
+/// <summary>Tokens that advance the player on the reward road of the day or the week.</summary>
 public abstract class TaskTokens(GiftType type) : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);

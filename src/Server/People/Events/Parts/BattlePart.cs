@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The battle of an event.</summary>
+/// <summary>The battles of an event, which can cost the event's tokens.</summary>
 internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battle)
 {
     public override void Show(ChallengeItemTO record)

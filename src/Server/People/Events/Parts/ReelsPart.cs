@@ -48,7 +48,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         return stops[turn.chance.Next(stops.Length)];
     }
 
-    /// <summary>Does nothing, since players keep their pieces until the event returns.</summary>
+    /// <summary>Does nothing, since the player's pieces still count when the event returns.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     private void AddPiece(Loot loot)

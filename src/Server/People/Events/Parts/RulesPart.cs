@@ -126,7 +126,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
 
     private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
 
-    /// <summary>How many of the victories needed with these rules the player already has.</summary>
+    /// <summary>How many steps of this set of rules the player has won.</summary>
     private int CountWon(int place)
         => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 

@@ -4,7 +4,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 
 namespace Server.People;
 
-/// <summary>The small wheel of an event.</summary>
+/// <summary>The small wheel of an event, on which a player can win each prize only once.</summary>
 internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.smallWheel)
 {
     public override void Show(ChallengeItemTO record) => record.smallWheel = new()

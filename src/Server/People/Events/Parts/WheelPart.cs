@@ -59,7 +59,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         return Give(1);
     }
 
-    /// <summary>Matches after the event don't count for its quests.</summary>
+    /// <summary>Keeps matches that begin after the event from counting for its quests.</summary>
     public override void CountLate()
     {
         foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Products that bring something on several days: premium, and a mine.</summary>
 internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
 {
-    /// <summary>The numbers of its products.</summary>
+    /// <summary>The ids of the products on this shelf.</summary>
     public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2, LongPremium = Start + 3;
 
     private const int Start = 600;

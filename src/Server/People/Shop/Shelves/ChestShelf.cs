@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Chests for gems. Some of them also bring points for a running event.</summary>
+/// <summary>Chests that are sold for gems. Some of them also bring points for a running event.</summary>
 internal sealed class ChestShelf() : Shelf(200, ShopPlace.Chests)
 {
     public override IEnumerable<Product> GetProducts(Turn turn)

@@ -15,7 +15,7 @@ internal sealed class GearShelf() : Shelf(9000, ShopPlace.Gear)
         };
     });
 
-    /// <param name="apart">The price of the same number of pieces in draws of the smallest size.</param>
+    /// <param name="apart">The price of the pieces if each of them cost as much as in the first kind of draw.</param>
     private Product Draw(int place, int pieces, int cost, int apart, Func<int, Money> pay)
         => new(start + place, [pay(cost)], loot => GearPieces.Draw(loot, pieces, rarity => rarity.drawPercent))
         {

@@ -1,11 +1,11 @@
 namespace Server.People;
 
-/// <summary>The passes of all ranks that the player's heroes can reach.</summary>
+/// <summary>The passes for the reward roads of the player's heroes, one for each rank.</summary>
 internal sealed class RankPassShelf() : Shelf(Start)
 {
     private const int Start = 10000;
 
-    /// <summary>The number of a hero's pass. There is room for nine ranks of each hero.</summary>
+    /// <summary>The product id of a hero's pass for a rank. There is room for nine ranks of each hero.</summary>
     public static int GetId(int hero, int rank) => Start + hero * 10 + rank;
 
     public override IEnumerable<Product> GetProducts(Turn turn)

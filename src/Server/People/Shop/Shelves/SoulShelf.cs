@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Server.People;
 
-/// <summary>Souls of the day's heroes.</summary>
+/// <summary>Sells souls of the heroes that are chosen for the player each day.</summary>
 internal sealed class SoulShelf() : RisingShelf(2000, ShopPlace.Cards)
 {
     protected override IEnumerable<Product> GetProducts(Turn turn, int count)
