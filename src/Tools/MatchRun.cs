@@ -43,7 +43,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    /// <summary>Plays a match between computer players. At places without one, a <see cref="Beginner"/> plays.</summary>
+    /// <summary>Plays a match between computer players. If the match has a place for a person, a <see cref="Beginner"/> plays there.</summary>
     public static MatchRun PlayBots(MatchScript script) => PlayBots(script, (slot, battle) => slot switch
     {
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),

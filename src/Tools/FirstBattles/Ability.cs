@@ -7,8 +7,12 @@ using AI = VL2.Gameplay.Modules.AI;
 
 namespace Tools.FirstBattles;
 
-/// <summary>How well a simulated player plays. The player is a computer player of the same difficulty as the opponents, but decides faster.</summary>
-/// <param name="paces">How many times as fast as opponents of each difficulty. "--ahead 0" shows how often that wins.</param>
+/// <summary>
+/// How well a simulated player plays. The player is a computer player of the same difficulty as the opponents, but decides a little faster.
+/// </summary>
+/// <param name="paces">
+/// How fast the player decides at each difficulty, as a multiple of the opponents' speed. The option "--ahead 0" shows how often such players win.
+/// </param>
 internal sealed record Ability(string name, IReadOnlyDictionary<AIComplexity, float> paces)
 {
     public static readonly Ability[] all =

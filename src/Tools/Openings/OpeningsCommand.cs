@@ -11,7 +11,7 @@ internal sealed class OpeningsCommand : ICommand
 {
     private const AIComplexity Strength = AIComplexity.Hard;
 
-    /// <summary>Openings per place, for variety.</summary>
+    /// <summary>The maximum number of openings for each player's place on a map. Several openings make the matches more varied.</summary>
     private const int Variants = 2;
 
     public string name => "openings";

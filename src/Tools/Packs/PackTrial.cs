@@ -19,7 +19,7 @@ namespace Tools.Packs;
 /// <summary>What happens when a player opens a pack, looks at the small picture of its map, and plays on the map for a minute.</summary>
 /// <param name="refusal">Why the pack was rejected; null if it wasn't.</param>
 /// <param name="fault">A failure that must never happen; null if there was none.</param>
-/// <param name="step">The step that took the most CPU time.</param>
+/// <param name="step">The last step that exceeded a limit, or else the step that took the most CPU time.</param>
 /// <param name="work">The resources used by <paramref name="step"/>.</param>
 internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
 {

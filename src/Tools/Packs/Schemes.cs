@@ -65,7 +65,7 @@ internal sealed class Schemes(Random random)
         return part.value;
     }
 
-    /// <summary>A random number within the range of its type.</summary>
+    /// <summary>Returns one of the <see cref="numbers"/>, chosen at random; 0 if the type can't hold it.</summary>
     private object InventNumber(Type type)
     {
         try

@@ -35,7 +35,7 @@ internal sealed class Fights(Player player, Random chance)
     /// <summary>Plays a battle of the campaign. Half of these are won at random.</summary>
     public void Conquer(int map, int medals) => Fight(new FoughtBattle { number = ++matches, map = map, difficulty = medals });
 
-    /// <inheritdoc cref="Conquer"/>
+    /// <summary>Plays a battle against troublemakers. Half of these are won at random.</summary>
     public void Fight(Skirmish skirmish) => Fight(new FoughtBattle
     {
         number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number,
@@ -109,7 +109,7 @@ internal sealed class Fights(Player player, Random chance)
     private int FindWish(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
-    /// <summary>The type of match that an event requires, or else a rating match.</summary>
+    /// <summary>The type of match that an event requires, or else a rated match.</summary>
     private BattleType ChooseKind()
         => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 

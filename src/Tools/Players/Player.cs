@@ -168,7 +168,9 @@ internal sealed class Player
         return Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
     }
 
-    /// <summary>Whether the player can buy a product and still has this much left of the gold or gems that it costs.</summary>
+    /// <summary>
+    /// Whether the player still has at least this much gold or gems after buying the product. Only the currencies of its price are checked.
+    /// </summary>
     public bool CanSpare(ProductTO product, int gold, int gems) => Array.TrueForAll(product.price!, part
         => GetBalance((Currency)part.currency.clientId) >= part.currency.count + (part.currency.clientId == (int)Currency.Gold ? gold : gems));
 

@@ -6,7 +6,7 @@ namespace Tools.Players;
 /// <summary>Records the progress of each kind of player on certain days.</summary>
 internal sealed class PlayersTable(Town town, int lastDay)
 {
-    /// <summary>From this percentage of the maximum, a player's bags count as complete.</summary>
+    /// <summary>The bags of a player's heroes count as complete if their total value is at least this percentage of the maximum.</summary>
     private const int PercentOfBest = 95;
 
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];

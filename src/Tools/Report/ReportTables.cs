@@ -10,7 +10,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
-    /// <summary>The event with the keys used in a battle, sent at its end.</summary>
+    /// <summary>The event that tells how often each hotkey was used in a battle.</summary>
     private const string Keys = "hotkey";
 
     /// <summary>The event for a slow response of the server.</summary>

@@ -4,7 +4,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Each card has only one row. Its hero exists, and its rarity and number of levels match the card's record.</summary>
+/// <summary>Each card is listed only once in the economy. Its hero exists, and its rarity and number of levels match the card's record.</summary>
 internal sealed class CardRule : EconomyRule
 {
     protected override void Check()

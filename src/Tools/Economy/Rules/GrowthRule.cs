@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Only the prizes of contests may contain gold that depends on the player's level.</summary>
+/// <summary>Only the prizes of contests may contain a <see cref="LevelShare"/>, which is gold that grows with the player's progress.</summary>
 internal sealed class GrowthRule : EconomyRule
 {
     protected override void Check()

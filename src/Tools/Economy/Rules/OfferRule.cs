@@ -58,7 +58,7 @@ internal sealed class OfferRule : EconomyRule
         (turn.person.balance[Currency.Gold], hero.roadPoints) = (Plenty, Plenty);
         while (hero.level < economy.heroes.topLevel)
         {
-            hero.souls = economy.heroes.levels[hero.level - 1].souls; // a hero with enough souls for the next level isn't offered more
+            hero.souls = economy.heroes.levels[hero.level - 1].souls; // not more, since a hero with enough souls for the next level is offered none
             HeroCalls.LevelUp(turn, new IdTO { id = hero.clientId });
         }
     }

@@ -3,7 +3,7 @@ using Server.People;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>Paying a higher price never gives less.</summary>
+/// <summary>A dearer pack or chest never gives less, and a higher level or tier costs more.</summary>
 internal sealed class PriceRule : EconomyRule
 {
     protected override void Check()

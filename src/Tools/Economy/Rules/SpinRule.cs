@@ -2,7 +2,7 @@ using Server.Economy;
 
 namespace Tools.Economy.Rules;
 
-/// <summary>The quests of a wheel give enough tokens for its largest number of spins at once.</summary>
+/// <summary>The quests of a wheel give enough tokens for each number of spins at once, and a spin costs less if more are bought at once.</summary>
 internal sealed class SpinRule : EconomyRule
 {
     protected override void Check()

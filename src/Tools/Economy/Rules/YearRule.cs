@@ -7,7 +7,9 @@ namespace Tools.Economy.Rules;
 /// <summary>There is an event on each day of the year, and in each week one that didn't run in the week before.</summary>
 internal sealed class YearRule : EconomyRule
 {
-    /// <summary>The days of a year. The second year is checked, because it also has the events that started at the end of the first one.</summary>
+    /// <summary>
+    /// The number of days in a year. The second year is checked, because it also has the events that started at the end of the first one.
+    /// </summary>
     private const int Year = EventDays.WeeksOfYear * 7;
 
     protected override void Check()

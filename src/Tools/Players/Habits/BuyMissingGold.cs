@@ -2,7 +2,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Buys the gold missing for the favourite hero's next level, if there are enough spare gems.</summary>
+/// <summary>Buys the gold missing for the favourite hero's next level, and then that level, if there are enough spare gems.</summary>
 internal sealed class BuyMissingGold : Habit
 {
     public override void Follow(Player player)

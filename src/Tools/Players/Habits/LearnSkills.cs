@@ -8,7 +8,7 @@ internal sealed class LearnSkills : Habit
 {
     public override void Follow(Player player)
     {
-        if (!player.person.HasOpened(player.economy, FeatureId.HeroLeagues)) return; // the game shows the trees only then
+        if (!player.person.HasOpened(player.economy, FeatureId.HeroLeagues)) return; // the game hides the trees until this feature is open
         foreach (var id in player.heroes.Select(hero => hero.clientId).ToArray())
             while (Find(player, player.person.FindHero(id)!) is { } skill) player.Do(Calls.Skills.LearnForHero, skill);
     }

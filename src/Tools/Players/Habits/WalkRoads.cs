@@ -3,7 +3,7 @@ using VL2.ServerApi;
 
 namespace Tools.Players.Habits;
 
-/// <summary>Takes the rewards reached on the roads of the season and of the heroes.</summary>
+/// <summary>Takes the rewards that the player has reached on the roads of the season and of the heroes, and in the battle pass.</summary>
 internal sealed class WalkRoads : Habit
 {
     public override void Follow(Player player)
