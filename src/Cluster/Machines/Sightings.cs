@@ -44,7 +44,7 @@ internal sealed class Sightings
         return !wasGone;
     }
 
-    /// <summary>The numbers of the servers that still hold their locks, but have stopped sending heartbeats.</summary>
+    /// <summary>The numbers of the servers that are still connected to the database, but have stopped sending heartbeats.</summary>
     public int[] FindHanging() => [.. known.Where(one => one.Value.silence >= LongestSilence).Select(one => one.Key)];
 
     /// <summary>The numbers of the servers that weren't seen for longer than <see cref="TimeToReturn"/>.</summary>

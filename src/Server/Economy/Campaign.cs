@@ -45,7 +45,7 @@ public sealed class Campaign
 
     public sealed class Souvenir
     {
-        /// <summary>The number of the campaign.</summary>
+        /// <summary>The <c>groupId</c> of the campaign that the gate closes.</summary>
         public required int campaign;
         public required Skin skin;
     }

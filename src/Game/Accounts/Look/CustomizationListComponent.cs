@@ -38,7 +38,7 @@ public sealed class CustomizationListComponent : ListComponent
     }
 }
 
-/// <summary>An item for a look: the player's portrait with this look, or an icon by itself.</summary>
+/// <summary>A button in the list. It shows a portrait with its border, or one of the icons that players can choose for their profile.</summary>
 public sealed class CustomizationItemComponent : ButtonComponent
 {
     private const float LightScale = 1.08f, SignScale = 0.6f;

@@ -13,7 +13,9 @@ public static class LandAhead
 {
     /// <summary>Paints the land. Maps that may come from other players are first painted in a small size, as a test.</summary>
     /// <param name="isAwaited">Whether the player is already waiting for the match.</param>
-    /// <param name="detail">The share of the full resolution that the screen will have; null if the share isn't about to change.</param>
+    /// <param name="detail">
+    /// The resolution at which the screen will soon be drawn, as a fraction of the full one; null to use the current resolution.
+    /// </param>
     public static async Task Prepare(Pictures pictures, MapHeader header, BattleStartParameters look, bool isAwaited = false, float? detail = null)
     {
         var size = WindowSystem.screen.size;

@@ -36,7 +36,10 @@ internal static class LandStroke
     /// <summary>The greatest distance at which a shape merges with its own copy on another side.</summary>
     private const float Near = 190;
 
-    /// <summary>A river that ends beyond <c>edge</c> is extended to <c>end</c>, outside of the painted land.</summary>
+    /// <summary>
+    /// Distances from the centre of the map, horizontally and vertically. If a river starts or ends farther out than <c>edge</c>, it is extended
+    /// straight to <c>end</c>, which is outside of the painted land.
+    /// </summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
 
     /// <summary>Returns the stroke for an area of the default size.</summary>

@@ -12,7 +12,7 @@ public sealed class RewardGraph
     /// </summary>
     public required Level[] levels;
 
-    /// <summary>All rewards from the first level on, with their numbers.</summary>
+    /// <summary>All rewards in the order of their levels, each with its number and the numbers of those that have to be taken first.</summary>
     public IReadOnlyList<Place> GetPlaces()
     {
         Node[] nodes = [.. levels.SelectMany(level => level.nodes)];

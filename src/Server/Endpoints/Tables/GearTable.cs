@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>The rules for wearing gear, and for making it in the forge.</summary>
+/// <summary>The rules for wearing, merging and taking apart gear, the chances of each rarity, and the rules of the forge.</summary>
 public static class GearTable
 {
     public static HeroInventoryTO.HeroInventoryDataTO GetRules(GameServer server)

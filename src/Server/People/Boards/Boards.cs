@@ -91,9 +91,10 @@ public sealed class Boards : IDisposable
     }
 
     /// <summary>
-    /// The player with the most victories on this day, and the number of these victories; null if nobody has won yet, or while the leaderboards are
-    /// being loaded.
+    /// The player with the most victories today, and the number of these victories; null if nobody has won yet, or while the leaderboards are being
+    /// loaded. Victories in campaigns don't count.
     /// </summary>
+    /// <param name="day">The current day. For earlier days, players who have come back since are missing.</param>
     public (long person, int victories, string? name)? GetBestOfDay(int day)
     {
         lock (access)

@@ -112,7 +112,7 @@ public sealed class PlayerMorale(Player player)
         values.allBattlePoints += gain;
     }
 
-    /// <summary>Adds morale points from a special rule of the player.</summary>
+    /// <summary>Adds the morale with which the player begins the match because of a rule, such as a bonus of their hero.</summary>
     internal void AddOnStart(float points)
     {
         if (battle.setup.startParameters.manualMorale || (values.moraleStatus & MoraleStatus.Frozen) != 0) return;

@@ -57,7 +57,7 @@ public sealed class HintsScreen : Container
         Coroutines.RunWaitSeconds(() => closing.enabled = true, Surprise, this);
     }
 
-    /// <summary>Enter also presses the button when nothing is selected, as is usual while the player uses the mouse.</summary>
+    /// <summary>Enter presses the button even if nothing is selected. That is usually so while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && Get<ButtonComponent>()!.OnClick();
 

@@ -15,7 +15,7 @@ public sealed class UseSkill : CustomRule
     public HeroEquipSkillHeader? card;
     public UseType useType;
 
-    // Where the use types Random and All cast the skill. They do so in every tick in which the rule applies.
+    // The next three fields are only for the use types Random and All, which cast the skill in every tick in which the rule applies.
 
     /// <summary>The maximum number of buildings at which the skill is cast in one tick; 0 for no limit.</summary>
     public int maxPoints;
