@@ -28,10 +28,9 @@ internal sealed class ApprenticeCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--teacher") teacher = value;
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
-            else if (option == "--matches") matches = number;
-            else if (option == "--rounds") rounds = number;
-            else if (option == "--cores") cores = number;
+            else if (option == "--matches") matches = Options.ReadCount(option, value);
+            else if (option == "--rounds") rounds = Options.ReadCount(option, value);
+            else if (option == "--cores") cores = Options.ReadCount(option, value);
             else throw new UsageException($"There is no option \"{option}\"");
         }
         var notes = Watch(OpponentDuels.Find(teacher), matches, cores);

@@ -11,7 +11,7 @@ internal sealed class FirstBattlesCommand : ICommand
     public string name => "first-battles";
 
     public string usage => """
-        [--people 60] [--battles 100] [--ahead 0] [--cores 8]
+        [--people 60] [--battles 100] [--ahead LEVELS] [--cores 8]
             measures how often new players win their first matches, with a single hero and against the computer players that the server chooses for
             them. There are two groups of players: against equal opponents, the first would win half of the matches, and the second two thirds
             --people: players in each group; --battles: matches of each player; --ahead: how many levels the player's hero is always ahead of the

@@ -35,9 +35,8 @@ internal sealed class OpeningsCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--maps") order = order with { maps = [.. value.Split(',').Select(Options.FindMap)] };
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
-            else if (option == "--matches") matches = number;
-            else if (option == "--cores") order = order with { cores = number };
+            else if (option == "--matches") matches = Options.ReadCount(option, value);
+            else if (option == "--cores") order = order with { cores = Options.ReadCount(option, value) };
             else throw new UsageException($"There is no option \"{option}\"");
         }
         foreach (var map in order.maps) Write(map, Play(order, map, matches));

@@ -1,4 +1,3 @@
-using System.Globalization;
 using KX.Engine;
 using Stage.Drawing;
 using Stage.Texts;
@@ -30,8 +29,14 @@ internal sealed class PacksCommand : ICommand
 
     public int Run(string[] arguments)
     {
-        var options = Options.Read(arguments);
-        var (count, first, shownSeconds) = (Get("--count", Usual), Get("--from", 0), Get("--shown", 0));
+        var (count, first, shownSeconds) = (Usual, 0, 0);
+        foreach (var (option, value) in Options.Read(arguments))
+        {
+            if (option == "--count") count = Options.ReadCount(option, value);
+            else if (option == "--from") first = Options.ReadCount(option, value, least: 0);
+            else if (option == "--shown") shownSeconds = Options.ReadCount(option, value, least: 0);
+            else throw new UsageException($"There is no option \"{option}\"");
+        }
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
@@ -44,7 +49,7 @@ internal sealed class PacksCommand : ICommand
             lock (access)
             {
                 if (++tried % Step == 0) Console.WriteLine($"{tried} maps checked");
-                if (trial.refusal != null) refused++;
+                if (trial.refusal != null && !trial.isCostly) refused++;
                 if ((trial.fault != null || trial.isCostly) && faults++ < MostShown)
                     Console.WriteLine($"Map {number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
                 if (trial.work.seconds > most.work.seconds) most = (trial.work, trial.step, number);
@@ -53,7 +58,5 @@ internal sealed class PacksCommand : ICommand
         Console.WriteLine($"{count} maps: {refused} refused, {count - refused - faults} harmless, {faults} harmful. "
             + $"Map {most.number} took the most processor time, with {most.work} {most.step}.");
         return faults == 0 ? 0 : 1;
-
-        int Get(string option, int usual) => options.TryGetValue(option, out var value) ? int.Parse(value, CultureInfo.InvariantCulture) : usual;
     }
 }

@@ -25,9 +25,8 @@ internal sealed class PlayersCommand : ICommand
         foreach (var (option, value) in Options.Read(arguments))
         {
             if (option == "--save") folder = value;
-            else if (!int.TryParse(value, out var number) || number < 1) throw new UsageException($"\"{option} {value}\" isn't a valid option");
-            else if (option == "--days") days = number;
-            else if (option == "--each") each = number;
+            else if (option == "--days") days = Options.ReadCount(option, value);
+            else if (option == "--each") each = Options.ReadCount(option, value);
             else throw new UsageException($"There is no option \"{option}\"");
         }
         var watch = Stopwatch.StartNew();

@@ -47,8 +47,7 @@ internal sealed class BuildingRoom(MapData map, Sides sides, SKPath barriers, pa
             var home = map.points.list[i].position;
             if (ground.IsFirm(home)) continue;
             var own = sides.Of(map.points.list[i].startType);
-            (int building, SideImage image)[] alike = [(i, SideImage.self), .. own.images.Select(image => (Sides.FindTwin(map, i, image), image))
-                .Where(twin => twin.Item1 >= 0).DistinctBy(twin => twin.Item1)];
+            var alike = own.FindAlike(map, i);
             var room = new BuildingRoom(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;

@@ -30,9 +30,7 @@ public sealed class Buildings(EditedMap edited)
     private MapData map => edited.state.map;
 
     /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
-    public List<(int building, SideImage image)> FindAlike(int building)
-        => [.. sides.images.Select(image => (building: Sides.FindTwin(map, building, image), image)).Prepend((building, SideImage.self))
-            .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
+    public List<(int building, SideImage image)> FindAlike(int building) => sides.FindAlike(map, building);
 
     /// <returns>The index of the building; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)

@@ -49,6 +49,11 @@ public sealed record Sides(string name, SideImage[] images)
         return new(left, low, land.xMax - left, land.yMax - low);
     }
 
+    /// <summary>Returns a building and its copies on the other sides, each with its symmetry operation.</summary>
+    public List<(int building, SideImage image)> FindAlike(MapData map, int building)
+        => [.. images.Select(image => (building: FindTwin(map, building, image), image)).Prepend((building, SideImage.self))
+            .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
+
     /// <summary>Returns the index of a building's copy on another side; -1 if there is none, or if the building is its own copy.</summary>
     public static int FindTwin(MapData map, int point, SideImage image)
     {
