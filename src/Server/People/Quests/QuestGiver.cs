@@ -139,7 +139,7 @@ internal sealed class QuestGiver(Turn turn)
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
         {
             var place = quests.FindIndex(0, Math.Min(most, quests.Count), quest => quest.taken);
-            quests.Add(inventor.Invent(lengths[quests.Count]));
+            quests.Add(inventor.Invent(lengths[quests.Count], quests));
             if (place >= 0) (quests[place], quests[^1]) = (quests[^1], quests[place]);
         }
     }

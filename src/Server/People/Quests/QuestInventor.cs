@@ -18,10 +18,11 @@ internal sealed class QuestInventor(Turn turn)
     /// them.
     /// </summary>
     /// <param name="matches">How many matches the quest takes on average.</param>
-    public Quest Invent(int matches)
+    /// <param name="others">Further quests whose goals shouldn't be repeated, because the player is just getting them.</param>
+    public Quest Invent(int matches, IEnumerable<Quest>? others = null)
     {
         int[] free = [.. Enumerable.Range(0, rules.goals.Length).Where(goal => !rules.goals[goal].isOfChain && IsWithinReach(rules.goals[goal]))];
-        var asked = all.Where(quest => !quest.taken).CountBy(quest => quest.goal).ToDictionary();
+        var asked = all.Union(others ?? []).Where(quest => !quest.taken).CountBy(quest => quest.goal).ToDictionary();
         var goals = free.GroupBy(goal => asked.GetValueOrDefault(goal)).MinBy(same => same.Key)!.ToArray();
         var goal = goals[turn.chance.Next(goals.Length)];
         return new Quest { id = ++log.lastId, goal = goal, matches = matches, start = person.Count(rules.goals[goal].counts) };

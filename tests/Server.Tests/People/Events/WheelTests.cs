@@ -33,6 +33,7 @@ public sealed class WheelTests
     public void ItsQuestsComeOneAfterTheOtherAndBringTokens()
     {
         Assert.Equal(wheel.open, quests.Length);
+        Assert.Distinct(quests.Select(quest => quest.clientId)); // each has a goal of its own
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeQuest, Claim(quests[0])));
         var taken = 0;
         while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
