@@ -17,8 +17,6 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
 
     public static bool IsAvailable(FeatureId id) => SocialUtils.player.features.IsOpen(id);
 
-    public static bool IsAvailable(FeatureInfo? feature) => SocialUtils.player.features.IsOpen(feature);
-
     /// <summary>Opens a feature, or shows beside the pressed component when it will be unlocked.</summary>
     public static void Open(FeatureId id, WindowObject pressed)
     {

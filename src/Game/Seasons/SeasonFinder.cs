@@ -1,4 +1,3 @@
-using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -8,11 +7,10 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Seasons;
 
 /// <summary>Finds missing resources among the season's rewards.</summary>
-internal sealed class SeasonFinder : ResourceFinder
+internal sealed class SeasonFinder() : ResourceFinder(FeatureId.Season)
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
         return ready.Concat(FindAhead(missing)).Concat(FindInPass(missing));
     }

@@ -46,11 +46,7 @@ public static class FreeUseCalls
 
     private static bool IsThere(Turn turn, FreeUses.Use use) => !use.atMachine || turn.FindParts<ReelsPart>().Any(part => part.isGoingOn);
 
-    private static int CountLeft(Turn turn, FreeUses.Use use)
-    {
-        if (!IsThere(turn, use)) return 0;
-        return use.timesADay > 0 ? use.timesADay - turn.person.today.freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
-    }
+    private static int CountLeft(Turn turn, FreeUses.Use use) => IsThere(turn, use) ? turn.person.today.CountLeft(use) : 0;
 
     /// <summary>Handles the aids that bring no reward of their own, such as the return of a used booster.</summary>
     private static AdVideoResponseTO Help(Turn turn, AdVideoTO request)

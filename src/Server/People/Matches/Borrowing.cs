@@ -50,6 +50,5 @@ internal static class Borrowing
 
     private static FreeUses.Use GetRules(Turn turn) => turn.economy.freeUses.Find(FreeUse.Levels);
 
-    private static bool IsFree(Turn turn)
-        => GetRules(turn).timesADay is var most && (most == 0 || turn.person.today.freeUses.GetValueOrDefault((int)FreeUse.Levels) < most);
+    private static bool IsFree(Turn turn) => turn.person.today.CountLeft(GetRules(turn)) > 0;
 }

@@ -39,11 +39,13 @@ public sealed class Today
     /// <summary>The number of campaign battles without a new medal, as <see cref="FairPlay"/> counts them.</summary>
     public int repeats;
 
+    /// <summary>How often an aid is still free today.</summary>
+    public int CountLeft(FreeUses.Use use) => use.timesADay > 0 ? use.timesADay - freeUses.GetValueOrDefault(use.codes[0]) : int.MaxValue;
+
     /// <summary>Counts a free use of an aid. Throws if none is left today.</summary>
     public void Use(FreeUses.Use use)
     {
-        var count = freeUses.GetValueOrDefault(use.codes[0]);
-        if (use.timesADay > 0 && count >= use.timesADay) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
-        freeUses[use.codes[0]] = count + 1;
+        if (CountLeft(use) <= 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
+        freeUses[use.codes[0]] = freeUses.GetValueOrDefault(use.codes[0]) + 1;
     }
 }
