@@ -1,3 +1,4 @@
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -7,10 +8,11 @@ using static VL2.Rewards.ResourceSource;
 namespace VL2.Seasons;
 
 /// <summary>Finds missing resources among the season's rewards.</summary>
-internal sealed class SeasonFinder() : ResourceFinder(FeatureId.Season)
+internal sealed class SeasonFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
+        if (!FeaturesManager.IsAvailable(FeatureId.Season)) return [];
         var ready = FindAmong(SeasonRoads.GetReady(), missing, "Finder|Season", SeasonRoads.TakeAll);
         return ready.Concat(FindAhead(missing)).Concat(FindInPass(missing));
     }
@@ -41,13 +43,17 @@ internal sealed class SeasonFinder() : ResourceFinder(FeatureId.Season)
                amount = found.amount,
            };
 
-    /// <summary>Finds the pass that contains a look. If the pass belongs to a later season, the source has no button.</summary>
+    /// <summary>
+    /// Finds the pass that contains a look, also for newcomers who can't open the season's page yet. For them, and for passes of later seasons, the
+    /// source has no button.
+    /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
         if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
         var season = SeasonInfo.Get(skin.season);
         var isNow = season == SeasonInfo.Get(pass.seasonId);
-        yield return new(Way.Pass, "icon/season-key", isNow ? "Look|InPass" : "Look|InLaterPass", isNow ? "Finder|Look" : default,
+        var canLook = isNow && FeaturesManager.IsAvailable(FeatureId.Season);
+        yield return new(Way.Pass, "icon/season-key", isNow ? "Look|InPass" : "Look|InLaterPass", canLook ? "Finder|Look" : default,
             _ => HomeScreen.current?.Open(HomeScreen.Season))
         {
             place = season.GetTitle(),

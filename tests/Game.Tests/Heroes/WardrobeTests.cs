@@ -95,6 +95,14 @@ public sealed class WardrobeTests : NewcomerTest
         Assert.Equal(picture, player.GetHeroItem(Gravekeeper)!.skin!.iconResource.name);
     }
 
+    [Fact]
+    public void NewcomersReadWhichSeasonALookComesWith()
+    {
+        Own(_ => { });
+        driver.Click("The Scoutmaster");
+        Assert.DoesNotContain("You can't get it today", driver.Dump());
+    }
+
     private void Own(Action<Person> change, int hero = Marshal)
     {
         server.Change(player.serverUserId, change);
