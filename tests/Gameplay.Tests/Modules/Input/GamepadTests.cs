@@ -3,7 +3,6 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Managers;
 using VL2.Matches;
 
 namespace Gameplay.Tests.Modules.Input;
@@ -75,14 +74,13 @@ public class GamepadTests
     [Fact]
     public void AsLongAsTheButtonForOrdersIsHeldOthersSendUnitsWhereTheStickPoints()
     {
-        var usual = UsersManager.instance.settings.GetArmyPercent();
         match.driver.HoldPad(PadButton.RightTrigger);
         Assert.Equal(1, target?.index); // the nearest target is chosen first
         match.driver.PushStick(right);
         Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
         match.driver.Pad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
-        Assert.Equal((0.5f, usual), (match.gameplay.controls!.share.percent, UsersManager.instance.settings.GetArmyPercent()));
+        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
         Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // the number of units that the button for sending all would send
         match.driver.Pad(PadButton.South);
         match.driver.LetGoPad(PadButton.RightTrigger);

@@ -36,13 +36,12 @@ public sealed class ArmyShare
     public bool CanChoose(float share) => player.customRules.army.CanSendQuarters((int)(share * 4));
 
     /// <summary>Chooses a share, or another one if special rules forbid it.</summary>
-    /// <param name="isKept">Whether later matches should begin with this share.</param>
-    public void SetPercent(float value, bool isKept = true)
+    public void SetPercent(float value)
     {
         var rounded = FindNearest(value);
         if (chosen == rounded) return;
         chosen = rounded;
-        if (isKept) Keep();
+        Keep();
         AudioManager.Play(rounded switch
         {
             0.25f => player.race.audioPercentChoose25,

@@ -105,7 +105,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     private void Send(float percent)
     {
         if (person.gesture is not PadWay || FindTarget() is not { } to) return;
-        person.share.SetPercent(percent, isKept: false); // the button only says how many units this order sends
+        person.share.SetPercent(percent);
         person.orders.Send(to);
     }
 
