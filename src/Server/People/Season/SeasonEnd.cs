@@ -66,7 +66,7 @@ internal static class SeasonEnd
         var loot = new Loot(turn);
         if (league >= 0) loot.Add(turn.economy.ratings.seasonEnd.GetShare(league));
         foreach (var some in prize)
-            if (some is Chest chest) turn.person.chests.Insert(0, chest.kind);
+            if (some is Chest chest) turn.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
             else loot.Add(some);
         foreach (var honour in turn.economy.ratings.seasonEnd.honours)
             if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);

@@ -27,8 +27,8 @@ internal static class UsualPrice
 
     private static double Find(EconomyData economy, Belonging some, Currency currency, int hero) => (some, currency) switch
     {
-        (Chest chest, Currency.Gems) => economy.chests.Get(chest.kind).gems,
-        (Chest chest, Currency.Gold) => FindSlot(economy.shop, chest)?.price.CountOf<Gold>() ?? 0,
+        (Chest chest, Currency.Gems) => chest.count * economy.chests.Get(chest.kind).gems,
+        (Chest chest, Currency.Gold) => chest.count * FindSlot(economy.shop, chest)?.price.CountOf<Gold>() ?? 0,
         (Gold gold, Currency.Gems) => gold.count / economy.shop.goldPerGem,
         (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
         (Souls, Currency.Gold) => some.count * economy.shop.cards.soulGold,

@@ -1,3 +1,5 @@
+using Server.Economy;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Tests.People;
@@ -66,6 +68,7 @@ public sealed class SeasonLadderTests
     public void ASeasonsPlaceIsGivenAlsoMonthsLater()
     {
         var bob = new Life(ann);
+        foreach (var prize in ann.economy.ratings.seasonEnd.ladder.prizes) prize.reward = [new Chest { kind = ChestKind.Coffer, count = 2 }];
         ann.Win(50);
         bob.Win(45);
         ann.PassDays(SeasonDays - 1);
@@ -80,7 +83,8 @@ public sealed class SeasonLadderTests
         bob.now = ann.now;
         var end = bob.profile.seasonCompletion!;
         Assert.Equal(place, end.place);
-        bob.Change(person => Assert.Equal((int)person.chests[0], Assert.Single(end.chests!).chest!.id));
+        Assert.Equal(((int)ChestKind.Coffer, 2), (end.chests![0].chest!.id, end.chests[0].chest!.count));
+        bob.Change(person => Assert.Equal(2, person.chests.Count(chest => chest == ChestKind.Coffer)));
     }
 
     /// <summary>A season gives half the price of the best hero's next level, or of the last one if there is no next.</summary>
