@@ -142,6 +142,20 @@ public class SkillTests
         Assert.True(isCast);
     }
 
+    /// <summary>If its button had a function of its own, such as preparing an order, that would put the card away.</summary>
+    [Fact]
+    public void TheSecondBoosterStaysInHandWhicheverButtonIsReleasedFirst()
+    {
+        var match = new PlayedMatch("battle/skill-with-artifact");
+        var controls = match.gameplay.controls!;
+        var booster = controls.config.GetJoystickButton(InputAction.SelectSlot7, VL2.Database.Input.Mode.SkillsPanel);
+        match.driver.HoldPad(PadButton.LeftTrigger);
+        match.driver.HoldPad(booster);
+        match.driver.LetGoPad(PadButton.LeftTrigger);
+        match.driver.LetGoPad(booster);
+        Assert.NotNull(controls.skills.aim);
+    }
+
     [Fact]
     public void WhoHasNeverCastASkillIsToldHow()
     {

@@ -33,14 +33,14 @@ internal static class SkillBarScenes
         return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
-    /// <summary>A card and a talent that are improved by artifacts, and a booster with the same card. The tooltip of the card is open.</summary>
+    /// <summary>A card and a talent that are improved by artifacts, and a second booster with the same card. The card's tooltip is open.</summary>
     [GalleryScene("battle/skill-with-artifact")]
     public static Node OpenWithArtifact(Pictures pictures)
     {
         const int WeatherRake = 501, Epaulette = 515, Hail = 13, FinestHour = 2;
         var setup = AimScenes.Prepare(Hail, 3, 11, 2);
         var hero = setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero;
-        (hero.talent, hero.gear, hero.boosters) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)], [new(Hail, 1)]);
+        (hero.talent, hero.gear, hero.boosters) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)], [new(3, 1), new(Hail, 1)]);
         return new BegunMatch(pictures, setup, gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(170);
