@@ -52,7 +52,7 @@ public sealed class LearntCardsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBackKeyLeadsFromANewCardToTheBattle()
+    public void TheBackKeyClosesTheWindowOfANewCardWithoutABattle()
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 3, wins = 3 });
         player.Refresh(ProfileRequestMask.Full);
@@ -60,9 +60,10 @@ public sealed class LearntCardsTests : NewcomerTest
         var battles = 0;
         LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => battles++);
         driver.Run(1);
+        Assert.True(WindowSystem.IsOpen<NewCardScreen>());
         driver.Key(Stage.Input.Key.Escape);
         driver.Run(1);
-        Assert.Equal((false, 1), (WindowSystem.IsOpen<NewCardScreen>(), battles));
+        Assert.Equal((false, 0), (WindowSystem.IsOpen<NewCardScreen>(), battles));
     }
 
     /// <summary>

@@ -9,7 +9,7 @@ namespace VL2.Heroes;
 public static class LearntCards
 {
     /// <summary>Introduces the new card, if there is one.</summary>
-    /// <param name="goOn">Called when the player has closed the introduction, or immediately if there is none.</param>
+    /// <param name="goOn">Called when the player takes the card along, or immediately if there is none. Not called if the player goes back.</param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
         OpenSlots.KeepAll();

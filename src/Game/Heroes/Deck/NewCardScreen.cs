@@ -38,11 +38,4 @@ public sealed class NewCardScreen : Container
         ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // a click outside must not close it: the card isn't introduced again
     }
-
-    /// <summary>Going back doesn't cancel the match that the player has already asked for.</summary>
-    public override void OnBackButtonAction()
-    {
-        base.OnBackButtonAction();
-        HideAndEnd();
-    }
 }
