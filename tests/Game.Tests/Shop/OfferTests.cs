@@ -246,6 +246,8 @@ public sealed class OfferTests : NewcomerTest
         foreach (var (answer, stays) in new[] { ("Look again", true), ("Not now", false) })
         {
             driver.ClickAt(new(5, 5));
+            driver.Run(0.4f);
+            driver.ClickAt(new(5, 5)); // a double click doesn't answer the question
             driver.Settle();
             Assert.Contains("it waits at the market", driver.Dump());
             driver.Click(answer);
