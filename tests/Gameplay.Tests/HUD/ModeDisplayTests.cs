@@ -3,6 +3,7 @@ using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
+using VL2.Gameplay.HUD;
 
 namespace Gameplay.Tests.HUD;
 
@@ -88,6 +89,8 @@ public class ModeDisplayTests
         var (raids, enemy) = (match.battle.environment.outmapUnits, match.battle.players.players[1]);
         raids.values.timer = 1000;
         while (raids.hasUncompleteMoves) match.driver.Run(1);
+        match.gameplay.hud!.HideAtOnce();
+        WindowSystem.Show<HUDScreen>(hud => hud.OnParametersPass(match.gameplay)); // as for a player who returns to the match
         match.points[0].SetOwner(enemy);
         match.driver.Run(0.1f);
         Assert.Contains($"text \"Win back: {match.points.Count(point => point.owner == enemy)}\"", match.driver.Dump());

@@ -130,14 +130,15 @@ internal sealed class RaidsPanelComponent : PanelComponent
     private readonly Battle battle;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    /// <summary>The player who sends the armies. It is stored, because the armies' starting positions have no owner after the last army.</summary>
-    private Player? sender;
+    /// <summary>The player who sends the armies; null if there are none.</summary>
+    private readonly Player? sender;
 
     private OutmapUnitsHandler outside => battle.environment.outmapUnits;
 
     public RaidsPanelComponent(Battle battle) : base(PanelKind.Wood)
     {
         this.battle = battle;
+        if (outside.moves is [var first, ..]) sender = battle.gameplay.FindStartOwner(battle.map.points.list[first.from]);
         (layout, padding) = (LineLayout.Row(Theme.smallGap), (12, 3, 16, 9));
         Add(new ImageComponent { picture = "sign/raid" }.Size(34, 34).Align(Align.Center));
         Add(count.MinWidth(64).Align(Align.Center));
@@ -146,7 +147,6 @@ internal sealed class RaidsPanelComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (outside.hasUncompleteMoves) sender = battle.gameplay.GetPointInfo(outside.moves[0].from)!.owner;
         var held = outside.hasUncompleteMoves ? 0 : battle.gameplay.points.Count(point => point.owner == sender);
         if (held > 0) count.SetValue(held, "Match|ToWinBack");
         else count.SetValue($"{outside.values.nextMove} / {outside.moves.Length}");

@@ -72,6 +72,10 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         : index - points.Count < outmapPoints.Count ? outmapPoints[index - points.Count]
         : null;
 
+    /// <summary>The player to whom the building belongs at the start of the match.</summary>
+    public Player FindStartOwner(MapPointsModule.PointInfo record)
+        => record.startOwner is { } owner && battle.players.GetByColor(owner.color) is { } player ? player : battle.players.neutral;
+
     /// <summary>The nearest building; if two have the same distance, the first one.</summary>
     /// <param name="maxRadius">The maximum distance; negative for no limit.</param>
     /// <param name="forPlayer">The player whose screen must contain the building.</param>
@@ -120,9 +124,6 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         onPointCaught?.Invoke(oldOwner, point);
         battle.tutorials.Hear(point.owner, new(LessonEvent.Caught, point.index, oldOwner.index, (int)point.type));
     }
-
-    private Player FindStartOwner(MapPointsModule.PointInfo record)
-        => record.startOwner is { } owner && battle.players.GetByColor(owner.color) is { } player ? player : battle.players.neutral;
 
     private void JoinCaves(List<MapPointsModule.PointInfo> records, List<PointInfo> all)
     {
