@@ -19,11 +19,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     private readonly VillagerComponent villager = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly TabsComponent tabs = new();
-    private readonly QuestSheetComponent[] sheets =
-    [
-        new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. GuestBoardComponent.CreateAll(), new DeedsComponent(),
-        new AllQuestsComponent(),
-    ];
+    private readonly QuestSheetComponent[] sheets = CreateSheets();
 
     /// <summary>The titles of the tabs, which share one font size.</summary>
     private readonly AlikeTexts titles = new();
@@ -62,6 +58,16 @@ public sealed class DailyQuestsComponent : WindowComponent
             (handle.layout, handle.padding) = (new LineLayout(isNarrow, gap, Align.Center), handle.padding with { left = edge, right = edge });
         }
         return base.Measure(available);
+    }
+
+    private static QuestSheetComponent[] CreateSheets()
+    {
+        GuestBoardComponent[] guests = [.. GuestBoardComponent.CreateAll()];
+        return
+        [
+            new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. guests, new DeedsComponent(),
+            new AllQuestsComponent(guests),
+        ];
     }
 
     /// <summary>Loads the quests when the page is opened. Old data stays visible until the answer arrives.</summary>

@@ -158,6 +158,23 @@ public sealed class WheelTests : NewcomerTest
             => WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Spin");
     }
 
+    [Fact]
+    public void ThePageWithAllQuestsAlsoHasThoseOfTheFair()
+    {
+        server.economy.start.Find(FeatureId.Season)!.matches = 0;
+        Refresh();
+        HomeScreen.current!.OpenQuests(Number);
+        driver.Settle();
+        var fair = Read();
+        Assert.Equal(2, fair.Length);
+        driver.Click("All");
+        driver.Settle();
+        Assert.Empty(fair.Except(Read()));
+
+        static string[] Read() => [.. WindowSystem.root.FindAllDown<QuestProgressComponent>().Where(quest => quest.isActiveInTree)
+            .Select(quest => quest.FindDown<TextComponent>()!.text)];
+    }
+
     private void TakeQuests()
     {
         driver.Click("Feasts");

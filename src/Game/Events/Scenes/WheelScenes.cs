@@ -47,6 +47,10 @@ internal static class WheelScenes
         return QuestScenes.ShowBoard(land, 3);
     }
 
+    /// <summary>The event's quests among all others.</summary>
+    [GalleryScene("screens/quests/fair/all")]
+    public static Node ShowAllQuests(Pictures pictures) => QuestScenes.ShowBoard(ShowQuests(pictures), 5);
+
     /// <summary>All quests of the day are completed, and new ones come tomorrow.</summary>
     [GalleryScene("screens/quests/fair/done")]
     public static Node ShowQuestsToCome(Pictures pictures)

@@ -52,7 +52,7 @@ internal sealed class EventQuestGroupComponent : WindowComponent
         => [.. (current.rules.quests ?? []).Where(quest => quest.group == number).Select((quest, place) => Describe(current.number, quest, place))];
 
     /// <summary>Converts an event quest, so that it is displayed like all other quests.</summary>
-    private static QuestTask Describe(long number, QuestItemTO quest, int place)
+    public static QuestTask Describe(long number, QuestItemTO quest, int place)
     {
         var asked = new QuestsResponseTO.QuestTO
         {

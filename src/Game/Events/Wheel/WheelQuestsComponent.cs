@@ -29,6 +29,10 @@ public sealed class WheelQuestsComponent : GuestBoardComponent
 
     public override WindowObject? Find(int number) => shown.FirstOrDefault(wheel => wheel.number == number);
 
+    internal override QuestTask[] FindTasks()
+        => [.. events.SelectMany(current => (current.rules.quests ?? []).Select(quest => (current.number, quest)))
+            .Select((found, place) => EventQuestGroupComponent.Describe(found.number, found.quest, place))];
+
     public override IEnumerable<RoadComponent.Reward> FindReady() => shown.SelectMany(wheel => wheel.FindReady());
 
     public override void Sort()

@@ -9,8 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Quests;
 
 /// <summary>
-/// A tab with the quests of the day, the season and the week, for players who want to combine several of them in one battle. It doesn't count
-/// available rewards, because the other tabs already do.
+/// A tab with the quests of the day, the season, the week and events, for players who want to combine several of them in one battle. It doesn't
+/// count available rewards, because the other tabs already do.
 /// </summary>
 internal sealed class AllQuestsComponent : QuestSheetComponent
 {
@@ -18,16 +18,14 @@ internal sealed class AllQuestsComponent : QuestSheetComponent
 
     private readonly List<QuestTasksComponent> all = [];
 
-    public AllQuestsComponent() : base("Quests|All", "icon/scroll")
+    /// <param name="guests">The tabs of other parts of the game, whose quests are shown here, too.</param>
+    public AllQuestsComponent(GuestBoardComponent[] guests) : base("Quests|All", "icon/scroll")
     {
         (layout, padding) = (new GridLayout(Narrowest, Theme.gap, 2), (Theme.gap, 12));
-        foreach (var (title, slot) in ((LocalizationKey, QuestSlot)[])[("Quests|Day", QuestSlot.DAILY), ("Quests|Season", QuestSlot.SEASON),
-            ("Quests|Week", QuestSlot.WEEKLY)])
-        {
-            var column = Add(new Group { layout = LineLayout.Column(Theme.smallGap) });
-            column.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetText(title);
-            all.Add(column.Add(new QuestTasksComponent(() => QuestTask.Find(slot), isFlat: true)));
-        }
+        AddColumn("Quests|Day", () => QuestTask.Find(QuestSlot.DAILY));
+        AddColumn("Quests|Season", () => QuestTask.Find(QuestSlot.SEASON));
+        AddColumn("Quests|Week", () => QuestTask.Find(QuestSlot.WEEKLY));
+        foreach (var guest in guests) AddColumn(guest.title, guest.FindTasks);
     }
 
     public override bool isOpen
@@ -44,5 +42,11 @@ internal sealed class AllQuestsComponent : QuestSheetComponent
             tasks.UpdateInfo();
             ((WindowObject)tasks.parent!).active = tasks.Count > 0;
         }
+    }
+    private void AddColumn(LocalizationKey title, Func<QuestTask[]> find)
+    {
+        var column = Add(new Group { layout = LineLayout.Column(Theme.smallGap) });
+        column.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetText(title);
+        all.Add(column.Add(new QuestTasksComponent(find, isFlat: true)));
     }
 }

@@ -33,4 +33,7 @@ public abstract class GuestBoardComponent(LocalizationKey title, PictureId sign)
 
     /// <summary>Returns the component with the quests of an event; null if they aren't on this tab.</summary>
     public abstract WindowObject? Find(int number);
+
+    /// <summary>Returns all quests of this tab, each with a different <c>placeIndex</c>.</summary>
+    internal abstract QuestTask[] FindTasks();
 }
