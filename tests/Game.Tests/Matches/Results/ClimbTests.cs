@@ -17,7 +17,7 @@ public sealed class ClimbTests
     {
         var climb = Climb.Find(new()
         {
-            before = new() { heroLeague = new() { leagueId = 1, position = before } },
+            before = new() { heroLeague = new() { leagueId = 1, position = before, tokens = 90 } },
             heroLeagueTokensDetails = new() { tokensBase = 30, tokensWinStreak = 15 },
             heroLeague = new()
             {
@@ -29,7 +29,7 @@ public sealed class ClimbTests
             },
         })!;
         Assert.Equal((from, to, missing), (climb.from, climb.to, climb.missing));
-        Assert.Equal(15, climb.tokensForRow);
+        Assert.Equal((90, 15), (climb.tokensBefore, climb.tokensForRow));
     }
 
     [Theory]

@@ -12,9 +12,7 @@ namespace VL2.Matches;
 /// <param name="people">The players who compete with each other, in the order of their places.</param>
 /// <param name="from">The player's place before the match, counted from 0, but never better than <paramref name="to"/>.</param>
 /// <param name="to">The player's place after the match, counted from 0.</param>
-/// <param name="tokensBefore">
-/// The player's tokens before the match; 0 if the player had no place in this contest. The number of tokens decides the places.
-/// </param>
+/// <param name="tokensBefore">The player's tokens before the match. The number of tokens decides the places.</param>
 public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int tokensBefore)
 {
     /// <summary>The score of this battle in a tournament, even if it is too low to count; null for a hero's league.</summary>
@@ -58,8 +56,8 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
     {
         if (drop.heroLeague is not { } league) return null;
         var before = drop.before?.heroLeague;
-        if (before?.leagueId != league.leagueId) before = null; // after a promotion, the climb begins at the last place of the new league
-        if (Find(league.participants, before?.position ?? 0, before?.tokens ?? 0) is not { } climb) return null;
+        var placeBefore = before?.leagueId == league.leagueId ? before.position : 0; // a promoted hero keeps only the tokens, not the place
+        if (Find(league.participants, placeBefore, before?.tokens ?? 0) is not { } climb) return null;
         return climb with
         {
             tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0,
@@ -87,6 +85,6 @@ public sealed record Climb(ParticipantUserInfoTO[] people, int from, int to, int
         if (to < 0) return null;
         // others may have overtaken the player meanwhile, but a match's end shouldn't show a loss of places
         var from = placeBefore == 0 ? people.Length - 1 : int.Clamp(placeBefore - 1, to, people.Length - 1);
-        return new(people, from, to, placeBefore == 0 ? 0 : tokensBefore);
+        return new(people, from, to, tokensBefore);
     }
 }
