@@ -28,6 +28,21 @@ public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
         Assert.Equal(300, new WonMaps(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
     }
 
+    [Fact]
+    public void WhatOneMachineHasSavedStaysIfAnotherOneCouldNotReadIt()
+    {
+        var (first, second) = (SignIn(), SignIn());
+        first.binDataRaw.Set("first", 1);
+        Run(first, 6);
+        second.binDataRaw.Set("second", 2);
+        server.spoil = (path, answer) => path == Calls.Profile.Get.path ? "" : answer;
+        Run(second, 6);
+        server.spoil = (_, answer) => answer;
+        Run(second, 6);
+        var saved = SignIn().binDataRaw;
+        Assert.Equal((1, 2), (saved.Get("first"), saved.Get("second")));
+    }
+
     /// <summary>If only the last change was sent, a player who blocks invitations and then chooses an icon would get invitations again.</summary>
     [Fact]
     public void TwoChoicesInAHurryBothCount()

@@ -18,6 +18,7 @@ internal sealed class BinDataSync
     private readonly ProfileRefresh refresh;
     private readonly BinDataRaw unsent = new();
     private long userId;
+    private long? savedAt;
     private int changes;
     private float flushTimer;
     private bool isSending, isRefused;
@@ -40,6 +41,7 @@ internal sealed class BinDataSync
         values.Clear();
         values.Read(data?.binData);
         values.Read(unsent.ToText());
+        savedAt = data?.savedAt;
         return values.ToText() != before;
     }
 
@@ -55,7 +57,7 @@ internal sealed class BinDataSync
     private void Send()
     {
         var (user, sent) = (userId, changes);
-        NetworkManager.SaveBinData(new() { binData = values.ToText() }, answer =>
+        NetworkManager.SaveBinData(new() { binData = values.ToText(), savedAt = savedAt }, answer =>
         {
             isSending = false;
             Tell(answer.error);

@@ -26,9 +26,12 @@ public static class AccountCalls
     {
         if (request.binData is not { Length: <= LongestMemory } text)
             throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
-        if (text.Length > UsualMemory && turn.now < turn.person.memoryTime + ShortestPause)
+        var lastTime = turn.person.memoryTime;
+        if (request.savedAt is { } known && known != lastTime)
+            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has saved a newer text");
+        if (text.Length > UsualMemory && turn.now < lastTime + ShortestPause)
             throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can remember so much in so short a time");
-        (turn.person.memory, turn.person.memoryTime) = (text, turn.now);
+        (turn.person.memory, turn.person.memoryTime) = (text, Math.Max(turn.now, lastTime + 1)); // each text has a time of its own
     }
 
     public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;

@@ -11,7 +11,7 @@ public static class ProfileCalls
     {
         var profile = Show(turn, request);
         if (((ProfileRequestMask)request.updateMask).Has(ProfileRequestMask.BinDataRaw))
-            profile.binData = new BinDataTO { binData = await turn.server.people.ReadMemory(turn.person) };
+            profile.binData = new() { binData = await turn.server.people.ReadMemory(turn.person), savedAt = turn.person.memoryTime };
         return profile;
     }
 
