@@ -147,11 +147,11 @@ public sealed class ChatManager : BaseManager<ChatManager>
     internal void Hear(ChatMsg message)
     {
         if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // invalid, since neighbours exist only in the client
-        outbox.Remove(message.mark);
+        var isEcho = outbox.Remove(message.mark);
         var talk = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
-        if (isPrivate) calls.Hear(talk, message, isSeen); // only private chats can have calls
+        if (isPrivate) calls.Hear(talk, message, isSeen, isEcho); // only private chats can have calls
         if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
         if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // the list of friends is out of date
         OnHeard();

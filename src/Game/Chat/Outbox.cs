@@ -52,11 +52,12 @@ internal sealed class Outbox(Action<ChatMsg> send)
     }
 
     /// <summary>Removes a message that the server has received.</summary>
-    public void Remove(long mark)
+    /// <returns>False if no message in this queue has this mark, for example because somebody else has sent it.</returns>
+    public bool Remove(long mark)
     {
-        if (Find(mark) is not { } line) return;
-        waiting.Remove(line);
+        if (Find(mark) is not { } line) return false;
         underway.Remove(line);
+        return waiting.Remove(line);
     }
 
     /// <returns>The message, if it was rejected for good; otherwise null.</returns>

@@ -367,6 +367,17 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
+    public void WhoeverCallsAgainAtOnceCanTalk()
+    {
+        calls.Call(room);
+        calls.Stop(room);
+        calls.Call(room);
+        Wait(() => Hear(MessageName.OnMsg).Count(message => message.msg.Contains(ChatCommand.VoiceStart)) == 2);
+        Say(ChatCommand.VoiceAccept);
+        Wait(() => calls.isTalking);
+    }
+
+    [Fact]
     public void WhoeverCallsHearsThatTheirFriendDoesNotWantTo()
     {
         ChatScreen.Open(room);

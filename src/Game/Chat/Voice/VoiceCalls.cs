@@ -68,7 +68,8 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
 
     /// <summary>Processes a message of a private chat if it is a command for a call.</summary>
     /// <param name="isOpen">Whether the player sees the chat, so that a friend's call needs no notification.</param>
-    internal void Hear(Conversation talk, ChatMsg message, bool isOpen)
+    /// <param name="isEcho">Whether the server only confirms a message from this instance of the game.</param>
+    internal void Hear(Conversation talk, ChatMsg message, bool isOpen, bool isEcho)
     {
         var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
         if (message.msg == ChatCommand.VoiceStart && !isOwn)
@@ -84,7 +85,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         else if (message.msg == ChatCommand.VoiceStop)
         {
             var isRefused = !isOwn && room == talk.room && !isTalking;
-            End(talk.room);
+            if (!isEcho) End(talk.room); // the player may already have started the next call
             if (isRefused) CallNews.Tell(talk, "Voice|Declined");
             CallNews.StopRinging(talk.room);
         }
