@@ -1,3 +1,4 @@
+using Server.People;
 using Server.Store;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
@@ -82,6 +83,20 @@ public sealed class FriendTests
         Assert.InRange(bob.server.people.CountLetters(bob.id).GetBlocking(), 1, 10);
         bob.Do(Calls.Friends.Remove, new IdTO { id = cid.id });
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
+    }
+
+    [Fact]
+    public async Task WhoeverEndsAFriendshipIsHeardHoweverManyLettersWait()
+    {
+        Befriend(ann, bob);
+        await ann.server.people.Change(cid.id, null, person =>
+        {
+            while (new Turn(ann.server, person).TrySend(ann.id, new Parcel())) { }
+            return Task.FromResult("");
+        });
+        bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
+        ann.Do(Calls.Friends.GetAll);
+        Assert.Empty((await ann.server.people.Read(ann.id))!.friends);
     }
 
     /// <summary>The game announces each request at once, whatever the player is doing.</summary>

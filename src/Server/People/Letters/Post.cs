@@ -27,16 +27,26 @@ public static class Post
     /// <returns>False if too many letters already wait for the receiver.</returns>
     public static bool TrySend(this Turn turn, long receiver, Letter letter)
     {
-        var (people, letters) = (turn.server.people, turn.person.letters);
-        if (people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return true;
+        var letters = turn.person.letters;
         // letters that are sent while other letters are opened ignore the limit, since nobody could be told of a refusal
         if (letters.waiting.Length == 0
-            && people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
+            && turn.server.people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
+        turn.SendAnyway(receiver, letter);
+        return true;
+    }
+
+    /// <summary>
+    /// Sends a letter even if the receiver's mailbox is full. This is only for letters that must not get lost, and of which nobody can send many.
+    /// </summary>
+    public static void SendAnyway(this Turn turn, long receiver, Letter letter)
+    {
+        if (turn.server.people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return;
+        var letters = turn.person.letters;
         letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.GetDate() * 1000);
         letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name,
             JsonSerializer.Serialize(letter, letter.GetType(), format)));
-        return turn.person.hasChanged = true;
+        turn.person.hasChanged = true;
     }
 
     /// <summary>Opens all letters that wait for the player. Those of an unknown kind are left for a newer version of the program.</summary>

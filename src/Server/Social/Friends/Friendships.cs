@@ -84,16 +84,16 @@ public sealed class Friendships
             || people.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
     }
 
-    /// <summary>Ends a friendship, withdraws a request, or declines one. If the other player's letter box is full, they aren't told.</summary>
+    /// <summary>Ends a friendship, withdraws a request, or declines one.</summary>
     public static void Remove(Turn turn, long id)
     {
-        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.TrySend(id, new FriendRemoval { from = turn.person.id });
+        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.SendAnyway(id, new FriendRemoval { from = turn.person.id });
     }
 
     /// <summary>Ends all friendships of a player who deletes their account.</summary>
     internal static void RemoveAll(Turn turn)
     {
-        foreach (var friend in turn.person.friends) turn.TrySend(friend.id, new FriendRemoval { from = turn.person.id });
+        foreach (var friend in turn.person.friends) turn.SendAnyway(friend.id, new FriendRemoval { from = turn.person.id });
         turn.person.friends.Clear();
     }
 }
