@@ -45,6 +45,9 @@ internal static class Offering
     /// <summary>Makes the offers of a new day. The player's last day can be long ago.</summary>
     public static void RenewOffers(this Turn turn, int lastDay, int day)
     {
+        foreach (var offer in turn.person.offers.open)
+            if (Array.Exists(turn.economy.offers.all, line => line.number == offer.number && line.isOnce))
+                offer.until = long.MaxValue; // the player may have got it when it still had an end
         turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
         if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
         foreach (var line in turn.economy.offers.all)

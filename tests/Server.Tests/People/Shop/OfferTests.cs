@@ -32,6 +32,7 @@ public sealed class OfferTests
     public void WhatComesOnlyOnceWaitsUntilSomebodyWantsIt()
     {
         Look(Find(Occasion.Welcome)!);
+        life.Change(person => person.offers.open.ForEach(offer => offer.until = life.now + 1)); // as in older documents
         life.PassDays(1000);
         var offer = Find(Occasion.Welcome)!;
         Assert.Equal((true, -1), (offer.activated, offer.sec));
