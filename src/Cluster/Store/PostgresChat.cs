@@ -5,8 +5,12 @@ using VL2.ServerApi;
 namespace Cluster.Store;
 
 /// <summary>The lines of all chats.</summary>
-internal sealed class PostgresChat(Postgres database) : IChatLines
+/// <param name="most">About how many lines are kept in all chat rooms together.</param>
+internal sealed class PostgresChat(Postgres database, int most = 5_000_000) : IChatLines
 {
+    /// <summary>How many of the oldest lines are deleted at once if there are too many. This is more than what is added between two checks.</summary>
+    private const int ForgottenAtOnce = 2 * IChatLines.Census;
+
     private const string Columns = "number, room, time, sender, mark, text";
 
     private const string Insert
@@ -25,7 +29,11 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
         }
         line.number = added;
         KeepLast(IChatLines.Kept, "room", line.room!);
-        if (line.number % IChatLines.Census == 0) KeepLast(IChatLines.KeptOfOne, "sender", line.senderId);
+        if (line.number % IChatLines.Census == 0)
+        {
+            KeepLast(IChatLines.KeptOfOne, "sender", line.senderId);
+            ForgetOldest();
+        }
         return true;
 
         async Task<long> TryAdd(NpgsqlConnection connection)
@@ -54,6 +62,14 @@ internal sealed class PostgresChat(Postgres database) : IChatLines
         delete from lines where {column} = $1
             and number <= (select number from lines where {column} = $1 order by number desc limit 1 offset $2)
         """, value, most);
+
+    /// <summary>
+    /// Deletes some of the oldest lines if there are too many. This relies on the estimate that the database keeps, since counting would take long.
+    /// </summary>
+    private void ForgetOldest() => Run("""
+        delete from lines where (select reltuples from pg_class where oid = 'lines'::regclass) > $1
+            and number = any (array(select number from lines order by number limit $2 for update skip locked))
+        """, most, ForgottenAtOnce);
 
     private void Run(string command, params object[] values) => database.Run((command, values)).GetAwaiter().GetResult();
 

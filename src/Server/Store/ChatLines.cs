@@ -27,6 +27,9 @@ internal sealed class ChatFile : SqliteFile
 {
     private const string Columns = "number, room, time, sender, mark, text";
 
+    /// <summary>How many of the oldest lines make room for a new one. Deleting more at once would delay all chats.</summary>
+    private const int ForgottenAtOnce = 20;
+
     private static readonly string[] tables =
     [
         """
@@ -48,7 +51,7 @@ internal sealed class ChatFile : SqliteFile
     /// </summary>
     /// <param name="most">How many lines are kept in each chat room.</param>
     /// <param name="mostOfOne">How many lines of one player are kept in all chat rooms together.</param>
-    /// <param name="mostBytes">If the file is larger, the players with the most lines lose their oldest ones.</param>
+    /// <param name="mostBytes">While the file is larger, each new line replaces some of the oldest ones.</param>
     /// <returns>False if the line was already stored.</returns>
     public bool Add(ChatMsg line, int most, int mostOfOne, long mostBytes)
     {
@@ -69,7 +72,8 @@ internal sealed class ChatFile : SqliteFile
         }
         KeepLast(most, "room", line.room!);
         if (line.number % IChatLines.Census == 0) KeepLast(mostOfOne, "sender", line.senderId);
-        while (CountBytes() > mostBytes) MakeRoom();
+        if (CountBytes() > mostBytes)
+            Run("DELETE FROM lines WHERE number IN (SELECT number FROM lines ORDER BY number LIMIT $1)", ForgottenAtOnce);
         return true;
     }
 
@@ -105,14 +109,4 @@ internal sealed class ChatFile : SqliteFile
         DELETE FROM lines WHERE {column} = $1
             AND number <= (SELECT number FROM lines WHERE {column} = $1 ORDER BY number DESC LIMIT 1 OFFSET $2)
         """, value, most);
-
-    /// <summary>
-    /// Deletes the oldest lines of the players with the most lines, so that nobody keeps more than seven eighths of the largest number. Deleting more
-    /// at once would delay all chats.
-    /// </summary>
-    private void MakeRoom() => Run("""
-        DELETE FROM lines WHERE number IN (SELECT number FROM
-            (SELECT number, ROW_NUMBER() OVER (PARTITION BY sender ORDER BY number DESC) AS place FROM lines)
-            WHERE place > (SELECT MAX(count) * 7 / 8 FROM (SELECT COUNT(*) AS count FROM lines GROUP BY sender)))
-        """);
 }

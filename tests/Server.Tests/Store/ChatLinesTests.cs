@@ -7,17 +7,20 @@ public sealed class ChatLinesTests
 {
     private const int Ann = 1, Bob = 2, Cat = 3;
 
-    /// <summary>A player with many friends could fill the disk with messages to each of them.</summary>
     [Fact]
-    public void WhoeverSaysMostLosesTheirOldestLinesWhenThereIsNoRoom()
+    public void NewLinesReplaceTheOldestOnesWhenThereIsNoRoom()
     {
         using var folder = new TestFolder();
         using var lines = new ChatLines(folder["chat.db"], mostBytes: 200_000);
-        Say(lines, Ann, Bob, 0);
-        for (var i = 0; i < 1000; i++) Say(lines, Cat, friend: 10 + i / 50, i);
-        Assert.Single(lines.ReadLast(ChatRoomName.OfPair(Ann, Bob), 10));
-        Assert.Empty(lines.ReadLast(ChatRoomName.OfPair(Cat, 10), 10));
-        Assert.Equal(50, lines.ReadLast(ChatRoomName.OfPair(Cat, 29), 100).Length);
+        var last = 0;
+        for (var i = 0; i < 1000; i++)
+        {
+            Say(lines, Ann, Bob, i);
+            var count = lines.ReadLast(ChatRoomName.OfPair(Ann, Bob), 1000).Length;
+            Assert.InRange(count, last - 50, last + 1); // never many at once
+            last = count;
+        }
+        Assert.InRange(last, 200, 600);
     }
 
     /// <summary>This limit applies even if there is enough space, so that nobody comes close to filling it.</summary>

@@ -44,6 +44,22 @@ public sealed class PostgresStoreTests
         Assert.Equal(500, await people.CountLetters(ids[0]));
     }
 
+    [DatabaseFact]
+    public async Task TheOldestChatLinesMakeRoomForNewOnes()
+    {
+        var tables = $"{Guid.NewGuid():N}";
+        using var store = TestStore.Open(TestStore.database!, tables);
+        using var database = new Postgres($"{TestStore.database};Search Path={tables}");
+        IChatLines chat = new PostgresChat(database, most: 500);
+        for (var i = 1; i <= 2000; i++)
+        {
+            chat.Add(new() { room = $"{i / 100}", senderId = i, mark = i, msg = "Hello!" });
+            if (i % 100 == 50) await database.Run(("analyze lines", [])); // the database also does this by itself, from time to time
+        }
+        Assert.InRange(await database.Find("select count(*) from lines", row => row.GetInt32(0)), 300, 700);
+        Assert.Equal(100, chat.ReadLast("19", 1000).Length);
+    }
+
     /// <summary>With few connections requests are served in turn, without an error that the database is unavailable.</summary>
     [DatabaseFact]
     public async Task ADatabaseThatLetsInOnlyFewConnectionsServesAllOneAfterTheOther()
