@@ -29,6 +29,12 @@ public sealed partial class LocalProfile
     public bool knowsDeeds => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], deed => deed.currentLevel > 0);
 
     /// <summary>
+    /// Whether the main menu shows offers with a price and the free first days of premium, and marks new offers. Before that, the player finds them
+    /// only by looking around the market.
+    /// </summary>
+    public bool knowsOffers => !Guidance.isNeeded || Knows(FeatureId.Gear);
+
+    /// <summary>
     /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.
     /// </summary>
     public bool Knows(FeatureId part)

@@ -31,7 +31,7 @@ public sealed class OfferTests : NewcomerTest
     {
         Assert.Null(window); // newcomers are meant to play first
         OffersManager.SetLastBattleWinState(hasWon: false);
-        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 10 });
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = server.economy.offers.matchesBefore });
         Assert.Null(window);
 
         OffersManager.SetLastBattleWinState(hasWon: true);
@@ -52,7 +52,7 @@ public sealed class OfferTests : NewcomerTest
         OffersManager.SetLastBattleWinState(hasWon: true);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = server.economy.offers.matchesBefore };
             person.balance[Currency.Gems] = gems;
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2 }];
         });
@@ -87,12 +87,12 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
-    public void AtHomeEachDotLeadsToItsOffer()
+    public void AtHomeAnOfferStaysUntilTheDotOfAnotherIsPressed()
     {
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
             person.offers.open = Open(Occasion.Weekend, Occasion.NewLand);
         });
         var button = driver.Find("offer 1 of 2").placeOnStage;
@@ -100,7 +100,8 @@ public sealed class OfferTests : NewcomerTest
         using var before = driver.Draw(pictures);
         driver.ClickAt(new(button.xMax - 2, button.yMax - 4));
         using var changed = driver.Draw(pictures);
-        driver.Run(1);
+        driver.Move(new(600, 400));
+        driver.Run(10);
         using var later = driver.Draw(pictures);
         Assert.Contains("offer 2 of 2", driver.Dump());
         Assert.Null(window);
@@ -108,22 +109,18 @@ public sealed class OfferTests : NewcomerTest
         Assert.Contains(changed.GetPixel(x, y), new[] { before.GetPixel(x, y), later.GetPixel(x, y) }); // there is always a poster
     }
 
-    /// <summary>Otherwise "Free" could be replaced just before it is pressed, and the press would cost gold.</summary>
-    [Fact]
-    public void APresentStaysOnThePosterUntilItIsTaken()
+    [Theory]
+    [InlineData(FeatureId.Season, 1)]
+    [InlineData(FeatureId.Gear, 2)]
+    public void AtHomeNewPlayersSeeOnlyPresents(FeatureId opened, int shown)
     {
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Season) };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(opened) };
             person.offers.open = Open(Occasion.NewLand, Occasion.Welcome);
         });
-        for (var i = 0; i < 3; i++)
-        {
-            driver.Move(new(600 + i, 400)); // the player is present
-            driver.Run(5);
-            Assert.Contains("offer 1 of 2", driver.Dump());
-        }
+        Assert.Contains($"offer 1 of {shown}", driver.Dump());
     }
 
     [Fact]

@@ -13,7 +13,10 @@ using VL2.Shop;
 
 namespace VL2.Menu;
 
-/// <summary>Shows the current offers one after the other, but stays at a free one. New players see only free offers here.</summary>
+/// <summary>
+/// Shows the most important offer, preferably a free one. Dots below it lead to the others. New players see only free offers here. The button has no
+/// number, because the market's number already includes new offers.
+/// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
@@ -21,16 +24,12 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     /// <summary>The greatest number of offers shown here. Further offers are in the shop.</summary>
     private const int MostOffers = 5;
 
-    /// <summary>Seconds after which the next offer is shown.</summary>
-    private const float NextItemDuration = 6;
-
     private readonly StillComponent page = new();
     /// <summary>The text on the offer's picture: the discount, or that the offer is free.</summary>
     private readonly TextComponent gain = new() { role = TextRole.Badge, maxLines = 1, bestFit = true, color = Theme.accent };
     private readonly CountdownComponent timer = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private ProfileOffer[] offers = [];
     private int currentIndex;
-    private float time;
 
     public MpRatingOfferButtonComponent()
     {
@@ -72,12 +71,11 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        var shown = offers.ElementAtOrDefault(currentIndex)?.data.id;
         offers = FeaturesManager.IsKnown(FeatureId.Shop)
-            ? [.. OffersManager.all.Where(offer => !SocialUtils.player.isNewcomer || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
+            ? [.. OffersManager.all.Where(offer => SocialUtils.player.knowsOffers || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
             : [];
         active = hasRoom && offers.Length > 0;
-        if (offers.Length > 0) MoveTo(int.Max(0, Array.FindIndex(offers, offer => offer.data.id == shown)));
+        if (offers.Length > 0) MoveTo(0);
     }
 
     /// <summary>Whether an offer has a price. Free offers are shown first.</summary>
@@ -86,12 +84,10 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private void MoveTo(int index)
     {
         currentIndex = index;
-        time = 0;
         var offer = offers[index];
         OfferInfo.Find(offer)!.Show(page, offer);
         ShowGain(offer);
         timer.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));
-        SetCount(offers.Count(other => !other.data.activated));
     }
 
     private void ShowGain(ProfileOffer offer)
@@ -100,14 +96,6 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         gain.active = saving > 0 || !IsSold(offer);
         if (IsSold(offer)) gain.SetValue(saving, CostComponent.Saving);
         else gain.SetText("Common|Free");
-    }
-
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        if (offers.Length < 2 || LastDevice.isIdle || isPointedAt || !IsSold(offers[currentIndex])) return;
-        time += elapsed;
-        if (time >= NextItemDuration) MoveTo((currentIndex + 1) % offers.Length);
     }
 
     protected override void Draw(Painter painter)

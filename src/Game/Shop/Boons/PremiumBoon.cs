@@ -24,7 +24,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// Whether the main menu shows premium. The free first days are offered there only while the player has an unopened chest, because premium adds
     /// gold to chests.
     /// </summary>
-    public override bool isAtHome => isRunning || (take != null && player.cargoes.Length > 0 && FeaturesManager.IsKnown(FeatureId.Shop));
+    public override bool isAtHome
+        => isRunning || (take != null && player.cargoes.Length > 0 && player.knowsOffers && FeaturesManager.IsKnown(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
 

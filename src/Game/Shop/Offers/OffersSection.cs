@@ -21,7 +21,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
                bonus = Product.FindBonus(product),
                face = ProductFace.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
                note = text => text.SetText(() => OfferInfo.Find(offer)!.GetTitle(offer)),
-               isNew = !offer.data.activated,
+               isNew = SocialUtils.player.knowsOffers && !offer.data.activated,
            };
 }
 
