@@ -17,7 +17,7 @@ internal static class Caller
 
     /// <summary>Asks for the address of the match server.</summary>
     public static async Task<MatchAddress> FindWay(HttpClient client, string token)
-        => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }, token))!;
+        => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }, token))!;
 
     /// <summary>The version of the player's document, from an answer.</summary>
     public static string ReadVersion(byte[] answer) => Encoding.UTF8.GetString(answer.AsSpan(5, answer.AsSpan().IndexOf((byte)',') - 5));

@@ -40,16 +40,16 @@ internal sealed class SpriteField : Node
 {
     private const float UnitSize = 24;
 
-    private readonly Swarm swarm;
+    private readonly SpriteBatch spriteBatch;
 
     public SpriteField(Pictures pictures, int count, Vector2 field)
     {
-        swarm = Add(new Swarm());
+        spriteBatch = Add(new SpriteBatch());
         var unit = pictures.Get("unit/valefolk/front");
         var random = new Random(1);
         for (var i = 0; i < count; i++)
         {
-            swarm.Add(new Quad
+            spriteBatch.Add(new Quad
             {
                 picture = unit,
                 position = new(random.NextSingle() * field.x, random.NextSingle() * field.y),
@@ -63,7 +63,7 @@ internal sealed class SpriteField : Node
 
     protected override void Update(float elapsed)
     {
-        foreach (ref var quad in swarm.Quads)
+        foreach (ref var quad in spriteBatch.Quads)
         {
             quad.angle += 90 * elapsed;
             quad.position.x += MathF.Sin(quad.angle) * 20 * elapsed;

@@ -8,8 +8,8 @@ switch (args)
     case ["battle", var title, "looks"]: BattleBench.Run(title, withLooks: true); return 0;
     case ["drawing"]: DrawingBench.Run(); return 0;
     case ["editor"]: EditorBench.Run(); return 0;
-    case ["gear"]: GearLives.Run(first: 1, count: 20); return 0;
-    case ["gear", var seed]: GearLives.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
+    case ["gear"]: GearFuzzBench.Run(first: 1, count: 20); return 0;
+    case ["gear", var seed]: GearFuzzBench.Run(int.Parse(seed, CultureInfo.InvariantCulture), count: 1); return 0;
     case ["menu"]: MenuBench.Run(); return 0;
     case ["menu", var size] when WindowSize.IsOne(size): MenuBench.Run(windowSize: size); return 0;
     case ["menu", var scene]: MenuBench.Run(scene); return 0;
@@ -27,7 +27,7 @@ switch (args)
     case ["royal", "looks"]: RoyalBench.Run(withLooks: true); return 0;
     case ["server"]:
         await ServerBench.Run();
-        await BoardsBench.Run();
+        await LeaderboardBench.Run();
         return 0;
     case ["server", "--database", var database]: await ClusterBench.Run(database); return 0;
     case ["simulation"]: SimulationBench.Run(); return 0;

@@ -92,7 +92,7 @@ internal static class BattleBench
         UsersManager.instance.settings.drawTerritories = UsersManager.instance.settings.colorblind.enabled = false;
         var setup = MarchingArmies.CreateSetup();
         if (addition != null) setup = addition.addTo(setup);
-        if (withLooks) DressedScenes.Dress(setup);
+        if (withLooks) SkinScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var shown = new ShownStage(display, pictures);
         var screen = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!;

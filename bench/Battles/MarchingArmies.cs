@@ -69,7 +69,7 @@ internal sealed class MarchingArmies
         header.aiAlgorithm = Algorithm.None; // this class gives the orders instead
         header.shadowsInfo = null;
         var parameters = new Matching.Parameters { real = true };
-        var setup = MatchMaker.Create(header, MatchRecords.Seat(header, 1, parameters), parameters);
+        var setup = MatchFactory.Create(header, MatchRecords.AssignSeats(header, 1, parameters), parameters);
         foreach (var player in setup.matchingResult.connectedPlayers) player.user.hero.skills = FindSkills();
         Change(setup.map, header);
         setup.map.AutoBuildAllPaths(setup.parameters);

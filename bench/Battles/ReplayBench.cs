@@ -28,7 +28,7 @@ internal static class ReplayBench
         }
     }
 
-    private static void Measure(string map, MatchScript script, Display display)
+    private static void Measure(string map, ReplayData script, Display display)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var (shown, chance) = (new ShownStage(display, pictures), new Random(1));

@@ -29,10 +29,10 @@ internal static class RoyalBench
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         var ticks = MeasureTicks();
-        Figure.Print("a tick with eight computer players", ticks[ticks.Length / 2], 0.6, "ms");
-        Figure.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
+        ResultTable.Print("a tick with eight computer players", ticks[ticks.Length / 2], 0.6, "ms");
+        ResultTable.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
         Display.ForEach(display => MeasureFrames(display, withLooks));
     }
 
@@ -64,14 +64,14 @@ internal static class RoyalBench
     private static void MeasureFrames(Display display, bool withLooks)
     {
         var setup = CreateSetup();
-        if (withLooks) DressedScenes.Dress(setup);
+        if (withLooks) SkinScenes.Dress(setup);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var shown = new ShownStage(display, pictures);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay.battle.Start();
         for (var i = 0; i < FirstFrames; i++) ShowFrame();
         var costs = Costs.Of(ShowFrame, mostFrames: 4000);
-        Figure.Print($"a whole frame, {display.title}", costs.median, 10, "ms");
-        Figure.Print("  99 % of them take less than", costs.slowest, 20, "ms");
+        ResultTable.Print($"a whole frame, {display.title}", costs.median, 10, "ms");
+        ResultTable.Print("  99 % of them take less than", costs.slowest, 20, "ms");
 
         void ShowFrame() => shown.ShowFrame(Module.ONE_TICK_TIME);
     }
@@ -80,6 +80,6 @@ internal static class RoyalBench
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.isForMany)!;
         var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Expert };
-        return MatchMaker.Create(map, MatchRecords.Seat(map, Seed, parameters), parameters);
+        return MatchFactory.Create(map, MatchRecords.AssignSeats(map, Seed, parameters), parameters);
     }
 }

@@ -17,7 +17,7 @@ internal static class SimulationBench
     public static void Run()
     {
         DatabaseManager.LoadIfNeeded();
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         var few = MarchingArmies.Simulate(Few);
         var many = MarchingArmies.Simulate(Many);
         MeasureTicks(few, Few, 0.2);
@@ -41,16 +41,16 @@ internal static class SimulationBench
     private static void MeasureTicks(MarchingArmies armies, string title, double aim, int mostBytes = 0)
     {
         var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
-        Figure.Print($"a tick with {title}", costs.median, aim, "ms");
-        Figure.Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
-        Figure.Print("  garbage for each tick", Math.Round(costs.bytes), mostBytes, "bytes");
+        ResultTable.Print($"a tick with {title}", costs.median, aim, "ms");
+        ResultTable.Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
+        ResultTable.Print("  garbage for each tick", Math.Round(costs.bytes), mostBytes, "bytes");
     }
 
     private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
     {
         var snapshot = new BattleState();
         var costs = Costs.Of(() => snapshot.CopyFrom(armies.battle.currentState));
-        Figure.Print($"saving a state with {units:n0} units", costs.median, aim, "ms");
+        ResultTable.Print($"saving a state with {units:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureReturn(MarchingArmies armies, int ticks, double aim)
@@ -67,7 +67,7 @@ internal static class SimulationBench
             battle.RestoreState(state);
             for (var i = 0; i < ticks; i++) battle.AdvanceTick();
         });
-        Figure.Print($"a rollback of {ticks} ticks with {Few:n0} units", costs.median, aim, "ms");
+        ResultTable.Print($"a rollback of {ticks} ticks with {Few:n0} units", costs.median, aim, "ms");
     }
 
     private static void MeasureMemory(MarchingArmies armies)
@@ -75,7 +75,7 @@ internal static class SimulationBench
         var before = GC.GetTotalMemory(true);
         var states = new BattleState[Module.STATE_HISTORY_ENTRIES_COUNT];
         foreach (ref var state in states.AsSpan()) (state = new()).CopyFrom(armies.battle.currentState);
-        Figure.Print($"memory for {states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
+        ResultTable.Print($"memory for {states.Length} states with {Many:n0} units", (GC.GetTotalMemory(true) - before) / 1e6, 150, "MB");
         GC.KeepAlive(states);
     }
 
@@ -88,12 +88,12 @@ internal static class SimulationBench
         for (var seed = 1; left > 0; seed++)
         {
             var parameters = new Matching.Parameters { emulator = true };
-            var battle = new Battle(MatchMaker.Create(map, MatchRecords.Seat(map, seed, parameters), parameters));
+            var battle = new Battle(MatchFactory.Create(map, MatchRecords.AssignSeats(map, seed, parameters), parameters));
             battle.Load();
             battle.Start();
             new RandomOrders(battle, seed).Play(left);
             left -= battle.tick;
         }
-        Figure.Print("simulating ten minutes of matches for two players", watch.Elapsed.TotalSeconds, 3, "s");
+        ResultTable.Print("simulating ten minutes of matches for two players", watch.Elapsed.TotalSeconds, 3, "s");
     }
 }

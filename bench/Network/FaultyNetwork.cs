@@ -17,12 +17,12 @@ internal static class FaultyNetwork
     /// The target for the longest rollback, in ticks. When a player returns to their window, their client goes back to the last synced tick, which
     /// can be about this old.
     /// </summary>
-    private const int DeepestReturn = SyncedTick.Patience + Agreement.Period + 30;
+    private const int DeepestReturn = SyncedTick.Patience + DesyncDetector.Period + 30;
 
     /// <summary>From this seed on, matches are on maps for more than four players, with people in at least half of the seats.</summary>
     public const int FirstOfMany = 1000;
 
-    private static readonly Trouble[] troubles = Enum.GetValues<Trouble>();
+    private static readonly ClientProblem[] troubles = Enum.GetValues<ClientProblem>();
 
     public static void Measure(int first, int seeds)
     {
@@ -31,14 +31,14 @@ internal static class FaultyNetwork
         foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
-        Figure.Print($"failed of {seeds} matches with up to {matches.Max(match => match.frames.Length)} people",
+        ResultTable.Print($"failed of {seeds} matches with up to {matches.Max(match => match.frames.Length)} people",
             matches.Count(match => match.fault != null), 0, "");
         // an order of another player can arrive late and cause a rollback, so up to one rollback for each order is normal
-        Figure.Print("  rollbacks of a client for each order of others",
+        ResultTable.Print("  rollbacks of a client for each order of others",
             (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "");
-        Figure.Print("  the longest rollback", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
+        ResultTable.Print("  the longest rollback", frames.Max(frames => frames.deepestReturn), DeepestReturn, "ticks");
         // plays the slowest match again, alone, since the other matches have slowed it down
-        Figure.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
+        ResultTable.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
     /// <summary>Plays a single match, and prints the result.</summary>

@@ -30,7 +30,7 @@ internal static class FloodBench
         using var players = new Players(calls);
         await players.Gather(await players.SignIn(Matches, people: 2));
         var callers = new MenuVisitors(calls);
-        var seekers = new RoomSeekers(calls);
+        var seekers = new RoomOpeners(calls);
         await Task.Delay(quiet); // until the code is compiled
         players.TakeDelays();
         callers.TakeTimes();
@@ -41,12 +41,12 @@ internal static class FloodBench
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
         await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // unfinished calls count, too
-        Figure.Print($"99 % of calls {what}", Figure.GetMost(callers.TakeTimes()), 200, "ms");
-        Figure.Print("  99 % of entries into a room", Figure.GetMost(seekers.times), 200, "ms");
-        Figure.Print("  99 % of messages in matches", Figure.GetMost(players.TakeDelays()), 50, "ms");
-        Figure.Print("  running matches", -players.countPlaying / 2, -Matches * Players.LeastShare, "");
-        Figure.Print("  memory of the server", memory / 1e6, 300, "MB");
-        Figure.Print("  new text in its log", (server.logLength - logLength) / 1e3, 10, "KB");
+        ResultTable.Print($"99 % of calls {what}", ResultTable.GetPercentile99(callers.TakeTimes()), 200, "ms");
+        ResultTable.Print("  99 % of entries into a room", ResultTable.GetPercentile99(seekers.times), 200, "ms");
+        ResultTable.Print("  99 % of messages in matches", ResultTable.GetPercentile99(players.TakeDelays()), 50, "ms");
+        ResultTable.Print("  running matches", -players.countPlaying / 2, -Matches * Players.LeastShare, "");
+        ResultTable.Print("  memory of the server", memory / 1e6, 300, "MB");
+        ResultTable.Print("  new text in its log", (server.logLength - logLength) / 1e3, 10, "KB");
     }
 
     private static async Task Invite(HttpClient calls, CancellationToken end)
@@ -63,7 +63,7 @@ internal static class FloodBench
     private static async Task OpenRooms(HttpClient calls, CancellationToken end)
     {
         var attacker = await Caller.SignIn(calls);
-        var word = new Message(MessageName.CustomCreate, JSON.Serialize(new Matching.Parameters { exact = RulesMark.Current }));
+        var word = new Message(MessageName.CustomCreate, JSON.Serialize(new Matching.Parameters { exact = RulesHash.Current }));
         await Floods.Talk(await Caller.FindWay(calls, attacker.token!), word, end);
     }
 }

@@ -16,7 +16,7 @@ internal sealed class LightClient(
     // In ticks. Matches are short, so that the server has to start and end more of them.
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
 
-    private readonly TimedLine line = new();
+    private readonly TimedConnection line = new();
     private MatchClient server = null!;
     private Matching.Result? match;
     private NetworkPackage[] orders = [];
@@ -31,15 +31,15 @@ internal sealed class LightClient(
 
     public void Start()
     {
-        wish.exact = RulesMark.Current;
-        server = new MultiplayerManager(line, TimeProvider.System.GetTimePassed).BeginMatch();
-        server.Hear(MessageName.Connected, Search);
-        server.Hear(MessageName.onReadyToCountdown, server.Ready);
-        server.Hear<Matching.Result>(MessageName.onReady, Load);
-        server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => (startTime, isPlaying) = (loaded.gameStartTime, true));
-        server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => OnSyncedTill(synced.tick));
-        server.Hear(MessageName.onBattleResults, () => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS);
-        server.Hear(MessageName.onDisconnect, ComeBack);
+        wish.exact = RulesHash.Current;
+        server = new MultiplayerManager(line, TimeProvider.System.GetMonotonicTime).BeginMatch();
+        server.Subscribe(MessageName.Connected, Search);
+        server.Subscribe(MessageName.onReadyToCountdown, server.Ready);
+        server.Subscribe<Matching.Result>(MessageName.onReady, Load);
+        server.Subscribe<LoadedTO>(MessageName.onProgressReady, loaded => (startTime, isPlaying) = (loaded.gameStartTime, true));
+        server.Subscribe<SyncedTill>(MessageName.onSyncedTill, synced => OnSyncedTill(synced.tick));
+        server.Subscribe(MessageName.onBattleResults, () => searchTime = server.time.GetServerTime() + TimeToSearch * Module.ONE_TICK_TIME_MS);
+        server.Subscribe(MessageName.onDisconnect, ComeBack);
         server.Connect(address);
     }
 
@@ -117,7 +117,7 @@ internal sealed class LightClient(
 /// A network connection that measures two delays: until a command reaches the first of the other players, and until the server answers a request for
 /// the time.
 /// </summary>
-internal sealed class TimedLine : IMatchLine
+internal sealed class TimedConnection : IMatchConnection
 {
     private static readonly ConcurrentDictionary<(long match, string command), long> underway = new();
 
@@ -137,7 +137,7 @@ internal sealed class TimedLine : IMatchLine
 
     public void SendData(Message message)
     {
-        var now = TimeProvider.System.GetTimePassed();
+        var now = TimeProvider.System.GetMonotonicTime();
         if (message.func == MessageName.NotifyGame) underway[(match, message.msg)] = now;
         else if (message.func == MessageName.Ping) pingTime = now;
         line.SendData(message);

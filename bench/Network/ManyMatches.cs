@@ -24,7 +24,7 @@ internal sealed class ManyMatches : IDisposable
     {
         server = new(new SqliteStore(folder));
         server.matches.Prepare();
-        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new Crowd(most: 100_000)); // so many, since all clients share one address
+        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new ConnectionLimits(most: 100_000)); // so many, since all clients share one address
         calls = new() { BaseAddress = new Uri($"http://127.0.0.1:{door.port}/") };
         players = new(calls);
     }
@@ -37,19 +37,19 @@ internal sealed class ManyMatches : IDisposable
         await Task.Delay(quiet); // until the code is compiled
         others.TakeTimes();
         await Task.Delay(quiet);
-        var before = Figure.GetMost(others.TakeTimes());
+        var before = ResultTable.GetPercentile99(others.TakeTimes());
         await players.Gather(all, isRush: people == 1);
-        Figure.Print($"running of {matches:n0} matches (people in each: {people})", -players.countPlaying / people, -matches * Players.LeastShare, "");
+        ResultTable.Print($"running of {matches:n0} matches (people in each: {people})", -players.countPlaying / people, -matches * Players.LeastShare, "");
         players.TakeDelays();
         var work = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
         work = Environment.CpuUsage.TotalTime - work;
-        Figure.Print("  99 % of all messages arrive within", Figure.GetMost(players.TakeDelays()), 20, "ms");
-        Figure.Print("  99 % of calls from menus before the matches", before, 50, "ms");
-        Figure.Print("  99 % of calls from menus during the matches", Figure.GetMost(others.TakeTimes()), 50, "ms");
+        ResultTable.Print("  99 % of all messages arrive within", ResultTable.GetPercentile99(players.TakeDelays()), 20, "ms");
+        ResultTable.Print("  99 % of calls from menus before the matches", before, 50, "ms");
+        ResultTable.Print("  99 % of calls from menus during the matches", ResultTable.GetPercentile99(others.TakeTimes()), 50, "ms");
         // other programs on the machine hardly change this figure
-        Figure.Print("  busy processors, for the server and all clients", work / time, Environment.ProcessorCount / 2, "");
-        Figure.Print("  memory for each match, with its clients", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
+        ResultTable.Print("  busy processors, for the server and all clients", work / time, Environment.ProcessorCount / 2, "");
+        ResultTable.Print("  memory for each match, with its clients", GC.GetTotalMemory(forceFullCollection: true) / 1e6 / matches, 10, "MB");
     }
 
     /// <summary>Measures the delays in matches, and then again while many other people chat and change settings in rooms.</summary>
@@ -67,10 +67,10 @@ internal sealed class ManyMatches : IDisposable
         await Task.Delay(quiet);
         var (news, lines, states) = (rooms.newsCount, rooms.linesCount, rooms.statesCount);
         await MeasureDelay($"  the same while {visitors:n0} people are in rooms");
-        Figure.Print("  people in rooms", -rooms.count, -visitors, "");
-        Figure.Print("  updates of rooms that they receive", -(rooms.newsCount - news) / time.TotalSeconds, -visitors, "/s");
-        Figure.Print("  chat lines that they receive", -(rooms.linesCount - lines) / time.TotalSeconds, -3 * visitors, "/s");
-        Figure.Print("  changes of friends' status that they receive", -(rooms.statesCount - states) / time.TotalSeconds, -visitors / 2, "/s");
+        ResultTable.Print("  people in rooms", -rooms.count, -visitors, "");
+        ResultTable.Print("  updates of rooms that they receive", -(rooms.newsCount - news) / time.TotalSeconds, -visitors, "/s");
+        ResultTable.Print("  chat lines that they receive", -(rooms.linesCount - lines) / time.TotalSeconds, -3 * visitors, "/s");
+        ResultTable.Print("  changes of friends' status that they receive", -(rooms.statesCount - states) / time.TotalSeconds, -visitors / 2, "/s");
     }
 
     public void Dispose()
@@ -96,6 +96,6 @@ internal sealed class ManyMatches : IDisposable
     {
         players.TakeDelays();
         await Task.Delay(time);
-        Figure.Print(what, Figure.GetMost(players.TakeDelays()), 20, "ms");
+        ResultTable.Print(what, ResultTable.GetPercentile99(players.TakeDelays()), 20, "ms");
     }
 }

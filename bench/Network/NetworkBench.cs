@@ -7,25 +7,25 @@ internal static class NetworkBench
 
     public static async Task Run()
     {
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         FaultyNetwork.Measure(1, Seeds);
         FaultyNetwork.Measure(FaultyNetwork.FirstOfMany, SeedsOfMany);
         using (var matches = new ManyMatches()) await matches.Measure(3000, people: 2);
         using (var matches = new ManyMatches()) await matches.Measure(200, people: 1);
         await MeasureRooms();
         await FloodBench.Run();
-        Figure.PrintWeakest();
+        ResultTable.PrintWeakest();
     }
 
     public static async Task RunRooms()
     {
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         await MeasureRooms();
     }
 
     public static async Task RunFloods()
     {
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         await FloodBench.Run();
     }
 

@@ -55,8 +55,8 @@ internal sealed class RoomVisitors : IDisposable
 
     private sealed class Person
     {
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
-        private readonly RoomDoor door;
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        private readonly RoomClient door;
         private readonly int number;
         private long nextPress;
         private int presses;
@@ -64,9 +64,9 @@ internal sealed class RoomVisitors : IDisposable
         public Person(MatchAddress address, int number, long delay)
         {
             (door, this.number) = (new(line), number);
-            line.Hear(MessageName.OnMsg, () => linesCount++);
-            line.Hear(MessageName.OnStateList, () => statesCount++);
-            nextPress = TimeProvider.System.GetTimePassed() + Pause + delay;
+            line.Subscribe(MessageName.OnMsg, () => linesCount++);
+            line.Subscribe(MessageName.OnStateList, () => statesCount++);
+            nextPress = TimeProvider.System.GetMonotonicTime() + Pause + delay;
             line.Connect(address);
         }
 
@@ -83,7 +83,7 @@ internal sealed class RoomVisitors : IDisposable
         public void Update()
         {
             line.Update(battleTick: null);
-            if (TimeProvider.System.GetTimePassed() < nextPress) return;
+            if (TimeProvider.System.GetMonotonicTime() < nextPress) return;
             nextPress += Pause;
             if (room != null)
             {

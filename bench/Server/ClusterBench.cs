@@ -15,7 +15,7 @@ internal static class ClusterBench
         var servers = new List<ServerProcess> { new(database) };
         try
         {
-            Figure.PrintHead();
+            ResultTable.PrintHead();
             Console.WriteLine("one server");
             await ServerBench.MeasureCalls(servers);
             while (servers.Count < Servers) servers.Add(new(database));
@@ -40,7 +40,7 @@ internal static class ClusterBench
         {
             while (!await TryReturn(servers[i % servers.Count].client, tokens[i])) await Task.Delay(betweenTries, default(CancellationToken));
         });
-        Figure.Print("reconnecting all players after a server was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
+        ResultTable.Print("reconnecting all players after a server was killed", Stopwatch.GetElapsedTime(start).TotalSeconds, 15, "s");
     }
 
     private static async Task<bool> TryReturn(HttpClient server, string token)

@@ -15,7 +15,7 @@ internal static class ServerBench
 
     public static async Task Run()
     {
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         await MeasurePeople();
         using var server = new ServerProcess(); // a separate process, with the server's own settings for garbage collection
         await MeasureCalls(server);
@@ -30,14 +30,14 @@ internal static class ServerBench
             var start = Stopwatch.GetTimestamp();
             var options = new ServerOptions { folder = folder, port = 0 };
             using var server = RunningServer.TryStart(options)!;
-            Figure.Print("starting the server", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
+            ResultTable.Print("starting the server", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
             // opens the connections first, so that their memory doesn't count for the players
             await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             await SignIn(client);
-            Figure.Print("memory for each player", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
-            Figure.Print("disk space for each player", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
+            ResultTable.Print("memory for each player", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
+            ResultTable.Print("disk space for each player", new FileInfo(Path.Combine(folder, "people.db")).Length / 1e3 / People, 50, "KB");
         }
         finally
         {
@@ -82,10 +82,10 @@ internal static class ServerBench
         var before = CountWork();
         var times = await Repeat(time);
         var work = (CountWork() - before) / times.Count;
-        Figure.Print($"{what} calls per second", -times.Count / time.TotalSeconds, -aim, "");
-        Figure.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
+        ResultTable.Print($"{what} calls per second", -times.Count / time.TotalSeconds, -aim, "");
+        ResultTable.Print("  99 % of them take less than", times[times.Count * 99 / 100], 20, "ms");
         // other programs on the machine hardly change this figure
-        Figure.Print("  processor time of the server for each", work, Environment.ProcessorCount * 1000 / aim, "ms");
+        ResultTable.Print("  processor time of the server for each", work, Environment.ProcessorCount * 1000 / aim, "ms");
 
         double CountWork() => servers.Sum(server => server.work.TotalMilliseconds);
 

@@ -13,7 +13,7 @@ using static SDL.SDL3;
 namespace Bench;
 
 /// <summary>Measures how long the frames of the map editor take while buildings are dragged and lakes are drawn.</summary>
-internal sealed class EditorBench(OpenGame game)
+internal sealed class EditorBench(WindowedGame game)
 {
     private const int Seconds = 60, Aim = 16;
 
@@ -22,15 +22,15 @@ internal sealed class EditorBench(OpenGame game)
 
     private readonly List<double> times = [];
 
-    private static EditedLand land => OpenGame.top!.FindDown<EditedLand>(_ => true)!;
+    private static EditorCamera land => WindowedGame.top!.FindDown<EditorCamera>(_ => true)!;
 
     private static EditedMap edited => WindowSystem.Find<EditorHUDScreen>()!.edited;
 
     public static void Run()
     {
-        using var game = new OpenGame();
-        OwnLand.Change(HomeScreen.current!.pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
-        game.PassUntil(() => OpenGame.top is EditorHUDScreen { state: WindowState.Shown });
+        using var game = new WindowedGame();
+        EditorLauncher.Change(HomeScreen.current!.pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);
+        game.PassUntil(() => WindowedGame.top is EditorHUDScreen { state: WindowState.Shown });
         game.Rest(2);
         new EditorBench(game).Measure();
     }
@@ -47,15 +47,15 @@ internal sealed class EditorBench(OpenGame game)
                 for (var step = 0; step < 4; step++) Do(edited.Undo);
         }
         times.Sort();
-        Figure.PrintHead();
-        Figure.Print("a frame", double.Round(times[times.Count / 2], 1), Aim, "ms");
-        Figure.Print("  99 % of them take less than", double.Round(times[times.Count * 99 / 100], 1), Aim, "ms");
+        ResultTable.PrintHead();
+        ResultTable.Print("a frame", double.Round(times[times.Count / 2], 1), Aim, "ms");
+        ResultTable.Print("  99 % of them take less than", double.Round(times[times.Count * 99 / 100], 1), Aim, "ms");
         Console.WriteLine($"  {times.Count} frames, the longest took {times[^1]:0} ms");
     }
 
     private void DrawLake(Vector2 middle)
     {
-        Do(() => OpenGame.top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
+        Do(() => WindowedGame.top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
         Draw(middle, part => new Vector2(MathF.Cos(part * 2 * MathF.PI) * 120, MathF.Sin(part * 2 * MathF.PI) * 80));
     }
 

@@ -20,7 +20,7 @@ internal static class MenuBench
 
     public static void Run(string? scene = null, string windowSize = WindowSize.Usual)
     {
-        using var player = new Stranger(windowSize);
+        using var player = new TemporaryPlayer(windowSize);
         using var game = new GameLoop(scene == null ? StartOptions.Read() : StartOptions.Read("gallery", scene));
         Task.Run(() => Watch(game));
         game.Run();

@@ -26,14 +26,14 @@ internal static class PagesBench
 
     public static void Run(string windowSize = WindowSize.Usual)
     {
-        using var game = new OpenGame(windowSize);
-        var home = (MainScreen)OpenGame.top!;
+        using var game = new WindowedGame(windowSize);
+        var home = (MainScreen)WindowedGame.top!;
         var menu = home.menu;
         // skips the films of campaigns, which would cover the windows
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll();
         for (var i = 0; i < 60; i++)
             ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
-        Figure.PrintHead();
+        ResultTable.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {
             foreach (var page in MenuPage.all.Reverse())
@@ -47,7 +47,7 @@ internal static class PagesBench
             MeasureWindow<ChatScreen>(null);
             Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(),
                 profile => Open<ReplaysScreen>(() => Press(profile, "icon/replay")));
-            Open<CampaignScreen>(() => menu.FindAllDown<CampaignDoorComponent>().First().OnClick(),
+            Open<CampaignScreen>(() => menu.FindAllDown<CampaignButtonComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => Press(land, "icon/map")));
             Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
                 page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(Deck.TalentSlot)));
@@ -75,8 +75,8 @@ internal static class PagesBench
             press();
             var worst = Stopwatch.GetElapsedTime(start).TotalMilliseconds + game.PassFrame();
             for (var i = 0; i < Frames; i++) worst = double.Max(worst, game.PassFrame());
-            Figure.Print(what, double.Round(worst), Aim, "ms");
-            Figure.Print("  garbage", double.Round((GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6, 1), mostGarbage, "MB");
+            ResultTable.Print(what, double.Round(worst), Aim, "ms");
+            ResultTable.Print("  garbage", double.Round((GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6, 1), mostGarbage, "MB");
         }
     }
 }

@@ -18,7 +18,7 @@ namespace Bench;
 /// Measures how long players wait after they press "Play" until they see the map, and until they can give their first order. Also measures the
 /// processor time from the end of loading until the map is visible.
 /// </summary>
-internal sealed class PlayBench(OpenGame game)
+internal sealed class PlayBench(WindowedGame game)
 {
     private const int ServerMatches = 5;
 
@@ -27,12 +27,12 @@ internal sealed class PlayBench(OpenGame game)
 
     private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
 
-    private static LayoutWindow? top => OpenGame.top;
+    private static LayoutWindow? top => WindowedGame.top;
 
     /// <param name="name">The name of the only map to measure; null for all.</param>
     public static void Run(string? name = null)
     {
-        using var game = new OpenGame();
+        using var game = new WindowedGame();
         new PlayBench(game).Measure([.. MapOrder.all.Where(map => name == null || map.name == $"maps/{name}")], isWhole: name == null);
     }
 

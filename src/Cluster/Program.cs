@@ -36,7 +36,7 @@ static async Task<RunningServer> Start(ClusterOptions options)
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {
         if (options.box != null)
-            Log.Info($"People who have come along from {options.box}: {await store.MoveIn(options.box)}. Leave out --from the next time");
+            Log.Info($"People who have come along from {options.box}: {await store.Import(options.box)}. Leave out --from the next time");
         if (!options.isRestored) return;
         await store.SetRestored();
         Log.Info("Everybody will hear that a backup was put back. Leave out --restored the next time, or they hear it again");

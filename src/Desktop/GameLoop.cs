@@ -40,14 +40,14 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
     private readonly FramePacer pacer = new();
-    private readonly SleepWatch sleep = new();
+    private readonly SleepDetector sleep = new();
     private readonly FramePainter painter;
     private readonly SystemInput input;
     private readonly Cursors cursors;
-    private readonly EndSignals signals;
-    private readonly OwnServer server;
-    private readonly LaterDevices devices;
-    private readonly LinkDoor? links;
+    private readonly ShutdownSignals signals;
+    private readonly LazyHomeServer server;
+    private readonly DeferredDevices devices;
+    private readonly LinkPipe? links;
 
     /// <summary>The errors already written to the log.</summary>
     private readonly HashSet<string> faults = [];
@@ -60,7 +60,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// </param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
-        server = new OwnServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
+        server = new LazyHomeServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
         EntryPoint.Init();
         Application.isDeveloper = WeakReferenceInfo.enabled = CallbackTable.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
@@ -69,13 +69,13 @@ public sealed unsafe class GameLoop : IDisposable
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
         if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // starts the server early, so that it is ready when needed
-        signals = new EndSignals(Close); // before the window opens, or CardTrial would blame the graphics card for a start that the user cancelled
+        signals = new ShutdownSignals(Close); // before the window opens, or GpuCrashDetector would blame the graphics card for a start that the user cancelled
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
         input = new SystemInput(window, frames, painter, close: AskToClose);
         cursors = new Cursors(window);
-        devices = new LaterDevices(window);
+        devices = new DeferredDevices(window);
         frames.onError = Report;
         FollowWindow(); // now, because the first event can already contain a mouse position
         WindowSystem.Reset(frames);
@@ -86,9 +86,9 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Quitting += Close;
         Application.Woken += Wake;
         Application.PageWanted += ShowPage;
-        Application.PlayerCalled += window.CallPlayer;
+        Application.AttentionRequested += window.CallPlayer;
         if (!options.opensGallery)
-            links = new LinkDoor(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
+            links = new LinkPipe(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
     /// <summary>Whether the program is to end. No more frames run then.</summary>
@@ -108,7 +108,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Waits until the next frame is due, and runs it.</summary>
     public void RunFrame()
     {
-        Application.isResting = painter.isResting || window.isHidden;
+        Application.isThrottled = painter.isResting || window.isHidden;
         if (painter.isResting) SDL_WaitEventTimeout(null, LastDevice.isIdle ? LongestSleep : LongestRest);
         var (seconds, realSeconds) = pacer.Next(FrameInterval());
         if (sleep.HasPassed()) DrawAnew();
@@ -134,7 +134,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.Quitting -= Close;
         Application.Woken -= Wake;
         Application.PageWanted -= ShowPage;
-        Application.PlayerCalled -= window.CallPlayer;
+        Application.AttentionRequested -= window.CallPlayer;
         signals.Dispose();
         links?.Dispose();
         EntryPoint.Term();

@@ -15,7 +15,7 @@ public sealed unsafe class GameWindow : IDisposable
     private const double TimeToSettle = 0.5;
 
     private readonly SDL_Window* window;
-    private readonly CoarseCanvas coarse = new();
+    private readonly UpscaledCanvas coarse = new();
     private readonly Writing writing;
     private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
     private float resolution = 1;
@@ -53,7 +53,7 @@ public sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
-        var trial = new CardTrial(DataFolder.Path);
+        var trial = new GpuCrashDetector(DataFolder.Path);
         var isTried = trial.Begin();
         window = isTried ? SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         surface = window == null ? null! : GlSurface.TryCreate(window, trial)!;

@@ -24,34 +24,34 @@ if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path
 if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes must not change the player's data
 try
 {
-    if (!options.opensGallery && SecondStart.IsTakenOver(DataFolder.Path, options.link))
+    if (!options.opensGallery && SingleInstance.IsTakenOver(DataFolder.Path, options.link))
     {
         Console.WriteLine("Velmora runs already, and its window has come forward. For somebody else on this machine, add --player NAME.");
         return 0;
     }
 }
-catch (SilentGameException error)
+catch (GameNotRespondingException error)
 {
     Console.Error.WriteLine($"Velmora has to end: {error.Message}");
-    FarewellBox.Show(error);
+    FatalErrorBox.Show(error);
     return 1;
 }
 if (options.link is { } link) DeepLinkManager.OnDeepLink(link);
 if (options is { player: null, isDeveloper: false, opensGallery: false }) _ = Task.Run(LinkRegistration.Refresh);
-FirstName.wish = options.player;
+DefaultName.wish = options.player;
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
 try
 {
-    MissingParts.Check();
+    MissingDependencies.Check();
     using var game = new GameLoop(options, serverFolder);
     game.Run();
     return 0;
 }
 catch (Exception error)
 {
-    Log.Error(new MissingParts(isRussian: false).Explain(error) ?? "The game has to end", error);
-    FarewellBox.Show(error);
+    Log.Error(new MissingDependencies(isRussian: false).Explain(error) ?? "The game has to end", error);
+    FatalErrorBox.Show(error);
     return 1;
 }

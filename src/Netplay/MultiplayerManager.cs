@@ -7,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 /// One client's connection to the match server. <see cref="Update"/> passes received messages to the listeners of this object, and to those of the
 /// current <see cref="match"/>.
 /// </summary>
-public sealed class MultiplayerManager : ServerVoice
+public sealed class MultiplayerManager : MessageDispatcher
 {
     /// <summary>
     /// How many milliseconds this client waits for a response before it closes the connection. While a person plays, it waits less, so that their
@@ -23,7 +23,7 @@ public sealed class MultiplayerManager : ServerVoice
     /// </summary>
     private const long LongestHearing = 20;
 
-    private readonly IMatchLine line;
+    private readonly IMatchConnection connection;
     private readonly Func<long> getLocalTime;
 
     /// <summary>The time since which this client has been waiting for a response of the server; null if it isn't waiting.</summary>
@@ -39,9 +39,9 @@ public sealed class MultiplayerManager : ServerVoice
     private string? lastLoss;
 
     /// <param name="getLocalTime">A monotonic local clock, in milliseconds.</param>
-    public MultiplayerManager(IMatchLine line, Func<long> getLocalTime)
+    public MultiplayerManager(IMatchConnection connection, Func<long> getLocalTime)
     {
-        (this.line, this.getLocalTime) = (line, getLocalTime);
+        (this.connection, this.getLocalTime) = (connection, getLocalTime);
         time = new(getLocalTime, AskForTime);
     }
 
@@ -49,7 +49,7 @@ public sealed class MultiplayerManager : ServerVoice
     /// Requests the current address of this client's server, and passes it to the callback. The address is null if there is no valid response.
     /// Without this function, the client only reconnects to the old address.
     /// </summary>
-    public Action<Action<MatchAddress?>>? findWay { private get; init; }
+    public Action<Action<MatchAddress?>>? findAddress { private get; init; }
 
     /// <summary>Whether the server closes the connection at the end of its match. Then a closed connection isn't a fault.</summary>
     public bool endsWithMatch { private get; init; }
@@ -72,20 +72,20 @@ public sealed class MultiplayerManager : ServerVoice
     /// <summary>Whether the server has accepted this client.</summary>
     public bool isWelcome { get; private set; }
 
-    public bool IsConnected() => line.IsValid();
+    public bool IsConnected() => connection.IsValid();
 
     public void Connect(MatchAddress address)
     {
         (waitingSince, isWelcome) = (null, false);
         nextQuestion ??= getLocalTime() + TimeToAsk;
         time.AskAnew();
-        line.Connect(this.address = address);
+        connection.Connect(this.address = address);
     }
 
     public void Disconnect()
     {
         (isWelcome, nextQuestion) = (false, null);
-        line.Close();
+        connection.Close();
         time.Reset();
     }
 
@@ -101,20 +101,20 @@ public sealed class MultiplayerManager : ServerVoice
         if (IsConnected()) time.Update(battleTick);
         var end = getLocalTime() + LongestHearing;
         var mustBeHeard = battleTick > 0 && !endsWithMatch; // only a response to a ping proves that this client's orders arrive
-        while (getLocalTime() <= end && line.TryReceive(out var message, out var arrival))
+        while (getLocalTime() <= end && connection.TryReceive(out var message, out var arrival))
         {
             if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;
             if (message.func == MessageName.onPing) HearTime(message, arrival);
             else Pass(message);
         }
         var patience = match is { hasBegun: true } && !endsWithMatch ? PatienceInMatch : Patience;
-        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, IMatchLine.Silence));
-        if (match != null && getLocalTime() >= nextQuestion) AskForWay();
+        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, IMatchConnection.Silence));
+        if (match != null && getLocalTime() >= nextQuestion) AskForAddress();
     }
 
     public void Send(string name, object? record = null) => Send(new Message(name, record == null ? "" : JSON.Serialize(record)));
 
-    public void Send(Message message) => line.SendData(message);
+    public void Send(Message message) => connection.SendData(message);
 
     private void AskForTime(long now, long battleTick)
     {
@@ -122,10 +122,10 @@ public sealed class MultiplayerManager : ServerVoice
         Send(MessageName.Ping, new PingTO { ms = now, tick = (int)battleTick });
     }
 
-    private void AskForWay()
+    private void AskForAddress()
     {
         nextQuestion = getLocalTime() + TimeToAsk;
-        findWay?.Invoke(way =>
+        findAddress?.Invoke(way =>
         {
             if (!isWelcome && match != null && way != null && !way.IsSameServer(address)) Connect(way);
         });
@@ -159,6 +159,6 @@ public sealed class MultiplayerManager : ServerVoice
     {
         if (reason != lastLoss && !endsWithMatch) Log.Warning($"The line to the server is lost: {reason}");
         (lastLoss, isWelcome) = (reason, false);
-        line.Close();
+        connection.Close();
     }
 }

@@ -57,7 +57,7 @@ public sealed class MapPack : ByteSerializer
         pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
 
     /// <summary>Whether a file name has the extension of a pack. Some systems write the extension in capitals.</summary>
-    public static bool IsNamed(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
+    public static bool HasExtension(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether this text can be the mark of a pack.</summary>
     public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);

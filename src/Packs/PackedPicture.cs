@@ -31,7 +31,7 @@ public sealed class PackedPicture : ByteSerializer
     public byte[] file => bytes;
 
     /// <summary>The number of pixels in the picture.</summary>
-    public int points => CountPoints(bytes);
+    public int points => CountPixels(bytes);
 
     /// <summary>The name by which the map's text refers to the picture.</summary>
     public string name => field ??= Folder + Convert.ToHexStringLower(SHA256.HashData(bytes).AsSpan(0, 16));
@@ -44,12 +44,12 @@ public sealed class PackedPicture : ByteSerializer
 
     private void Check()
     {
-        if (FindFault(bytes) is { } fault) throw new InvalidDataException(fault);
+        if (FindError(bytes) is { } fault) throw new InvalidDataException(fault);
     }
 
     /// <summary>Checks the signature, the width and the height of a PNG file. The rest of the file isn't checked.</summary>
     /// <returns>The reason why the file can't be used; null if there is none.</returns>
-    public static string? FindFault(ReadOnlySpan<byte> file)
+    public static string? FindError(ReadOnlySpan<byte> file)
     {
         if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";
         var (width, height) = ReadSize(file);
@@ -58,7 +58,7 @@ public sealed class PackedPicture : ByteSerializer
     }
 
     /// <summary>Returns the number of pixels in a valid picture.</summary>
-    public static int CountPoints(ReadOnlySpan<byte> file)
+    public static int CountPixels(ReadOnlySpan<byte> file)
     {
         var (width, height) = ReadSize(file);
         return (int)(width * height);

@@ -44,7 +44,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
         };
         var own = person.hero with { level = int.Max(person.hero.level, FindLeastLevel(records)) };
         var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // same order on client and server
-        var match = MatchRecords.Seat(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
+        var match = MatchRecords.AssignSeats(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
         foreach (var player in match.connectedPlayers)
             if (player.isBot) growth.GiveTo(player.user.hero);

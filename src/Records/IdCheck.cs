@@ -5,7 +5,7 @@ namespace VL2.Database;
 /// <summary>Finds records without a unique number, and suggests a free one.</summary>
 public sealed class IdCheck
 {
-    private readonly List<DataFault> faults = [];
+    private readonly List<DataError> faults = [];
     private readonly RecordLoader loader;
     private readonly string field;
     private readonly ILookup<long, DataAsset> owners;
@@ -18,7 +18,7 @@ public sealed class IdCheck
     }
 
     /// <summary>Checks that no two records share an id, and that clientId and mapId are unique within each class.</summary>
-    public static IEnumerable<DataFault> Run(RecordLoader loader)
+    public static IEnumerable<DataError> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
         var faults = new IdCheck(loader, "id", records.Where(NeedsId)).Check();
@@ -31,7 +31,7 @@ public sealed class IdCheck
     private static bool NeedsId(DataAsset record)
         => record is DatabaseItemBase { inDatabase: true } or DatabaseMonoItemBase { inDatabase: true };
 
-    private List<DataFault> Check()
+    private List<DataError> Check()
     {
         foreach (var same in owners)
         {

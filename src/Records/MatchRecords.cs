@@ -13,7 +13,7 @@ namespace VL2.Database;
 /// <param name="packs">Maps that players have made; null if they can't be played.</param>
 public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usual = null, IPackedMaps? packs = null)
 {
-    private readonly SharedLanes lanes = new();
+    private readonly LaneCache lanes = new();
     private GearCatalog? knownGear;
 
     public IPackedMaps? packs { get; } = packs;
@@ -26,11 +26,11 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <inheritdoc cref="Load()"/>
     public static MatchRecords LoadFor(ServerContent? server, Action<MapPack>? checkPack = null)
     {
-        NumberTable.Load();
+        NumberOverridesFile.Load();
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, server: server);
-        foreach (var fault in loader.Faults) Log.Error(fault.ToString());
+        foreach (var fault in loader.Errors) Log.Error(fault.ToString());
         return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true),
-            packs: new PassingMaps(new(loader, RecordRules.ofMatches), checkPack));
+            packs: new PackedMapCache(new(loader, RecordValidators.ofMatches), checkPack));
     }
 
     public IEnumerable<T> Get<T>(Func<T, bool>? predicate = null) where T : class => records.Get(predicate);
@@ -62,7 +62,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <param name="seed">The random seed of the match; any number but 0.</param>
     /// <param name="person">The player. If null, all seats have computer players.</param>
     /// <param name="seat">The player's seat; random if null.</param>
-    public static Matching.Result Seat(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
+    public static Matching.Result AssignSeats(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
         => new()
         {
             mapId = map.mapId,
@@ -103,7 +103,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
         => Create(FindMap(result.mapId, result.pack) ?? throw new InvalidDataException($"There is no map {result.mapId}"), result, parameters);
 
     /// <summary>Creates the setup of a recorded match.</summary>
-    public BattleSetup Create(MatchScript script) => Create(script.matchingResult, script.matchingParameters) with
+    public BattleSetup Create(ReplayData script) => Create(script.matchingResult, script.matchingParameters) with
     {
         startParameters = script.startParameters,
         isCampaign = script.isCampaign,

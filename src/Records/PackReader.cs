@@ -10,7 +10,7 @@ namespace VL2.Database;
 
 /// <summary>Reads players' maps from packs, and checks them because they are untrusted input. Thread-safe.</summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
-public sealed partial class PackReader(RecordLoader game, RecordRules rules)
+public sealed partial class PackReader(RecordLoader game, RecordValidators rules)
 {
     /// <summary>
     /// The maximum total area of zones and grass, as a multiple of the largest map's area. Each shape counts with the rectangle around it.
@@ -26,10 +26,10 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
     public MapHeader Read(MapPack pack, string name)
     {
         var map = ReadOwn(pack, name);
-        return map.fault == null ? map : throw new InvalidDataException(map.fault);
+        return map.error == null ? map : throw new InvalidDataException(map.error);
     }
 
-    /// <summary>Reads a map that may be unfinished. If it is, <see cref="MapHeader.fault"/> says what is missing.</summary>
+    /// <summary>Reads a map that may be unfinished. If it is, <see cref="MapHeader.error"/> says what is missing.</summary>
     /// <exception cref="InvalidDataException">The map is faulty, not only unfinished.</exception>
     public MapHeader ReadOwn(MapPack pack, string name)
     {
@@ -39,7 +39,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
             PackedText.Check(text);
             var fault = FindFault(Check(name, text));
             var map = ReadUnfinished(pack, name);
-            map.fault = fault;
+            map.error = fault;
             return map;
         }
         catch (Exception error) when (error is not InvalidDataException) // untrusted input can cause any exception
@@ -70,7 +70,7 @@ public sealed partial class PackReader(RecordLoader game, RecordRules rules)
         var loader = new RecordLoader(game, name, text, name, (value, node) => values.Add((value, node)), fault => Fail(fault.line, fault.message));
         var map = loader.Find(name) as MapHeader;
         map?.OnLoad();
-        foreach (var fault in loader.Faults) Fail(fault.line, fault.message);
+        foreach (var fault in loader.Errors) Fail(fault.line, fault.message);
         if (map == null) throw new InvalidDataException("It is no map");
         if (ids.Contains(map.id) || mapIds.Contains(map.mapId))
             throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");

@@ -23,13 +23,13 @@ public sealed class RecordFiles
     private readonly HashSet<string> broken = [];
     private readonly Dictionary<string, DataNode> complete = [];
     private readonly HashSet<string> begun = [];
-    private readonly List<DataFault> faults;
+    private readonly List<DataError> faults;
 
     /// <summary>How many values can still be copied; null if there is no limit.</summary>
     private int? restToTakeOver;
 
     /// <param name="server">A server's changes to the game; null for none.</param>
-    public RecordFiles(string folder, List<DataFault> faults, ServerContent? server = null)
+    public RecordFiles(string folder, List<DataError> faults, ServerContent? server = null)
     {
         this.faults = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
@@ -40,7 +40,7 @@ public sealed class RecordFiles
 
     /// <summary>Creates an instance with a single file, which can be "like" the files of another instance.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
-    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataFault> faults)
+    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataError> faults)
     {
         (this.faults, this.others) = (faults, others);
         Add(name, text, place);
@@ -103,13 +103,13 @@ public sealed class RecordFiles
         try
         {
             // Players' maps aren't cached: a server gets new ones as long as it runs, and the cache would grow with each of them.
-            var root = others == null ? KnownFiles.Parse(text, file) : DataFile.Parse(text, file);
+            var root = others == null ? ParsedFileCache.Parse(text, file) : DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
             Report(root, "A record is an object");
         }
         catch (JsonException error)
         {
-            Report(new DataFault(file, error));
+            Report(new DataError(file, error));
         }
         return null;
     }
@@ -119,14 +119,14 @@ public sealed class RecordFiles
 
     private void Report(DataNode at, string message) => Report(new(at, message));
 
-    private void Report(DataFault fault) => faults.Add(fault);
+    private void Report(DataError fault) => faults.Add(fault);
 }
 
 /// <summary>
 /// Caches parsed files as long as something in this process uses them. So the game and the server inside it parse each file only once. The nodes must
 /// not be changed, since several threads use them.
 /// </summary>
-internal static class KnownFiles
+internal static class ParsedFileCache
 {
     private static readonly ConcurrentDictionary<string, (byte[] hash, WeakReference<DataNode> root)> all = [];
 

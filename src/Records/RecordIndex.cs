@@ -21,19 +21,19 @@ public sealed class RecordIndex(IEnumerable<DatabaseItemBase> records, bool isFo
 
     private bool IsVisible(DatabaseItemBase record)
     {
-        var groups = isForEverybody ? null : IPlayerGroups.current;
+        var groups = isForEverybody ? null : ISplitTestGroups.current;
         return (!record.splitTestCheck || groups?.HasAnySplitTest(record.splitTest ?? "") == true)
             && (!record.testVariantCheck || groups?.IsIn(record.testVariant) == true);
     }
 }
 
 /// <summary>The A/B tests in which the player takes part. Some records exist only for some players.</summary>
-public interface IPlayerGroups
+public interface ISplitTestGroups
 {
     bool IsIn(TestVariantMask variants);
 
     bool HasAnySplitTest(string splitTest);
 
     /// <summary>The groups of the player on this machine. While this is null, the records of all tests are hidden.</summary>
-    static IPlayerGroups? current { get; set; }
+    static ISplitTestGroups? current { get; set; }
 }

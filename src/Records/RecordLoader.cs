@@ -9,14 +9,14 @@ namespace VL2.Database;
 /// Loads all records from their files below content/data. Records refer to each other by name, even in cycles, so all records are created before any
 /// is filled. Faults are collected, and everything that is valid is still loaded.
 /// </summary>
-public sealed class RecordLoader : IDataSource
+public sealed class RecordLoader : IReadContext
 {
     /// <summary>Another loader, to whose records the records of this loader can refer; null for none.</summary>
     private readonly RecordLoader? others;
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
-    private readonly List<DataFault> faults = [];
+    private readonly List<DataError> faults = [];
 
     /// <summary>The names of records that were skipped, since their classes are in other assemblies.</summary>
     private readonly HashSet<string> unread = [];
@@ -24,12 +24,12 @@ public sealed class RecordLoader : IDataSource
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
-    private readonly Action<DataFault>? onFault;
+    private readonly Action<DataError>? onFault;
 
     /// <summary>Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever loaded for a battle.</summary>
     private readonly bool forgetsOrigins;
 
-    /// <summary>A server's own numbers, which override even those of <see cref="NumberTable"/>.</summary>
+    /// <summary>A server's own numbers, which override even those of <see cref="NumberOverridesFile"/>.</summary>
     private readonly DataNode? numbers;
 
     /// <param name="classes">The classes that files can name.</param>
@@ -51,7 +51,7 @@ public sealed class RecordLoader : IDataSource
     /// <param name="place">Where the text comes from, for messages.</param>
     /// <param name="onFault">Called for each fault that is found while the record is created and filled. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
-        Action<DataFault>? onFault = null)
+        Action<DataError>? onFault = null)
     {
         (this.others, classes, unread, numbers, this.onRead, this.onFault) = (others, others.classes, others.unread, others.numbers, onRead, onFault);
         reader = new ObjectReader(this);
@@ -71,7 +71,7 @@ public sealed class RecordLoader : IDataSource
     /// <summary>The nodes from which records were read, including records that are parts of others.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
-    public IReadOnlyList<DataFault> Faults => faults;
+    public IReadOnlyList<DataError> Errors => faults;
 
     public DataAsset? Find(string name) => records.GetValueOrDefault(name) ?? others?.Find(name);
 
@@ -106,21 +106,21 @@ public sealed class RecordLoader : IDataSource
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
-    bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
+    bool IReadContext.TryRead(DataNode node, Type type, string place, out object? value)
     {
         value = null;
         if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
             value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsPassedOver(node) ? null : ReadPart(node, type, place);
-        else if ((type == typeof(GameDataInt) || type == typeof(GameDataFloat)) && node["key"] is { } key && numbers?[key.text] is { } number)
+        else if ((type == typeof(OverridableInt) || type == typeof(OverridableFloat)) && node["key"] is { } key && numbers?[key.text] is { } number)
             value = reader.Read(number, type, place);
         else return false;
         return true;
     }
 
-    IEnumerable<Type> IDataSource.FindClasses(string name) => classes.Find(name);
+    IEnumerable<Type> IReadContext.FindClasses(string name) => classes.Find(name);
 
-    void IDataSource.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
+    void IReadContext.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
 
     private DataAsset? ReadPart(DataNode node, Type type, string place)
     {
@@ -153,9 +153,9 @@ public sealed class RecordLoader : IDataSource
         return record;
     }
 
-    void IDataSource.Report(DataFault fault) => Report(fault);
+    void IReadContext.Report(DataError fault) => Report(fault);
 
-    private void Report(DataFault fault)
+    private void Report(DataError fault)
     {
         onFault?.Invoke(fault);
         if (!faults.Contains(fault)) faults.Add(fault); // a record that is "like" another repeats its faults

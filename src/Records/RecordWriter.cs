@@ -20,13 +20,13 @@ public sealed class RecordWriter
     public static string Write(DataAsset record)
     {
         var written = new RecordWriter().writer.WriteObject(record, typeof(DataAsset));
-        return DataLayout.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
+        return DataFormatter.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
     }
 
     /// <summary>Returns a part of a record in one line. Plain texts and names are written without quotes.</summary>
     /// <param name="expected">The declared type of the field.</param>
     public static string WriteValue(object value, Type expected)
-        => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataLayout.WriteLine(node);
+        => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataFormatter.WriteLine(node);
 
     private DataNode? WriteOther(object value) => value switch
     {

@@ -9,7 +9,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
     public readonly Call call = call;
     public readonly bool needsPerson = needsPerson;
 
-    /// <exception cref="Refusal">The text isn't a valid request for this call.</exception>
+    /// <exception cref="RefusedException">The text isn't a valid request for this call.</exception>
     public abstract object? ReadRequest(string text);
 
     /// <summary>Handles the call, and returns the record of the answer.</summary>
@@ -17,7 +17,7 @@ internal abstract class Endpoint(Call call, bool needsPerson)
 
     /// <summary>The arguments that the method of a call can take.</summary>
     /// <param name="turn">Null for calls that don't require the caller to be signed in.</param>
-    public sealed record Given(GameServer server, Visitor visitor, Turn turn = null!);
+    public sealed record Given(GameServer server, CallOrigin visitor, CallContext turn = null!);
 }
 
 /// <param name="method">Handles the call. If its parameter for the record has a default value, the call can be made without a record.</param>
@@ -30,9 +30,9 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
     public override object? ReadRequest(string text)
     {
         if (JSON.Deserialize(text, typeof(RequestData<TRequest>), out var fault) is not RequestData<TRequest> envelope)
-            throw new Refusal(ErrorCode.BAD_REQUEST, fault ?? "The call needs an object with its record in \"data\"");
+            throw new RefusedException(ErrorCode.BAD_REQUEST, fault ?? "The call needs an object with its record in \"data\"");
         if (envelope.data == null && needsRecord)
-            throw new Refusal(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
+            throw new RefusedException(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
         return envelope.data;
     }
 
@@ -40,7 +40,7 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
         => new(await answer(given, (TRequest)request!), typeof(TAnswer));
 }
 
-/// <summary>The calls that the server handles. Methods that take a <see cref="Turn"/> are only for players who have signed in.</summary>
+/// <summary>The calls that the server handles. Methods that take a <see cref="CallContext"/> are only for players who have signed in.</summary>
 internal sealed class EndpointList : IEnumerable
 {
     private readonly Dictionary<string, Endpoint> endpoints = [];
@@ -50,39 +50,39 @@ internal sealed class EndpointList : IEnumerable
 
     public void Add(Endpoint endpoint) => endpoints.Add(endpoint.call.path.TrimStart('/'), endpoint);
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, TAnswer> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
 
     /// <summary>Adds an asynchronous method. While it runs, other calls of the same player wait, but those of other players don't.</summary>
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TRequest, Task<TAnswer>> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, Task<TAnswer>> method)
         => Add(call, true, method, (given, request) => method(given.turn, request));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, TAnswer> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TAnswer> method)
         => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Task<TAnswer>> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, Task<TAnswer>> method)
         => Add(call, true, method, (given, _) => method(given.turn));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, TAnswer> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, TAnswer> method)
         => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.visitor, request)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TAnswer> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TAnswer> method)
         => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn, given.visitor)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, TRequest, Task<TAnswer>> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, Task<TAnswer>> method)
         => Add(call, true, method, (given, request) => method(given.turn, given.visitor, request));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<Turn, Visitor, Task<TAnswer>> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, Task<TAnswer>> method)
         => Add(call, true, method, (given, _) => method(given.turn, given.visitor));
 
-    public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<Turn, TRequest> method)
+    public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<CallContext, TRequest> method)
         => Add(call, true, method, (given, request) =>
         {
             method(given.turn, request);
             return Task.FromResult(new ModelTO());
         });
 
-    public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<Turn, Visitor, TRequest, Task> method)
+    public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<CallContext, CallOrigin, TRequest, Task> method)
         => Add(call, true, method, async (given, request) =>
         {
             await method(given.turn, given.visitor, request);
@@ -92,10 +92,10 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, TAnswer> method)
         => Add(call, false, method, (given, _) => Task.FromResult(method(given.server)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TAnswer> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TAnswer> method)
         => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.visitor)));
 
-    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, Visitor, TRequest, Task<TAnswer>> method)
+    public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TRequest, Task<TAnswer>> method)
         => Add(call, false, method, (given, request) => method(given.server, given.visitor, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<TAnswer> method)

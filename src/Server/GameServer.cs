@@ -36,25 +36,25 @@ public sealed class GameServer : IDisposable
 
     internal readonly Rulebook rulebook;
 
-    internal readonly FaultLog faults;
+    internal readonly ErrorLog errorLog;
 
-    public readonly Everybody people;
+    public readonly PlayerRepository players;
     public readonly History history;
-    public readonly Boards boards;
-    internal readonly Faces faces;
+    public readonly Leaderboards leaderboards;
+    internal readonly PlayerSummaries playerSummaries;
     internal readonly NameIndex names;
 
     /// <summary>Limits how often passwords and codes can be guessed.</summary>
-    internal readonly AccountGuard guard;
+    internal readonly BruteForceGuard guard;
 
     /// <summary>Who has called lately, with or without an open connection.</summary>
-    internal readonly Attendance attendance;
+    internal readonly RecentPlayers recentPlayers;
 
     /// <summary>Who is a friend of whom.</summary>
     public readonly Friendships friendships;
 
     /// <summary>Decides which server may change players' documents if servers have different versions of the program.</summary>
-    internal readonly Handover handover;
+    internal readonly NewerServerForwarder newerServerForwarder;
 
     /// <summary>Limits how many calls and messages run game rules at the same time, so that threads stay free for other work.</summary>
     internal readonly ThreadLimit threadLimit = new();
@@ -62,7 +62,7 @@ public sealed class GameServer : IDisposable
     private readonly CancellationTokenSource end = new();
 
     /// <summary>Changes players' documents at the start and at the end of matches.</summary>
-    internal readonly MatchWork matchWork;
+    internal readonly MatchAccounting matchAccounting;
 
     /// <summary>The leaderboards, on which computer players take free places.</summary>
     internal readonly SeasonLadder ladder;
@@ -80,10 +80,10 @@ public sealed class GameServer : IDisposable
     internal readonly Conversations conversations;
 
     /// <summary>Sends the announcements of the server's owner, and closes the server for maintenance.</summary>
-    internal readonly Caretaker caretaker;
+    internal readonly Maintenance maintenance;
 
     /// <summary>Handles the calls of clients.</summary>
-    public readonly CallDesk calls;
+    public readonly CallDispatcher calls;
 
     /// <param name="clock">Null for the system's clock.</param>
     /// <param name="economy">All prices and rewards. Null for those of the game.</param>
@@ -99,33 +99,33 @@ public sealed class GameServer : IDisposable
         this.otherServers = otherServers ??= new NoOtherServers();
         this.owner = owner ?? new();
         rulebook = new(economy ?? EconomyReader.Load(), records, content);
-        faults = new(clock);
+        errorLog = new(clock);
 
-        people = new(store, clock);
-        history = new(store, people);
-        boards = new(store, people, otherServers, () => season);
-        faces = new(store, people, otherServers);
-        names = new(store, people, otherServers, clock);
-        guard = new(clock, people, store);
-        attendance = new(clock, otherServers);
-        friendships = new(faces, clock);
-        handover = new(otherServers);
+        players = new(store, clock);
+        history = new(store, players);
+        leaderboards = new(store, players, otherServers, () => season);
+        playerSummaries = new(store, players, otherServers);
+        names = new(store, players, otherServers, clock);
+        guard = new(clock, players, store);
+        recentPlayers = new(clock, otherServers);
+        friendships = new(playerSummaries, clock);
+        newerServerForwarder = new(otherServers);
 
-        matchWork = new(this);
+        matchAccounting = new(this);
         ladder = new(this);
         referee = new(this);
         presence = new(this);
         matches = new(this);
         conversations = new(this);
-        caretaker = new(this);
+        maintenance = new(this);
         calls = new(this);
 
-        matches.hearing.Add(conversations);
-        people.LettersCame += person => matches.Tell(person, new(MessageName.UpdateProfile));
+        matches.messageHandlers.Add(conversations);
+        players.LettersArrived += person => matches.Tell(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.SendAway;
-        Task.Run(() => this.owner.removed.Watch(people, end.Token)).LogFaults("The list of removed people is no longer watched");
-        if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(people, end.Token)).LogFaults("Nobody looks for words that let people in");
-        Task.Run(() => caretaker.Watch(end.Token)).LogFaults("Nobody reads what the owner announces");
+        Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("The list of removed people is no longer watched");
+        if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Nobody looks for words that let people in");
+        Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Nobody reads what the owner announces");
         presence.Begin();
     }
 
@@ -142,26 +142,26 @@ public sealed class GameServer : IDisposable
     internal IChatLines chat => store.chat;
 
     /// <summary>The number of the current season by the server's clock. Players whose own clock is ahead can already be in a later one.</summary>
-    internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetDate()), economy.seasonPass.seasonDays);
+    internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetUnixTime()), economy.seasonPass.seasonDays);
 
     /// <summary>Whether this server runs inside a game, and a player can move from it to another machine by a code.</summary>
-    public bool awaitsFetching => owner.isHome && guard.codes.keepDoorOpen;
+    public bool awaitsTransfer => owner.isHome && guard.codes.keepServerOpen;
 
     /// <summary>Registers this server with the others, which can then send players here.</summary>
     /// <param name="host">The host name or IP address by which clients reach this server.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
         new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
-            mostPeople = mostPeople, content = rulebook.wholeMark,
+            mostPeople = mostPeople, content = rulebook.fullHash,
         });
 
-    /// <summary>Begins a <see cref="Turn"/> for a player, and processes missed days and letters from other players.</summary>
-    internal Turn Begin(Person person, CostTO[]? price = null)
+    /// <summary>Begins a <see cref="CallContext"/> for a player, and processes missed days and letters from other players.</summary>
+    internal CallContext Begin(Person person, CostTO[]? price = null)
     {
-        var turn = new Turn(this, person);
-        turn.CatchUp();
-        turn.price = price; // set only now, since this price isn't for anything that CatchUp does
-        return turn;
+        var context = new CallContext(this, person);
+        context.CatchUp();
+        context.price = price; // set only now, since this price isn't for anything that CatchUp does
+        return context;
     }
 
     public void Dispose()
@@ -171,7 +171,7 @@ public sealed class GameServer : IDisposable
         Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(longestEnd);
         otherServers.Dispose();
         names.Dispose();
-        boards.Dispose();
+        leaderboards.Dispose();
         store.Dispose();
     }
 }

@@ -23,14 +23,14 @@ public sealed class Owner
     public StatisticsBook? statistics { get; init; }
 
     /// <summary>Players whom the owner doesn't allow to write or talk to others.</summary>
-    public NamedPeople silenced { get; init; } = new();
+    public PlayerList silenced { get; init; } = new();
 
     /// <summary>The players who are administrators of this server.</summary>
-    public NamedPeople administrators { get; init; } = new();
+    public PlayerList administrators { get; init; } = new();
 
     /// <summary>Players who are banned from this server.</summary>
-    public NamedPeople removed { get; init; } = new();
+    public PlayerList removed { get; init; } = new();
 
     /// <summary>One-time words for players who have forgotten their password.</summary>
-    public GivenWords words { get; init; } = new();
+    public PasswordResets words { get; init; } = new();
 }

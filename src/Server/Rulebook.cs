@@ -9,7 +9,7 @@ using Server.Economy;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;
-using BroughtMaps = game::VL2.Database.BroughtMaps;
+using UploadedMapCheck = game::VL2.Database.UploadedMapCheck;
 
 namespace Server;
 
@@ -20,8 +20,8 @@ namespace Server;
 /// <param name="content">The owner's changes. Null if there are none.</param>
 internal sealed class Rulebook(EconomyData economy, MatchRecords? records, ServerContent? content)
 {
-    private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new BroughtMaps(content).Check));
-    private readonly Lazy<string> whole = new(() => ReckonWholeMark(content));
+    private readonly Lazy<MatchRecords> loaded = new(() => records ?? MatchRecords.LoadFor(content, new UploadedMapCheck(content).Check));
+    private readonly Lazy<string> whole = new(() => CalculateFullHash(content));
     private readonly ConcurrentDictionary<int, HeroTree> trees = [];
 
     /// <summary>All prices, chances and rewards.</summary>
@@ -31,15 +31,15 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public MatchRecords records => loaded.Value;
 
     /// <summary>The hash of the rules of matches. Only clients with the same hash can play here. The first call takes a moment.</summary>
-    public string mark => RulesMark.Of(content);
+    public string mark => RulesHash.Of(content);
 
     /// <summary>The hash of the owner's changes that clients need. Null if there are none.</summary>
-    public string? contentMark => content?.mark;
+    public string? contentHash => content?.mark;
 
     /// <summary>
     /// The hash of the game's economy files and of all changes by the owner. It should be equal on all servers that share their players.
     /// </summary>
-    public string wholeMark => whole.Value;
+    public string fullHash => whole.Value;
 
     /// <summary>The page where players get this version of the game. Null if the owner's texts don't contain one.</summary>
     public string? gamePage => field ??= content?.FindIn("texts").Select(language => content.Read($"texts/{language}.json")?["Links|GAME"]?.text)
@@ -49,7 +49,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
     }
 
     /// <summary>The owner's changes that clients need, as a zip archive in Base64; null if there are none.</summary>
@@ -57,12 +57,12 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
 
     public HeroTree GetTree(int hero) => trees.GetOrAdd(hero, _ => new HeroTree(this, hero));
 
-    private static string ReckonWholeMark(ServerContent? content)
+    private static string CalculateFullHash(ServerContent? content)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in Directory.GetFiles(ContentFolder.Of("economy"), "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
             hash.AppendData(File.ReadAllBytes(file));
-        hash.AppendData(Encoding.ASCII.GetBytes($"{content?.wholeMark}"));
+        hash.AppendData(Encoding.ASCII.GetBytes($"{content?.fullHash}"));
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
     }
 }

@@ -24,7 +24,7 @@ internal sealed class CheckCommand : ICommand
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         if (arguments.Length == 0) faults = [.. faults.Union(ContentCheck.RunScenes(areRecordsSound: faults.Length == 0))];
         foreach (var fault in faults) Console.WriteLine(fault);
-        if (EffectUse.FindUnmet().ToArray() is { Length: > 0 } unmet)
+        if (UnusedEffectCheck.FindUnmet().ToArray() is { Length: > 0 } unmet)
             Console.WriteLine($"Unused classes for skills and rules (cards that players can't have don't count): {string.Join(", ", unmet)}");
         Console.WriteLine(faults.Length == 0 ? "No mistakes" : $"Mistakes: {faults.Length}");
         return faults.Length == 0 ? 0 : 1;

@@ -69,7 +69,7 @@ internal sealed class LandsCommand : ICommand
 
     private static bool AreFair(List<MapHeader> lands, int matches)
     {
-        var order = new LeagueOrder { maps = lands };
+        var order = new LeagueOptions { maps = lands };
         // different seeds for each map, because the same few seeds could favour some places
         var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
         var results = order.RunAll([.. all], match => match.Play());

@@ -28,12 +28,12 @@ internal sealed class MatchCommand : ICommand
         var order = Parse(arguments);
         var match = Play(order);
         Console.WriteLine(match);
-        if (order.record is { } file) File.WriteAllText(file, $"{MatchScript.Of(match.battle)}\n");
+        if (order.record is { } file) File.WriteAllText(file, $"{ReplayData.Of(match.battle)}\n");
         if (order.opening is { } player) Console.WriteLine(Opening.Write(match.battle, player));
         return 0;
     }
 
-    private sealed record Order(MatchScript script, Func<MatchScript, MatchRun> play, string? record, PlayerColor? opening);
+    private sealed record Order(ReplayData script, Func<ReplayData, MatchRun> play, string? record, PlayerColor? opening);
 
     private static MatchRun Play(Order order)
     {
@@ -49,7 +49,7 @@ internal sealed class MatchCommand : ICommand
 
     private static Order Parse(string[] arguments)
     {
-        Func<MatchScript, MatchRun>? playNew = arguments.Contains("--bots") ? MatchRun.PlayBots
+        Func<ReplayData, MatchRun>? playNew = arguments.Contains("--bots") ? MatchRun.PlayBots
             : arguments.Contains("--random") ? MatchRun.PlayRandomly : null;
         var values = Options.Read([.. arguments.Where(argument => argument is not ("--bots" or "--random"))]);
         if (playNew == null != values.ContainsKey("--script"))
@@ -78,11 +78,11 @@ internal sealed class MatchCommand : ICommand
         return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"), opening);
     }
 
-    private static MatchScript ReadScript(string file)
+    private static ReplayData ReadScript(string file)
     {
         try
         {
-            return MatchScript.Parse(File.ReadAllText(file));
+            return ReplayData.Parse(File.ReadAllText(file));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {

@@ -24,18 +24,18 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.DeadByUnit];
 
     /// <summary>A script without commands, with a computer player at each place.</summary>
-    public static MatchScript Prepare(MapHeader map)
+    public static ReplayData Prepare(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true };
         return new()
         {
             matchingParameters = parameters,
-            matchingResult = MatchRecords.Seat(map, 1, parameters),
+            matchingResult = MatchRecords.AssignSeats(map, 1, parameters),
             startParameters = new(map),
         };
     }
 
-    public static MatchRun PlayRandomly(MatchScript script)
+    public static MatchRun PlayRandomly(ReplayData script)
     {
         var battle = Load(Create(script));
         var watch = Stopwatch.StartNew();
@@ -44,7 +44,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     }
 
     /// <summary>Plays a match between computer players. If the match has a place for a person, a <see cref="Beginner"/> plays there.</summary>
-    public static MatchRun PlayBots(MatchScript script) => PlayBots(script, (slot, battle) => slot switch
+    public static MatchRun PlayBots(ReplayData script) => PlayBots(script, (slot, battle) => slot switch
     {
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
         ModuleSlot.Input when !Array.TrueForAll(script.matchingResult.connectedPlayers, seat => seat.isBot) => new Beginner(battle),
@@ -53,9 +53,9 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
 
     /// <summary>Plays a match with one frame per tick, so that simulated people can act between any two ticks.</summary>
     /// <param name="createModule">Creates the modules that control the players.</param>
-    public static MatchRun PlayBots(MatchScript script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
+    public static MatchRun PlayBots(ReplayData script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
 
-    /// <inheritdoc cref="PlayBots(MatchScript, Func{ModuleSlot, Battle, ModuleBase?})"/>
+    /// <inheritdoc cref="PlayBots(ReplayData, Func{ModuleSlot, Battle, ModuleBase?})"/>
     public static MatchRun PlayBots(BattleSetup setup, Func<ModuleSlot, Battle, ModuleBase?> createModule)
     {
         var clock = new ManualClock();
@@ -69,7 +69,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    public static MatchRun PlayAgain(MatchScript script)
+    public static MatchRun PlayAgain(ReplayData script)
     {
         var battle = Load(Create(script) with { mode = Battle.Mode.Replay });
         var watch = Stopwatch.StartNew();
@@ -94,9 +94,9 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         });
     }
 
-    private static BattleSetup Create(MatchScript script)
+    private static BattleSetup Create(ReplayData script)
     {
-        lock (records) return MatchMaker.Create(script);
+        lock (records) return MatchFactory.Create(script);
     }
 
     private static Battle Load(BattleSetup setup, BattleHost? host = null)

@@ -50,10 +50,10 @@ internal sealed partial class PictureCommand : ICommand
         public int height { get; init; } = 720;
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
-        public Eyes eyes { get; init; } = Eyes.normal;
+        public VisionSimulation eyes { get; init; } = VisionSimulation.normal;
 
         /// <summary>The gamepad's button labels; null without a gamepad.</summary>
-        public PadFaces? pad { get; init; }
+        public PadLabels? pad { get; init; }
 
         public string language { get; init; } = "en";
 
@@ -91,7 +91,7 @@ internal sealed partial class PictureCommand : ICommand
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
-        if (order.eyes != Eyes.normal) order.eyes.See(picture);
+        if (order.eyes != VisionSimulation.normal) order.eyes.See(picture);
         Snapshot.Save(picture, order.file);
     }
 
@@ -113,10 +113,10 @@ internal sealed partial class PictureCommand : ICommand
         "--scale" => throw new UsageException($"\"{value}\" isn't a scale from 0.5 to 4, such as 1.25"),
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" isn't a number of seconds from 0 to 3600"),
-        "--colours" => order with { eyes = Eyes.Find(value) ?? throw new UsageException($"\"{value}\" isn't one of {Eyes.names}") },
+        "--colours" => order with { eyes = VisionSimulation.Find(value) ?? throw new UsageException($"\"{value}\" isn't one of {VisionSimulation.names}") },
         "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
         "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", ChosenWeather.names)}"),
-        "--pad" when Enum.TryParse<PadFaces>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
+        "--pad" when Enum.TryParse<PadLabels>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
         "--pad" => throw new UsageException($"\"{value}\" isn't one of letters, swapped-letters, shapes and unknown"),
         "--language" when File.Exists(Path.Combine(ContentFolder.Of("texts"), $"{value}.json")) => order with { language = value },
         "--language" => throw new UsageException($"There are no texts in the language \"{value}\""),
@@ -128,9 +128,9 @@ internal sealed partial class PictureCommand : ICommand
 }
 
 /// <summary>A kind of colour vision, with the game's setting for it.</summary>
-internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color, Color> see)
+internal sealed record VisionSimulation(string name, Settings.Colorblind setting, Func<Color, Color> see)
 {
-    private static readonly Eyes[] all =
+    private static readonly VisionSimulation[] all =
     [
         new("normal", default, color => color),
         new("deuteranopia", new() { enabled = true }, ColorVision.WithoutGreen),
@@ -143,11 +143,11 @@ internal sealed record Eyes(string name, Settings.Colorblind setting, Func<Color
         new("achromanomaly", new() { enabled = true, achromatopsia = true }, Weakly(ColorVision.WithoutColors)),
     ];
 
-    public static Eyes normal => all[0];
+    public static VisionSimulation normal => all[0];
 
-    public static string names => string.Join('|', all.Select(eyes => eyes.name));
+    public static string names => string.Join('|', all.Select(visionSimulation => visionSimulation.name));
 
-    public static Eyes? Find(string name) => Array.Find(all, eyes => eyes.name == name);
+    public static VisionSimulation? Find(string name) => Array.Find(all, visionSimulation => visionSimulation.name == name);
 
     /// <summary>Returns a colour vision halfway between normal and the given one.</summary>
     private static Func<Color, Color> Weakly(Func<Color, Color> see) => color => Color.Lerp(color, see(color), 0.5f);

@@ -23,9 +23,9 @@ internal sealed class RoutesCommand : ICommand
 
         var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();
         foreach (var map in maps) map.OnLoad();
-        foreach (var fault in loader.Faults) Console.WriteLine(fault);
+        foreach (var fault in loader.Errors) Console.WriteLine(fault);
         // buildings that can't be read are left out, so the routes would refer to the others by wrong indices
-        if (loader.Faults.Count > 0) return 1;
+        if (loader.Errors.Count > 0) return 1;
         if (maps.Find(map => map.GetCachedData() == null) is { } empty) throw new UsageException($"{empty.name} has no \"mapData\" yet");
         foreach (var map in maps) Write(map, map.GetCachedData()!, parameters);
         return 0;
@@ -35,9 +35,9 @@ internal sealed class RoutesCommand : ICommand
     {
         var file = Path.Combine(ContentFolder.Of("data"), header.name + ".json");
         var text = File.ReadAllText(file);
-        if (!MapFile.HasData(text)) return;
+        if (!MapFileRoutes.HasData(text)) return;
         map.AutoBuildAllPaths(parameters);
-        File.WriteAllText(file, MapFile.SetRoutes(text, map.routes));
+        File.WriteAllText(file, MapFileRoutes.SetRoutes(text, map.routes));
         Console.WriteLine($"{header.name}: {map.routes.list.Count} routes between {map.points.list.Count} buildings");
     }
 }

@@ -80,7 +80,7 @@ public class DataCheckTests
 
     [Fact]
     public void TextsThatNobodyShowsAreFound()
-        => Assert.Equal(["Nobody|Asks"], TextUse.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
+        => Assert.Equal(["Nobody|Asks"], UnusedTextCheck.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
     /// <summary>Checks the records of a test. Besides them, there are only a root and a house that is in use, both of them valid.</summary>
     internal static string[] Check(params (string name, string text)[] planted)
@@ -89,6 +89,6 @@ public class DataCheckTests
             string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
                 ("data/use", """{ "class": "ArticleInfo", "id": 9, "clientId": 1, "about": ["house"] }""")];
         using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
-        return [.. DataCheck.Run(content.path).faults];
+        return [.. DataCheck.Run(content.path).errors];
     }
 }

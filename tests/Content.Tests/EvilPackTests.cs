@@ -19,7 +19,7 @@ public class EvilPackTests
         DatabaseManager.LoadIfNeeded();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
-        var packs = new EvilPacks(reader, DatabaseManager.instance.matches.FindMap(1)!);
+        var packs = new PackFuzzer(reader, DatabaseManager.instance.matches.FindMap(1)!);
         var refusals = new HashSet<string?>();
         for (var number = 0; number < 300; number++)
         {

@@ -20,7 +20,7 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
     {
         var records = copies.records.Where(isMeant).ToArray();
         Assert.NotEmpty(records);
-        Assert.Empty(copies.again.Faults);
+        Assert.Empty(copies.again.Errors);
         foreach (var record in records) AssertSame(record, copies.again.Find(record.name), record.name);
     }
 

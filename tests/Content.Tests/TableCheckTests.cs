@@ -48,8 +48,8 @@ public class TableCheckTests
     public void WhateverAServerRefusesThePlayerReadsWhy()
     {
         var texts = Enum.GetNames<ErrorKey>().Select(key => $"Errors|{key}");
-        Assert.Empty(RefusalCheck.Run(texts));
-        Assert.Contains("\"Errors|NameTaken\"", Assert.Single(RefusalCheck.Run(texts.Except(["Errors|NameTaken"]))));
+        Assert.Empty(ErrorTextCheck.Run(texts));
+        Assert.Contains("\"Errors|NameTaken\"", Assert.Single(ErrorTextCheck.Run(texts.Except(["Errors|NameTaken"]))));
     }
 
     [Theory]

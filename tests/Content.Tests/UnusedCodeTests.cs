@@ -67,9 +67,9 @@ public class UnusedCodeTests
 
     private static MethodInfo[] FindIdle()
     {
-        var called = all.SelectMany(NamedTypes.FindMethods).SelectMany(method => CodeReader.FindMembers(method).Select(found => found.member)
+        var called = all.SelectMany(ReferencedTypes.FindMethods).SelectMany(method => CodeReader.FindMembers(method).Select(found => found.member)
             .Where(member => member.DeclaringType == typeof(NetworkManager) && member != method)).Select(member => member.MetadataToken).ToHashSet();
-        return [.. typeof(NetworkManager).GetMethods(NamedTypes.Own)
+        return [.. typeof(NetworkManager).GetMethods(ReferencedTypes.Own)
             .Where(method => method is { IsStatic: true, IsPublic: true, IsSpecialName: false } && !called.Contains(method.MetadataToken))];
     }
 
@@ -86,10 +86,10 @@ public class UnusedCodeTests
     }
 
     private static Type[] FindNamed(Type type) => named.GetOrAdd(type,
-        type => IsCall(type) ? [typeof(Calls)] : [.. NamedTypes.FindDeclared(type).Append(type.DeclaringType ?? type)
-            .Concat(NamedTypes.FindMethods(type).Except(idle).SelectMany(FindNamed)).Distinct()]);
+        type => IsCall(type) ? [typeof(Calls)] : [.. ReferencedTypes.FindDeclared(type).Append(type.DeclaringType ?? type)
+            .Concat(ReferencedTypes.FindMethods(type).Except(idle).SelectMany(FindNamed)).Distinct()]);
 
-    private static IEnumerable<Type> FindNamed(MethodBase method) => NamedTypes.Find(method)
+    private static IEnumerable<Type> FindNamed(MethodBase method) => ReferencedTypes.Find(method)
         .Concat(CodeReader.FindMembers(method).Select(found => found.member).OfType<FieldInfo>().Where(field => IsCall(field.DeclaringType!))
             .SelectMany(call => call.FieldType.GetGenericArguments()));
 
@@ -100,7 +100,7 @@ public class UnusedCodeTests
     private static bool IsCall(Type type) => type.DeclaringType == typeof(Calls);
 
     /// <summary>Whether the code names the constants of a type. These leave no trace in the compiled program.</summary>
-    private static bool IsWritten(Type type) => type.GetFields(NamedTypes.Own).Any(field => field.IsLiteral) && written.Contains(type.Name);
+    private static bool IsWritten(Type type) => type.GetFields(ReferencedTypes.Own).Any(field => field.IsLiteral) && written.Contains(type.Name);
 
     private static bool IsOfCompiler(Type type) => type.IsDefined(typeof(CompilerGeneratedAttribute)) || type.Name.Contains('<')
         || (type.DeclaringType is { } holder && IsOfCompiler(holder));

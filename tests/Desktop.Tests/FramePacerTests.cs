@@ -45,7 +45,7 @@ public class FramePacerTests
     public void ASleepOfTheMachineIsNoticedOnceAndALongFrameIsNone()
     {
         var sleepy = new Clock();
-        var watch = new SleepWatch(clock, sleepy);
+        var watch = new SleepDetector(clock, sleepy);
         Assert.False(watch.HasPassed());
         (clock.milliseconds, sleepy.milliseconds) = (clock.milliseconds + 9000, sleepy.milliseconds + 9000);
         Assert.False(watch.HasPassed());

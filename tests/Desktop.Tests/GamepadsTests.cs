@@ -26,21 +26,21 @@ public sealed unsafe class GamepadsTests : IDisposable
     {
         var pad = Plug();
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
-        Assert.Equal([new(InputKind.PadDown) { padFaces = PadFaces.Letters, padButton = PadButton.South }], Hear());
+        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.South }], Hear());
 
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.6f);
-        Assert.Equal([new(InputKind.PadDown) { padFaces = PadFaces.Letters, padButton = PadButton.RightTrigger }], Hear());
+        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], Hear());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.4f);
         Assert.Empty(Hear());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0);
-        Assert.Equal([new(InputKind.PadUp) { padFaces = PadFaces.Letters, padButton = PadButton.RightTrigger }], Hear());
+        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], Hear());
 
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
         Assert.Empty(Hear());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 1);
-        Assert.Equal([new(InputKind.PadStick) { padFaces = PadFaces.Letters, rightStick = true, position = new(0, 1) }], Hear());
+        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true, position = new(0, 1) }], Hear());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
-        Assert.Equal([new(InputKind.PadStick) { padFaces = PadFaces.Letters, rightStick = true }], Hear());
+        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true }], Hear());
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
         Hear();
         SDL_DetachVirtualJoystick(SDL_GetJoystickID(pad));
-        Assert.Equal([new(InputKind.PadUp) { padFaces = PadFaces.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], Hear());
+        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], Hear());
 
         pad = Plug(); // gets the free number again
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);

@@ -44,7 +44,7 @@ public class FlashTests
         ("screens/main-offline", ["NextHero"], "the server goes just as the window comes"),
         ("screens/quests/fair", ["icon/coin"], "the player gets other things just as the page comes"),
         ("screens/quests/full", ["icon/check"], "what is done gets a mark"),
-        ("screens/quests/full", ["Group in DayBoard"], "what there is to say then fades in where the taken quests were"),
+        ("screens/quests/full", ["Group in DailyQuestTab"], "what there is to say then fades in where the taken quests were"),
         ("screens/roulette", ["\"Spin again\""], "makes room for another button beside it"),
         ("screens/season/places/all", [""], board), ("screens/season/places/empty", [""], board), ("screens/season/places/hero", [""], board),
         ("", ["Flock"], "birds fly in slow steps, so that the processor can rest"),
@@ -55,7 +55,7 @@ public class FlashTests
     /// </summary>
     private static readonly string[] takingTurns =
     [
-        "MapCard", "CampaignDoor", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "OpenRoom", "MapPictureComponent map in Group",
+        "MapCard", "CampaignButton", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "OpenRoom", "MapPictureComponent map in Group",
         "StillComponent film in Group",
     ];
 
@@ -82,7 +82,7 @@ public class FlashTests
         GameClock.source = Driver.clock = new();
         WallClock.StopAt(Driver.clock.GetUtcNow());
         var driver = new Driver();
-        var watch = new FrameWatch(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
+        var watch = new FlickerDetector(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
         Coroutines.RunNextFrame(() => scene.Open(driver.stage, pictures)); // after the updates of a frame, as in the game
         driver.Run(Opening);
         var opening = watch.Take().Where(fault => !takingTurns.Any(fault.Contains));

@@ -43,7 +43,7 @@ public class SceneTests
     public void EveryPictureCanBeReadAndDrawn()
     {
         pictures.Preload(pictures.FindAll());
-        Assert.Empty(pictures.Faults);
+        Assert.Empty(pictures.Errors);
     }
 
     /// <summary>The scenes are split into two halves, so that two processes can share them.</summary>
@@ -52,13 +52,13 @@ public class SceneTests
     [InlineData(1)]
     public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
     {
-        var leftovers = new Leftovers();
+        var leakDetector = new LeakDetector();
         string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
                               from language in Localization.languages
-                              from fault in Look(scene, language).Concat(Localization.Faults).Concat(leftovers.Find())
+                              from fault in Look(scene, language).Concat(Localization.Errors).Concat(leakDetector.Find())
                               select $"{scene.name} ({language}): {fault}"];
         Assert.True(faults.Length == 0, string.Join('\n', faults));
-        Assert.Empty(pictures.Faults);
+        Assert.Empty(pictures.Errors);
     }
 
     /// <summary>Opens the scene only once, since that takes by far the longest, and then shows it at all sizes.</summary>
@@ -77,7 +77,7 @@ public class SceneTests
                 driver.Resize(width, height, scale);
                 if ((width, height) == sizes[^1]) driver.TakePad(); // its button prompts need room as well
                 driver.Settle();
-                foreach (var fault in LayoutFaults.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
+                foreach (var fault in LayoutErrors.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
             }
         if (language != Localization.languages[0]) yield break; // the game is killed with the scene still open, and must leave nothing behind
         WindowSystem.HideAll();
@@ -117,7 +117,7 @@ public class SceneTests
 }
 
 /// <summary>Finds everything in the layout of the open windows that would annoy a player.</summary>
-internal static class LayoutFaults
+internal static class LayoutErrors
 {
     private const float Tolerance = 2;
 
@@ -127,7 +127,7 @@ internal static class LayoutFaults
             foreach (var text in Shown<TextComponent>(window))
                 if (!text.fits) yield return $"no room for \"{text.text}\"";
         if (WindowSystem.Current is not { } current) yield break;
-        foreach (var way in current.FindAllDown<ButtonComponent>().Where(button => button.isWay && button.isActiveInTree && !IsStillToCome(button)))
+        foreach (var way in current.FindAllDown<ButtonComponent>().Where(button => button.isEssential && button.isActiveInTree && !IsStillToCome(button)))
             if (!IsWhole(way)) yield return $"{way.description} has to be looked for";
         foreach (var button in Shown<ButtonComponent>(current))
             if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";
@@ -163,7 +163,7 @@ internal static class LayoutFaults
             var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
-            if (found is HangingBoardComponent { hearsPointer: false }) // the panel of another player on this computer takes all clicks there
+            if (found is WoodenPanelComponent { hearsPointer: false }) // the panel of another player on this computer takes all clicks there
                 for (var around = button.parent; around != null; around = around.parent) isItsOwn |= around == found;
             if (found?.window is { isOverlay: true }) continue; // it's meant to cover things
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";

@@ -24,9 +24,9 @@ public class FolderOrderTests
         var order = table.SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).ToList();
         Assert.Empty(folders.Except(order)); // each folder has a line in the table
         var faults = from user in classes
-                     from used in NamedTypes.Find(user).Distinct().Where(classes.Contains)
+                     from used in ReferencedTypes.Find(user).Distinct().Where(classes.Contains)
                      where order.IndexOf(FolderOf(used)) > order.IndexOf(FolderOf(user))
-                     select $"{FolderOf(user)}: {NamedTypes.Outermost(user).Name} uses {NamedTypes.Outermost(used).Name} ({FolderOf(used)})";
+                     select $"{FolderOf(user)}: {ReferencedTypes.Outermost(user).Name} uses {ReferencedTypes.Outermost(used).Name} ({FolderOf(used)})";
         var found = faults.Distinct().Order().ToArray();
         Assert.True(found.Length == 0, $"{Advice}\n{string.Join('\n', found)}");
     }

@@ -78,7 +78,7 @@ public class AllyTests
     {
         match.points[0].garrison.value = 60;
         foreach (var point in match.points.FindAll(point => point.owner != match.me)) point.garrison.value = point.owner == ally ? 1 : 500;
-        Assert.Null(NextOrder.Find(match.me, share: 1));
+        Assert.Null(SuggestedAttack.Find(match.me, share: 1));
     }
 
     [Fact]

@@ -33,10 +33,10 @@ public class GamepadMatchTests
         Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);
 
-        var conqueror = new Conqueror(match.actor!, Send);
+        var winningStrategy = new WinningStrategy(match.actor!, Send);
         while (match.battle.status == Battle.Status.Started && match.battle.time.GetBattleTime() < 60 * Longest)
         {
-            conqueror.Play();
+            winningStrategy.Play();
             driver.Run(1, frameTime: 0.1f);
             if (WindowSystem.Current is HintsScreen) Press<HUDScreen>(PadButton.South); // the first ford opens an explanation
         }

@@ -35,14 +35,14 @@ public class LargeMapTests
         var match = PlayedMatch.On(name);
         match.driver.Run(10);
         var (setup, camera) = (match.battle.setup, match.gameplay.camera);
-        Assert.InRange(LandAhead.FindZoom(setup.mapHeader, setup.map, camera.size) / camera.zoom, 0.93f, 1.07f);
+        Assert.InRange(LandPreloader.FindZoom(setup.mapHeader, setup.map, camera.size) / camera.zoom, 0.93f, 1.07f);
     }
 
     [Fact]
     public void WhereAllHaveTheirOwnScreenThePlayerBeginsThere()
     {
         var first = new PlayedMatch().gameplay;
-        var setup = MatchMaker.Repeat(first.battle.setup);
+        var setup = MatchFactory.Repeat(first.battle.setup);
         setup.map.environment.battleRoyal.startPositions = [new() { rect = new(-500, 0, 1200, 1000) }];
         Assert.Equal(new(-500, 0), new GameplayComponent(first.pictures, setup).camera.shift);
     }
@@ -65,7 +65,7 @@ public class LargeMapTests
     public void WhereAllHaveTheirOwnScreenOnlyThoseSeenOnItAreNamed()
     {
         var match = new PlayedMatch();
-        var setup = MatchMaker.Repeat(match.battle.setup);
+        var setup = MatchFactory.Repeat(match.battle.setup);
         setup.map.environment.battleRoyal.startPositions =
         [
             new() { rect = new(-500, 0, 1200, 1000), nextIndex = -1 }, new() { rect = new(500, 0, 2000, 1000), nextIndex = -1 },
@@ -88,7 +88,7 @@ public class LargeMapTests
     public void WhoeverIsBeatenAtNightSeesAsMuchAsThoseWhomTheyWatch()
     {
         var match = new PlayedMatch("battle/lantern/1");
-        var setup = MatchMaker.Repeat(match.battle.setup);
+        var setup = MatchFactory.Repeat(match.battle.setup);
         setup = setup with
         {
             mapHeader = DataAsset.Instantiate(setup.mapHeader),
@@ -137,7 +137,7 @@ public class LargeMapTests
     {
         var first = new PlayedMatch("battle/lantern/1");
         var friend = first.battle.players.players[3].userInfo!.id;
-        var setup = MatchMaker.Repeat(first.battle.setup) with { mode = Battle.Mode.Spectator };
+        var setup = MatchFactory.Repeat(first.battle.setup) with { mode = Battle.Mode.Spectator };
         var gameplay = new GameplayComponent(first.gameplay.pictures, setup) { friend = friend };
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         gameplay.battle.Start();

@@ -16,7 +16,7 @@ internal sealed class PadOrders(Driver driver, GameplayComponent match)
     {
         if (!Choose(from)) return;
         driver.HoldPad(PadButton.RightTrigger);
-        if (Lead(to, () => (controls.gesture as WayDrawing)?.target)) driver.Pad(share);
+        if (Lead(to, () => (controls.gesture as OrderGesture)?.target)) driver.Pad(share);
         driver.LetGoPad(PadButton.RightTrigger);
     }
 

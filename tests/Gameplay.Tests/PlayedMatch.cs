@@ -41,7 +41,7 @@ internal sealed class PlayedMatch
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for a new player
         PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but they know the double click
-        foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.KnowHow.Set(task, isKnown: true);
+        foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.CompletedBeginnerTasks.Set(task, isKnown: true);
         // Marks all explanations as read, unless a test has chosen otherwise.
         foreach (var key in knownSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
         open(driver);
@@ -63,7 +63,7 @@ internal sealed class PlayedMatch
     public static PlayedMatch On(MapHeader map) => new(_ =>
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }), parameters);
+        var setup = MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }), parameters);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(GameContent.Load(), setup)));
     }, ownPoints: 0);
 
@@ -87,7 +87,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>What the player sees of a command while they drag.</summary>
-    public WayDrawing? way => gameplay.controls!.gesture as WayDrawing;
+    public OrderGesture? way => gameplay.controls!.gesture as OrderGesture;
 
     /// <summary>The start and target of each army on its way, in the order of the commands.</summary>
     public List<(int from, int to)> marches

@@ -36,7 +36,7 @@ public class ShownMatchTests
     public void AMatchIsTheSameWhoeverLooksAtIt(string deck)
     {
         var pictures = GameContent.Load();
-        var hidden = new Battle(Prepare(deck), new() { clock = new FrameClock(), server = line });
+        var hidden = new Battle(Prepare(deck), new() { clock = new LocalBattleClock(), server = line });
         var gameplay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, Prepare(deck))))!.gameplay;
         hidden.Load();
         driver.Settle();
@@ -73,15 +73,15 @@ public class ShownMatchTests
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new Matching.Parameters { real = true };
-        var match = MatchRecords.Seat(map, seed: 8, parameters);
+        var match = MatchRecords.AssignSeats(map, seed: 8, parameters);
         foreach (var (i, player) in match.connectedPlayers.Index())
         {
             player.isBot = false;
             player.user.hero = Decks.Choose(deck);
             Growth.Give(player.user, DatabaseManager.instance.matches, seed: 2 * player.user.hero.clientId + i);
         }
-        match.connectedPlayers[1].user.id = PeopleHere.UserId;
-        return MatchMaker.Create(map, match, parameters);
+        match.connectedPlayers[1].user.id = LocalPlayerIds.UserId;
+        return MatchFactory.Create(map, match, parameters);
     }
 
     /// <summary>
@@ -103,7 +103,7 @@ public class ShownMatchTests
     {
         var (skills, slot) = (gameplay.controls!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
         var skill = gameplay.battle.skills.FindItemBySlotIndex(gameplay.actor!, slot);
-        if (skills.aim == null && skill?.skillData.items[0].activateCondition is not SkillModificatorConditionInstant) skills.TakeSkill(slot);
+        if (skills.aim == null && skill?.skillData.items[0].activateCondition is not SkillModificatorConditionInstant) skills.SelectCard(slot);
         if (skills.aim?.candidates.LastOrDefault() is { } target)
             driver.stage.Post(new(InputKind.PointerMoved) { position = gameplay.camera.WorldToScreen(target.position) * driver.stage.pixelScale });
     }

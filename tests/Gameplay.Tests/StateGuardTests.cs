@@ -37,7 +37,7 @@ public class StateGuardTests
         var unseen = new Battle(battle.setup with { mode = Battle.Mode.Replay });
         unseen.Load();
         unseen.Start();
-        MatchScript.Of(battle).PlayIn(unseen);
+        ReplayData.Of(battle).PlayIn(unseen);
         Assert.Null(unseen.currentState.FindDifference(battle.currentState));
     }
 

@@ -29,8 +29,8 @@ public class GuideLessonTests
         (map.tutorial, map.mapData) = (true, () => data);
         DatabaseManager.rules.Check(data, DataNode.nothing, (_, fault) => Assert.Fail(fault), rule => !rule.needsGame);
         var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
-        var match = MatchRecords.Seat(map, 1, parameters, new() { id = 1 }) with { aiComplexity = parameters.aiComplexity };
-        var battle = new Battle(MatchMaker.Create(map, match, parameters), new BattleHost());
+        var match = MatchRecords.AssignSeats(map, 1, parameters, new() { id = 1 }) with { aiComplexity = parameters.aiComplexity };
+        var battle = new Battle(MatchFactory.Create(map, match, parameters), new BattleHost());
         battle.Load();
         battle.Start();
         for (var tick = 0; tick < MostTicks && !battle.isOver; tick++) battle.AdvanceTick();

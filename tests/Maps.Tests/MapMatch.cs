@@ -36,7 +36,7 @@ internal static class MapMatch
         lock (records)
         {
             var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == name)!;
-            var match = MatchRecords.Seat(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
+            var match = MatchRecords.AssignSeats(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
             foreach (var (i, player) in match.connectedPlayers.Index())
             {
                 if (deck != null) player.user.hero = Decks.Choose(deck);
@@ -45,7 +45,7 @@ internal static class MapMatch
             }
             if (isElsewhere) (match, host.profile) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new ComputersHere());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
-                : MatchMaker.Create(map, match, parameters);
+                : MatchFactory.Create(map, match, parameters);
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }
     }

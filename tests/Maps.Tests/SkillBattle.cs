@@ -9,7 +9,7 @@ internal abstract class SkillBattle
 {
     private const int Looks = 120, TicksPerLook = 6;
 
-    protected readonly Battle battle = new(SkillPlot.CreateMatch());
+    protected readonly Battle battle = new(SkillDemoScript.CreateMatch());
     private readonly List<ulong> seen = [];
 
     /// <summary>Compares both battles at regular intervals.</summary>
@@ -38,7 +38,7 @@ internal abstract class SkillBattle
 /// <summary>Casts a skill in the same way as the demonstration that players can watch.</summary>
 internal sealed class SkillShow : SkillBattle
 {
-    private readonly SkillPlot plot;
+    private readonly SkillDemoScript plot;
 
     public SkillShow(SkillData skill)
     {

@@ -73,7 +73,7 @@ public class VictoryTests
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
         var script = SaveAndRead(battle);
-        var again = new Battle(MatchMaker.Create(script) with { mode = Battle.Mode.Replay }, new() { createModule = CreateComputerPlayers });
+        var again = new Battle(MatchFactory.Create(script) with { mode = Battle.Mode.Replay }, new() { createModule = CreateComputerPlayers });
         again.Load();
         again.Start();
         script.PlayIn(again);
@@ -83,10 +83,10 @@ public class VictoryTests
             => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null;
     }
 
-    private static MatchScript SaveAndRead(Battle battle)
+    private static ReplayData SaveAndRead(Battle battle)
     {
         var folder = Directory.CreateTempSubdirectory("replays-").FullName;
-        var (match, script) = (LocalMatch.Describe(battle, new(battle)), MatchScript.Of(battle));
+        var (match, script) = (LocalMatchSummary.Describe(battle, new(battle)), ReplayData.Of(battle));
         match.script = script with { commands = [] };
         Assert.True(new LocalReplayStorage(folder).SaveReplay(match, script.commands));
         var storage = new LocalReplayStorage(folder);

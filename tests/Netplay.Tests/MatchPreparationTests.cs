@@ -13,7 +13,7 @@ public sealed class MatchPreparationTests : IBattleProfile
 
     private static readonly Lazy<MatchRecords> records = new(MatchRecords.Load);
 
-    private readonly TalkingServer server = new();
+    private readonly ScriptedServer server = new();
     private readonly Matching.Result match = Seat(Me, Other);
     private readonly List<State> states = [];
     private readonly MatchPreparation preparation;
@@ -214,7 +214,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(expected == State.Matching, server.manager.IsConnected());
         server.client.Close();
         Run(0.1f);
-        Assert.Equal(Reason.LineLost, preparation.reason);
+        Assert.Equal(Reason.ConnectionLost, preparation.reason);
     }
 
     [Theory]
@@ -264,15 +264,15 @@ public sealed class MatchPreparationTests : IBattleProfile
     /// </summary>
     [Theory]
     [InlineData(false, 2, State.Started, null)]
-    [InlineData(false, 300, State.Left, Reason.LineLost)]
-    [InlineData(true, 2, State.Left, Reason.LineLost)]
+    [InlineData(false, 300, State.Left, Reason.ConnectionLost)]
+    [InlineData(true, 2, State.Left, Reason.ConnectionLost)]
     public void WhoComesBackTriesAgainWhenTheLineIsLostOnTheWay(bool isServerGone, float seconds, State expected, Reason? reason)
     {
         var back = new MatchPreparation(server.manager.BeginMatch(), new(),
             (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
         back.Return(match, new("here", 0, "ticket"));
         back.Update(0);
-        server.Say(MessageName.onDisconnect, isServerGone ? IMatchLine.NobodyListens : "");
+        server.Say(MessageName.onDisconnect, isServerGone ? IMatchConnection.NobodyListens : "");
         back.Update(seconds);
         server.client.Close();
         back.Update(0);

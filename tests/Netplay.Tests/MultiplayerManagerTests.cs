@@ -5,14 +5,14 @@ namespace Netplay.Tests;
 
 public sealed class MultiplayerManagerTests
 {
-    private readonly TalkingServer server = new();
+    private readonly ScriptedServer server = new();
     private readonly MultiplayerManager manager;
     private int losses;
 
     public MultiplayerManagerTests()
     {
         manager = server.manager;
-        manager.Hear(MessageName.onDisconnect, () => losses++);
+        manager.Subscribe(MessageName.onDisconnect, () => losses++);
     }
 
     [Theory]
@@ -25,7 +25,7 @@ public sealed class MultiplayerManagerTests
     public void WhatNobodyUnderstandsIsPassedOver(string name, string text)
     {
         var matches = new List<Matching.Result>();
-        manager.Hear<Matching.Result>("Match.onReady", matches.Add);
+        manager.Subscribe<Matching.Result>("Match.onReady", matches.Add);
         server.Say(name, text);
         server.Say("Match.onReady", "{\"mapId\":7,\"connectedPlayers\":null}");
         manager.Update(0);
@@ -56,10 +56,10 @@ public sealed class MultiplayerManagerTests
     {
         var heard = new List<string>();
         IDisposable? second = null;
-        manager.Hear("News", message => heard.Add($"first {message.msg}"));
-        manager.Hear("News", () => second!.Dispose());
-        second = manager.Hear("News", () => heard.Add("second"));
-        manager.Hear("News", message => heard.Add($"third {message.msg}"));
+        manager.Subscribe("News", message => heard.Add($"first {message.msg}"));
+        manager.Subscribe("News", () => second!.Dispose());
+        second = manager.Subscribe("News", () => heard.Add("second"));
+        manager.Subscribe("News", message => heard.Add($"third {message.msg}"));
         server.Say("News", "a");
         server.Say("Gossip", "b");
         server.Say("News", "c");
@@ -71,8 +71,8 @@ public sealed class MultiplayerManagerTests
     public void WhatFailsInOneListenerIsHeardByAllOthers()
     {
         var heard = new List<string>();
-        manager.Hear("News", () => throw new InvalidOperationException("I can't stand that"));
-        manager.Hear("News", message => heard.Add(message.msg));
+        manager.Subscribe("News", () => throw new InvalidOperationException("I can't stand that"));
+        manager.Subscribe("News", message => heard.Add(message.msg));
         server.Say("News", "a");
         server.Say("News", "b");
         manager.Update(0);
@@ -86,8 +86,8 @@ public sealed class MultiplayerManagerTests
         var heard = new List<string>();
         server.Say(MessageName.Connected);
         manager.Update(0);
-        server.match.Hear("News", () => heard.Add("old"));
-        manager.BeginMatch().Hear("News", () => heard.Add("new"));
+        server.match.Subscribe("News", () => heard.Add("old"));
+        manager.BeginMatch().Subscribe("News", () => heard.Add("new"));
         server.Say("News");
         manager.Update(0);
         server.heard.Clear();
@@ -114,7 +114,7 @@ public sealed class MultiplayerManagerTests
     public void WhoIsSentAwayHearsItOnce()
     {
         var farewells = 0;
-        manager.Hear(MessageName.Disconnected, () => farewells++);
+        manager.Subscribe(MessageName.Disconnected, () => farewells++);
         server.Say("Disconnected");
         server.client.Close();
         server.Run(1000);
@@ -150,7 +150,7 @@ public sealed class MultiplayerManagerTests
     {
         server.Run(100);
         server.Say("onVictory");
-        manager.Hear("onVictory", () => Assert.Fail("That was said on the old line"));
+        manager.Subscribe("onVictory", () => Assert.Fail("That was said on the old line"));
         server.heard.Clear();
         server.Connect();
         server.Run(3000, battleTick: null);
@@ -161,7 +161,7 @@ public sealed class MultiplayerManagerTests
     public void AServerThatNeverStopsTalkingLeavesTimeForEverythingElse()
     {
         var heard = 0;
-        manager.Hear("News", () =>
+        manager.Subscribe("News", () =>
         {
             server.now++;
             if (++heard < 1000) server.Say("News");

@@ -7,7 +7,7 @@ public sealed class RoomTests
 {
     private const long Watcher = 1;
 
-    private readonly TalkingServer server = new();
+    private readonly ScriptedServer server = new();
 
     /// <summary>
     /// Spectators normally have time to leave before the next match. But players can give up at once and start another match, and a host who is

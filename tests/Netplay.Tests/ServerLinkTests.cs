@@ -10,7 +10,7 @@ public sealed class ServerLinkTests : IBattleProfile
 {
     private const long Me = 7;
 
-    private readonly TalkingServer server = new();
+    private readonly ScriptedServer server = new();
     private ServerLink link = null!;
 
     /// <summary>A client that checks for messages only now and then receives the start of a match together with the first commands.</summary>
@@ -41,7 +41,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Run(60_000);
         Assert.False(battle.isQuitCalled);
         Run(15_000);
-        Assert.Equal(BattleSession.Farewell.Unreachable, battle.session.farewell);
+        Assert.Equal(BattleSession.AbortReason.Unreachable, battle.session.abortReason);
     }
 
     /// <summary>A computer that has lost power doesn't close its connections. Other servers don't know its matches.</summary>
@@ -56,7 +56,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Run(1000);
         server.Say(MessageName.onSyncComplete, new SyncComplete { error = "This match is over" });
         Run(1000);
-        Assert.Equal(BattleSession.Farewell.ServerLost, battle.session.farewell);
+        Assert.Equal(BattleSession.AbortReason.ServerLost, battle.session.abortReason);
     }
 
     /// <summary>If the connection is refused, the server has stopped, but it may start again in a moment.</summary>
@@ -70,19 +70,19 @@ public sealed class ServerLinkTests : IBattleProfile
         Refuse(seconds: 3);
         Assert.False(battle.isQuitCalled);
         Refuse(seconds: 3);
-        Assert.Equal(BattleSession.Farewell.ServerGone, battle.session.farewell);
+        Assert.Equal(BattleSession.AbortReason.ServerGone, battle.session.abortReason);
 
         void Refuse(int seconds)
         {
-            for (var end = server.now + seconds * 1000; server.now < end; Run(700)) server.Say(MessageName.onDisconnect, IMatchLine.NobodyListens);
+            for (var end = server.now + seconds * 1000; server.now < end; Run(700)) server.Say(MessageName.onDisconnect, IMatchConnection.NobodyListens);
         }
     }
 
     /// <summary>A restarted server knows neither the match nor the player.</summary>
     [Theory]
-    [InlineData("the server is silent", BattleSession.Farewell.Closed)]
-    [InlineData(IMatchLine.NobodyListens, BattleSession.Farewell.Restarted)]
-    public void WhoIsSentAwayInsistsOnlyOnce(string loss, BattleSession.Farewell expected)
+    [InlineData("the server is silent", BattleSession.AbortReason.Closed)]
+    [InlineData(IMatchConnection.NobodyListens, BattleSession.AbortReason.Restarted)]
+    public void WhoIsSentAwayInsistsOnlyOnce(string loss, BattleSession.AbortReason expected)
     {
         var battle = Begin();
         server.Say(MessageName.onDisconnect, loss);
@@ -94,7 +94,7 @@ public sealed class ServerLinkTests : IBattleProfile
         Assert.Equal(MessageName.MatchReconnect, server.heard.Last(message => message.func != MessageName.Ping).func);
         server.Say(MessageName.Disconnected);
         Run(1000);
-        Assert.Equal(expected, battle.session.farewell);
+        Assert.Equal(expected, battle.session.abortReason);
     }
 
     /// <summary>The client asks for this even if the match has already stopped.</summary>
@@ -116,7 +116,7 @@ public sealed class ServerLinkTests : IBattleProfile
     /// Players can look at the results for a long time. As soon as the match gives up its connection, they can use it for everything else.
     /// </summary>
     [Theory]
-    [InlineData(MessageName.onDisconnect, IMatchLine.NobodyListens, 3000, 3)]
+    [InlineData(MessageName.onDisconnect, IMatchConnection.NobodyListens, 3000, 3)]
     [InlineData(MessageName.onDisconnect, "the server is silent", 80_000, 2)]
     [InlineData(MessageName.Disconnected, "", 3000, 2)]
     public void AMatchThatHasEndedLeavesTheLineWhenThereIsNoWayBack(string loss, string reason, int pause, int times)
@@ -131,7 +131,7 @@ public sealed class ServerLinkTests : IBattleProfile
             Run(pause);
         }
         Assert.Null(server.manager.match);
-        Assert.Equal(BattleSession.Farewell.None, battle.session.farewell);
+        Assert.Equal(BattleSession.AbortReason.None, battle.session.abortReason);
     }
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == Me;

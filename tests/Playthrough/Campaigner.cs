@@ -29,7 +29,7 @@ internal static class Campaigner
         Win(person);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         SeeLand(person);
-        for (var battles = 1; new CampaignSeason(campaign).readyChests == 0; battles++)
+        for (var battles = 1; new CampaignRewards(campaign).readyChests == 0; battles++)
         {
             if (battles == MostBattles) throw new InvalidOperationException($"{battles} battles should open a chest");
             var map = NextMap.Find(campaign)!.map;
@@ -40,7 +40,7 @@ internal static class Campaigner
         }
         person.GoOnTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/medal");
         person.Click<RewardItemComponent>("the first chest", _ => true);
-        person.GoOnUntil("the chest was taken", () => new CampaignSeason(campaign).readyChests == 0);
+        person.GoOnUntil("the chest was taken", () => new CampaignRewards(campaign).readyChests == 0);
         person.GoOnTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);
         person.GoOnTo<BackButtonComponent>("the way home", button => button.window is CampaignScreen);
         MeetOthers(person);
@@ -84,10 +84,10 @@ internal static class Campaigner
         while (true)
         {
             var match = person.WaitForBattle();
-            var conqueror = person.Lead(match);
+            var winningStrategy = person.Lead(match);
             person.Fight(() =>
             {
-                if (!match.battle.isQuitCalled) conqueror.Play();
+                if (!match.battle.isQuitCalled) winningStrategy.Play();
             });
             Console.WriteLine($"{match.battle.mapHeader.name}: {match.battle.results.localPlayerStatus} after {match.battle.time.GetBattleTime():0} seconds");
             if (match.battle.results.localPlayerStatus == LocalStatus.Victory) return;

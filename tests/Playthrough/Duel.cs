@@ -26,24 +26,24 @@ internal static class Duel
     public static void Play()
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using PoorLine steadyLine = new(server.port), silentLine = new(server.port);
-        using var steady = new Rival("Maren", steadyLine.port, Duelist.Role.GivesUp);
-        using var lost = new Rival("Robin", silentLine.port, Duelist.Role.FallsSilent);
+        using PoorConnection steadyLine = new(server.port), silentLine = new(server.port);
+        using var steady = new PlayerProcess("Maren", steadyLine.port, Duelist.Role.GivesUp);
+        using var lost = new PlayerProcess("Robin", silentLine.port, Duelist.Role.FallsSilent);
         Await(Duelist.Step.Ready, steady, lost);
         Await(Duelist.Step.Fighting, steady, lost);
-        var lastOrder = lost.Hear<RPCHeader>();
-        lost.Nod();
+        var lastOrder = lost.Receive<RPCHeader>();
+        lost.LetContinue();
         silentLine.FallSilent(silence);
-        Compare(steady.Hear<MatchReport>(), lost.Hear<MatchReport>(), lastOrder);
-        steady.Nod();
-        lost.Nod();
+        Compare(steady.Receive<MatchReport>(), lost.Receive<MatchReport>(), lastOrder);
+        steady.LetContinue();
+        lost.LetContinue();
     }
 
-    public static void Await(Duelist.Step step, params Rival[] rivals)
+    public static void Await(Duelist.Step step, params PlayerProcess[] rivals)
     {
-        foreach (var rival in rivals)
-            if (rival.Hear<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
-        foreach (var rival in rivals) rival.Nod();
+        foreach (var playerProcess in rivals)
+            if (playerProcess.Receive<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
+        foreach (var playerProcess in rivals) playerProcess.LetContinue();
     }
 
     public static void CompareMatches(MatchReport one, MatchReport other)

@@ -27,10 +27,10 @@ internal sealed class Duelist
     /// </summary>
     private const float TimeToTell = 15, TimeToLeave = 0.2f;
 
-    private readonly Herald herald = new();
+    private readonly ParentProcess parentProcess = new();
     private readonly Person person;
 
-    private Duelist(GameLoop game) => person = new(game, herald.end) { followsClock = true };
+    private Duelist(GameLoop game) => person = new(game, parentProcess.end) { followsClock = true };
 
     public enum Role
     {
@@ -58,7 +58,7 @@ internal sealed class Duelist
 
     public static void Play(string name, Uri server, Role role)
     {
-        (ChosenServer.address, FirstName.wish, Guidance.isWanted) = (server, name, false);
+        (ChosenServer.address, DefaultName.wish, Onboarding.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new Duelist(game).Play(role);
     }
@@ -122,14 +122,14 @@ internal sealed class Duelist
     /// <returns>For how many seconds the connection was lost during the fight.</returns>
     private int Fight(GameplayComponent gameplay, Role role)
     {
-        var (conqueror, battle, away) = (person.Lead(gameplay), gameplay.battle, 0);
+        var (winningStrategy, battle, away) = (person.Lead(gameplay), gameplay.battle, 0);
         var end = role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity };
         var isToTell = role == Role.FallsSilent;
         while (!battle.isQuitCalled)
         {
             var tick = battle.tick;
             if (battle.session.isReconnecting) away++;
-            else conqueror.Play();
+            else winningStrategy.Play();
             if (isToTell && battle.time.GetBattleTime() > TimeToTell) isToTell = !TellOrder(battle, tick);
             if (battle.time.GetBattleTime() > end) GiveUp(battle);
             person.Wait(1);
@@ -163,5 +163,5 @@ internal sealed class Duelist
         return own.win == isVictory ? isVictory : throw new InvalidOperationException($"The server says that it is {(own.win ? "a" : "no")} victory");
     }
 
-    private void Tell<T>(T news) => herald.Tell(person, news);
+    private void Tell<T>(T news) => parentProcess.Tell(person, news);
 }

@@ -14,19 +14,19 @@ internal static class LostServer
     public static void Play()
     {
         var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using var one = new Rival("Maren", server.port, Duelist.Role.GoesHome);
-        using var other = new Rival("Robin", server.port, Duelist.Role.GoesHome);
+        using var one = new PlayerProcess("Maren", server.port, Duelist.Role.GoesHome);
+        using var other = new PlayerProcess("Robin", server.port, Duelist.Role.GoesHome);
         Duel.Await(Duelist.Step.Ready, one, other);
         Duel.Await(Duelist.Step.Fighting, one, other);
         Thread.Sleep(before);
         server.Dispose();
-        foreach (var friend in (Rival[])[one, other])
+        foreach (var friend in (PlayerProcess[])[one, other])
         {
-            var doubt = friend.Hear<double>();
-            friend.Nod();
+            var doubt = friend.Receive<double>();
+            friend.LetContinue();
             if (doubt > LongestDoubt) throw new InvalidOperationException($"Somebody has looked for the lost server for {doubt:0.0} seconds");
-            Console.WriteLine($"A lost server: somebody knows it after {doubt:0.0} seconds, and is at home {friend.Hear<double>():0.0} seconds after the press");
-            friend.Nod();
+            Console.WriteLine($"A lost server: somebody knows it after {doubt:0.0} seconds, and is at home {friend.Receive<double>():0.0} seconds after the press");
+            friend.LetContinue();
         }
     }
 }

@@ -22,8 +22,8 @@ internal sealed class Match(Person person)
     public LocalStatus Play(bool conquers)
     {
         var gameplay = Begin();
-        var conqueror = conquers ? person.Lead(gameplay) : null;
-        person.Fight(() => conqueror?.Play());
+        var winningStrategy = conquers ? person.Lead(gameplay) : null;
+        person.Fight(() => winningStrategy?.Play());
         person.Press(Localization.Get("Menu|ToMaps"));
         var outcome = gameplay.battle.results.localPlayerStatus;
         Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");

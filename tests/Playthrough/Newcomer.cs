@@ -10,7 +10,7 @@ internal static class Newcomer
 {
     public static void Play()
     {
-        Guidance.isWanted = false;
+        Onboarding.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();

@@ -23,34 +23,34 @@ internal sealed class PadPlayer(Person host)
 
     private Guest guest = null!;
     private PlayerInput input = null!;
-    private Conqueror conqueror = null!;
+    private WinningStrategy winningStrategy = null!;
 
     public VirtualPad pad { get; } = new(host);
 
     public Player player => input.player;
 
     /// <summary>The number of this player in the game's texts.</summary>
-    public int number => PeopleHere.GetNumber(player.userInfo!.id);
+    public int number => LocalPlayerIds.GetNumber(player.userInfo!.id);
 
     /// <summary>How many commands of this player have been carried out.</summary>
     public int orders => player.battle.network.playedCommands.Count(command => command.header.playerIndex == player.index);
 
     public void SitDown()
     {
-        var before = Sofa.guests.Count;
+        var before = LocalPlayers.guests.Count;
         pad.Plug();
         pad.Press("y");
-        host.WaitUntil("a friend had sat down", () => Sofa.guests.Count > before);
-        guest = Sofa.guests[^1];
+        host.WaitUntil("a friend had sat down", () => LocalPlayers.guests.Count > before);
+        guest = LocalPlayers.guests[^1];
     }
 
     public void Join(GameplayComponent match)
     {
         input = match.people.First(person => person.pad == guest.pad);
-        conqueror = new(player, Send);
+        winningStrategy = new(player, Send);
     }
 
-    public void Play() => conqueror.Play();
+    public void Play() => winningStrategy.Play();
 
     /// <summary>Opens the menu of the battle, and gives up.</summary>
     public void GiveUp()
@@ -82,7 +82,7 @@ internal sealed class PadPlayer(Person host)
     {
         if (!Lead(from, () => input.selection.points.FirstOrDefault())) return;
         pad.Hold("righttrigger");
-        if (Lead(to, () => (input.gesture as WayDrawing)?.target)) pad.Press("y");
+        if (Lead(to, () => (input.gesture as OrderGesture)?.target)) pad.Press("y");
         pad.LetGo("righttrigger");
     }
 

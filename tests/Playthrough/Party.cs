@@ -17,35 +17,35 @@ internal static class Party
     public static void Play()
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using var host = new Rival("Maren", server.port, Partygoer.Role.Host);
-        using var friend = new Rival("Robin", server.port, Partygoer.Role.Friend);
-        using var watcher = new Rival("Ada", server.port, Partygoer.Role.Watcher);
-        foreach (var guest in (Rival[])[host, friend, watcher]) guest.Hear<string>();
-        host.Nod();
-        friend.Nod();
-        var room = host.Hear<string>();
-        friend.Hear<string>();
-        watcher.Nod(room);
-        watcher.Hear<string>();
-        host.Nod();
-        friend.Nod();
+        using var host = new PlayerProcess("Maren", server.port, Partygoer.Role.Host);
+        using var friend = new PlayerProcess("Robin", server.port, Partygoer.Role.Friend);
+        using var watcher = new PlayerProcess("Ada", server.port, Partygoer.Role.Watcher);
+        foreach (var guest in (PlayerProcess[])[host, friend, watcher]) guest.Receive<string>();
+        host.LetContinue();
+        friend.LetContinue();
+        var room = host.Receive<string>();
+        friend.Receive<string>();
+        watcher.LetContinue(room);
+        watcher.Receive<string>();
+        host.LetContinue();
+        friend.LetContinue();
         var first = HearMatch(host, friend);
-        watcher.Nod($"{first}");
-        watcher.Hear<string>();
+        watcher.LetContinue($"{first}");
+        watcher.Receive<string>();
         var second = HearMatch(host, friend);
         if (first == second) throw new InvalidOperationException("The same match has begun once more");
-        var seconds = double.Min(host.Hear<double>(), friend.Hear<double>()); // the player who was ready first had to wait for the other one
+        var seconds = double.Min(host.Receive<double>(), friend.Receive<double>()); // the player who was ready first had to wait for the other one
         if (seconds > LongestWay) throw new InvalidOperationException($"The next battle has begun {seconds:0.0} seconds after the last press");
         Console.WriteLine($"A party: the next battle has begun {seconds:0.0} seconds after the last press");
-        foreach (var guest in (Rival[])[host, friend, watcher]) guest.Nod();
+        foreach (var guest in (PlayerProcess[])[host, friend, watcher]) guest.LetContinue();
     }
 
-    private static long HearMatch(Rival host, Rival friend)
+    private static long HearMatch(PlayerProcess host, PlayerProcess friend)
     {
-        var (one, other) = (host.Hear<long>(), friend.Hear<long>());
+        var (one, other) = (host.Receive<long>(), friend.Receive<long>());
         if (one != other) throw new InvalidOperationException("Friends of one room have come into different matches");
-        host.Nod();
-        friend.Nod();
+        host.LetContinue();
+        friend.LetContinue();
         return one;
     }
 }

@@ -21,7 +21,7 @@ internal sealed class Partygoer
     /// <summary>How many seconds they fight, so that the third friend has something to watch.</summary>
     private const float Fight = 10;
 
-    private readonly Herald herald = new();
+    private readonly ParentProcess parentProcess = new();
     private readonly Person person;
 
     /// <summary>The time from this player's readiness to the start of the last match.</summary>
@@ -29,7 +29,7 @@ internal sealed class Partygoer
 
     private GameplayComponent? last;
 
-    private Partygoer(GameLoop game) => person = new(game, herald.end) { followsClock = true };
+    private Partygoer(GameLoop game) => person = new(game, parentProcess.end) { followsClock = true };
 
     public enum Role
     {
@@ -42,7 +42,7 @@ internal sealed class Partygoer
 
     public static void Play(string name, Uri server, Role role)
     {
-        (ChosenServer.address, FirstName.wish, Guidance.isWanted) = (server, name, false);
+        (ChosenServer.address, DefaultName.wish, Onboarding.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new Partygoer(game).Play(role);
     }
@@ -50,7 +50,7 @@ internal sealed class Partygoer
     private void Play(Role role)
     {
         person.EnterGame();
-        var word = herald.Tell(person, "at home");
+        var word = parentProcess.Tell(person, "at home");
         if (role == Role.Watcher)
         {
             Watch(word);
@@ -58,11 +58,11 @@ internal sealed class Partygoer
         }
         if (role == Role.Host) Invite("Robin");
         else Accept();
-        herald.Tell(person, room!.id);
+        parentProcess.Tell(person, room!.id);
         if (role == Role.Host) FillSeats();
         PlayMatch();
         BeginMatch(isAsked: true);
-        herald.Tell(person, wayIntoMatch.TotalSeconds);
+        parentProcess.Tell(person, wayIntoMatch.TotalSeconds);
     }
 
     /// <summary>Sends a friend request, opens a room for both, and chooses the map.</summary>
@@ -113,19 +113,19 @@ internal sealed class Partygoer
         Press("Common|Ok");
         Press("Room|Watch");
         person.WaitUntil("they had left their seat", () => room!.IsSpectator(room.userId));
-        var match = long.Parse(herald.Tell(person, "there"));
+        var match = long.Parse(parentProcess.Tell(person, "there"));
         person.WaitUntil("they saw the match of the others",
             () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0, setup.matchingResult.roomId: var seen } && seen == match);
-        herald.Tell(person, "seen");
+        parentProcess.Tell(person, "seen");
     }
 
     private void PlayMatch()
     {
         var gameplay = BeginMatch();
-        var conqueror = person.Lead(gameplay);
+        var winningStrategy = person.Lead(gameplay);
         while (gameplay.battle.time.GetBattleTime() < Fight)
         {
-            conqueror.Play();
+            winningStrategy.Play();
             person.Wait(1);
         }
         last = gameplay;
@@ -150,7 +150,7 @@ internal sealed class Partygoer
         }
         wayIntoMatch = Stopwatch.GetElapsedTime(start);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        herald.Tell(person, gameplay.battle.setup.matchingResult.roomId);
+        parentProcess.Tell(person, gameplay.battle.setup.matchingResult.roomId);
         return gameplay;
     }
 

@@ -150,7 +150,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>Prepares to play a match: leaves its lesson if there is one, and chooses to send half of the units each time.</summary>
-    public Conqueror Lead(GameplayComponent match)
+    public WinningStrategy Lead(GameplayComponent match)
     {
         if (match.battle.tutorials.isRunning) Press(Localization.Get("Lesson|Leave"));
         Press("50%");

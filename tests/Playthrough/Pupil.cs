@@ -24,7 +24,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
 
     public static void Play()
     {
-        Guidance.isWanted = false;
+        Onboarding.isWanted = false;
         using var game = new GameLoop(new());
         var person = new Person(game);
         person.EnterGame();
@@ -66,7 +66,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
         else if (words[1] == "upgrades") person.ClickTwice(PlaceOf(point!));
         else if (words[1] == "opens") person.Drag(PlaceOf(point!), PlaceOf(point!), button: 3);
         else if (words[1] == "draws") DrawBox();
-        else if (words[1] == "casts") person.Drag(FindCard(), match.camera.WorldToScreen(Ambush.FindPlace(match.actor!)));
+        else if (words[1] == "casts") person.Drag(FindCard(), match.camera.WorldToScreen(SkillTargets.FindPlace(match.actor!)));
         else if (words[2] == "half") person.Press("50%");
         else person.Click<ButtonComponent>("what the building shall become", button => button.description == $"button \"{NameOf(words[2])}\"");
     }

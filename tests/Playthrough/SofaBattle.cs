@@ -39,7 +39,7 @@ internal sealed class SofaBattle
 
     public static void Play()
     {
-        Guidance.isWanted = false;
+        Onboarding.isWanted = false;
         using var game = new GameLoop(new());
         var battle = new SofaBattle(game);
         battle.SitDown();
@@ -70,11 +70,11 @@ internal sealed class SofaBattle
 
     private void FightUntil(float time)
     {
-        var conqueror = new Conqueror(match.actor!, (from, to) => host.Send(match, from, to));
+        var winningStrategy = new WinningStrategy(match.actor!, (from, to) => host.Send(match, from, to));
         var (ofWinner, ofLoser) = (winner.orders + FewestOrders, loser.orders + FewestOrders);
         host.Fight(() =>
         {
-            conqueror.Play();
+            winningStrategy.Play();
             winner.Play();
             loser.Play();
         }, () => match.battle.time.GetBattleTime() > time && winner.orders >= ofWinner && loser.orders >= ofLoser);

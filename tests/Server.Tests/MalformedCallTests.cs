@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests;
 
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class MalformedCallTests
 {
     private readonly Random chance = new(1);

@@ -34,9 +34,9 @@ internal static class TestStore
     public static GameServer[] OpenServers(int count, TimeProvider? clock = null, Func<int, Owner?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers send requests to each other
-        var (memory, all, tables, economy) = (new MemoryStore(), new List<NearServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
+        var (memory, all, tables, economy) = (new MemoryStore(), new List<InProcessServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());
         return [.. Enumerable.Range(0, count).Select(i => new GameServer(database == null ? memory : Open(database, tables), clock, economy,
-            SeededMatch.records, database == null ? new NearServers(all) : FindOtherServers(database, tables), owner: findOwner?.Invoke(i)))];
+            SeededMatch.records, database == null ? new InProcessServers(all) : FindOtherServers(database, tables), owner: findOwner?.Invoke(i)))];
     }
 
     private static OtherServers FindOtherServers(string database, string tables)

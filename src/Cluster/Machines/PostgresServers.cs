@@ -39,7 +39,7 @@ public sealed class PostgresServers : OtherServers
     private readonly Wire wire;
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource begun = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    private readonly Sightings sightings = new();
+    private readonly Heartbeats heartbeats = new();
     private readonly Task listening;
 
     /// <summary>
@@ -53,14 +53,14 @@ public sealed class PostgresServers : OtherServers
     /// </summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    public override IReadOnlyCollection<KnownServer> all => sightings.present;
+    public override IReadOnlyCollection<KnownServer> all => heartbeats.present;
 
     /// <summary>
     /// Whether the connection to the database is lost or was restored only recently. Also true if this server hasn't read the other servers'
     /// heartbeats for some seconds, since its machine may have hung.
     /// </summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
-        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Sightings.TimeToReturn;
+        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Heartbeats.TimeToReturn;
 
     private PostgresServers(string address)
     {
@@ -70,9 +70,9 @@ public sealed class PostgresServers : OtherServers
             Timeout = TimeToAnswer, // also limits the connection that Npgsql opens to cancel a command
         });
         wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
-        Hear<HasLostWords>((_, _) => OnMissed());
-        Hear<Goodbye>((from, _) => Forget(from, "has ended"));
-        Hear<WasGone>((_, _) => OnGivenUp());
+        Subscribe<HasLostWords>((_, _) => OnMissed());
+        Subscribe<Goodbye>((from, _) => Forget(from, "has ended"));
+        Subscribe<WasGone>((_, _) => OnRecovered());
         listening = Task.Run(Listen);
     }
 
@@ -151,7 +151,7 @@ public sealed class PostgresServers : OtherServers
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
-        sightings.BeginAnew(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
+        heartbeats.BeginAnew(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
@@ -166,20 +166,20 @@ public sealed class PostgresServers : OtherServers
                 await telling.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
         Volatile.Write(ref lastLook, now);
-        var before = sightings.present;
+        var before = heartbeats.present;
         const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // xmin changes with each update
         await using (var question = Postgres.Prepare(new(Others + held, connection), own))
         await using (var rows = await question.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
             {
                 var server = Read<KnownServer>(rows.GetString(0));
-                if (!sightings.See(server, sign: rows.GetString(1), now)) Tell(new WasGone(), server.number);
+                if (!heartbeats.See(server, sign: rows.GetString(1), now)) Tell(new WasGone(), server.number);
             }
-        foreach (var newcomer in sightings.present.ExceptBy(before.Select(other => other.number), other => other.number))
+        foreach (var newcomer in heartbeats.present.ExceptBy(before.Select(other => other.number), other => other.number))
             ServerLog.Come(self, newcomer);
-        var hanging = sightings.FindHanging();
+        var hanging = heartbeats.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
-        foreach (var number in hanging.Union(sightings.FindGone(now)))
+        foreach (var number in hanging.Union(heartbeats.FindGone(now)))
             wire.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
     }
 
@@ -196,7 +196,7 @@ public sealed class PostgresServers : OtherServers
 
     private void Forget(int number, string reason)
     {
-        if (sightings.GiveUp(number) is not { } server) return;
+        if (heartbeats.GiveUp(number) is not { } server) return;
         ServerLog.Go(server, reason);
         OnGone(server);
     }

@@ -45,7 +45,7 @@ internal sealed class Postgres : IDisposable
     private const long BetweenComplaints = 60_000;
 
     private readonly NpgsqlDataSource source;
-    private readonly Comeback comeback;
+    private readonly DatabaseReconnect databaseReconnect;
 
     /// <summary>
     /// One place for each connection. Callers wait here for a free connection, because Npgsql would refuse them after <see cref="TimeToConnect"/>
@@ -65,7 +65,7 @@ internal sealed class Postgres : IDisposable
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
         if (whole.Host?.StartsWith('/') == false) // over TCP, lets Npgsql notice that the database's machine has lost power
             (whole.TcpKeepAlive, whole.TcpKeepAliveTime, whole.TcpKeepAliveInterval) = (true, 5, 2);
-        (source, comeback) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
+        (source, databaseReconnect) = (NpgsqlDataSource.Create(whole), new(whole.ToString()));
     }
 
     public ValueTask<T[]> Read<T>(string command, Func<NpgsqlDataReader, T> read, params object[] values)
@@ -92,12 +92,12 @@ internal sealed class Postgres : IDisposable
         var start = Stopwatch.GetTimestamp();
         for (var isFirst = true; ; isFirst = false)
         {
-            await comeback.Wait(start);
-            if (!await places.WaitAsync(Comeback.GetRest(start))) throw new IOException("The database has too much to do");
+            await databaseReconnect.Wait(start);
+            if (!await places.WaitAsync(DatabaseReconnect.GetRest(start))) throw new IOException("The database has too much to do");
             var isFull = false;
             try
             {
-                if (comeback.isAwaited) continue; // the database has gone away while this caller was waiting for a place
+                if (databaseReconnect.isAwaited) continue; // the database has gone away while this caller was waiting for a place
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
@@ -109,9 +109,9 @@ internal sealed class Postgres : IDisposable
             {
                 isFull = IsFull(error);
                 if (isFull) TellOfCrowd(error);
-                else comeback.Begin();
+                else databaseReconnect.Begin();
                 // not after the first try, since this machine itself may have hung meanwhile
-                if (!isFirst && Stopwatch.GetElapsedTime(start) > Comeback.patience)
+                if (!isFirst && Stopwatch.GetElapsedTime(start) > DatabaseReconnect.patience)
                     throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
             finally
@@ -126,7 +126,7 @@ internal sealed class Postgres : IDisposable
     public void Dispose()
     {
         source.Dispose();
-        comeback.Dispose();
+        databaseReconnect.Dispose();
     }
 
     /// <param name="values">The values that take the places of "$1", "$2" and so on.</param>

@@ -71,7 +71,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         {
             written.SetResult();
             return Task.CompletedTask;
-        })) written.Task.Wait(Comeback.patience);
+        })) written.Task.Wait(DatabaseReconnect.patience);
     }
 
     private async Task WriteChanges()
@@ -79,7 +79,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         await foreach (var change in changes.Reader.ReadAllAsync())
             try
             {
-                await Background.Insist(change, end.Token);
+                await Background.RetryUntilSaved(change, end.Token);
             }
             catch (Exception error)
             {

@@ -23,14 +23,14 @@ public sealed class PostgresStore : IStore
     public ISeats seats { get; }
     public IBoardEntries boardEntries => boards;
     public IChatLines chat { get; }
-    public ITallies tries { get; }
-    public ITallies guesses { get; }
+    public IAttemptCounters tries { get; }
+    public IAttemptCounters codeAttempts { get; }
 
     private PostgresStore(Postgres database, int program)
     {
         (this.database, this.program) = (database, program);
         (matches, boards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
-        (tries, guesses) = (new PostgresTallies(database, "try"), new PostgresTallies(database, "guess"));
+        (tries, codeAttempts) = (new PostgresAttemptCounters(database, "try"), new PostgresAttemptCounters(database, "guess"));
     }
 
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
@@ -51,12 +51,12 @@ public sealed class PostgresStore : IStore
     }
 
     /// <summary>Imports the people of a server that has kept them in a folder. The database must be empty.</summary>
-    public Task<long> MoveIn(string folder) => database.Do(connection => new MovingIn(folder, connection).Do());
+    public Task<long> Import(string folder) => database.Do(connection => new SqliteImport(folder, connection).Do());
 
     public ValueTask<byte[]?> Read(long person)
         => database.Find("select document from people where id = $1", row => row.GetFieldValue<byte[]>(0), person);
 
-    public ValueTask<byte[]?> ReadNews(long person, int version)
+    public ValueTask<byte[]?> ReadIfChanged(long person, int version)
         => database.Find(
             "select document from people where id = $1 and (version <> $2 or exists (select from letters where receiver = $1))",
             row => row.GetFieldValue<byte[]>(0), person, version);

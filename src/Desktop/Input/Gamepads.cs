@@ -48,7 +48,7 @@ public sealed unsafe class Gamepads : IDisposable
         var pad = new Gamepad(id, device, number);
         pads.Add(pad);
         Log.Info($"Gamepad {number + 1} is \"{SDL_GetGamepadName(device)}\"");
-        post(new(InputKind.PadFound) { pad = number, padFaces = pad.faces, isSamePad = isSame, motors = pad });
+        post(new(InputKind.PadFound) { pad = number, padLabels = pad.faces, isSamePad = isSame, motors = pad });
     }
 
     /// <summary>Removes a disconnected gamepad and releases everything held on it.</summary>

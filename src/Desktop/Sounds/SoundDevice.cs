@@ -126,7 +126,7 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var samples = stackalloc float[512];
-        var reserve = new SoundReserve();
+        var reserve = new SoundBufferLength();
         while (isOpen)
         {
             for (var full = Measure(reserve, stream); SDL_GetAudioStreamQueued(stream) < full;)
@@ -142,7 +142,7 @@ public sealed unsafe class SoundDevice : IDisposable
     }
 
     /// <returns>The number of bytes to keep in the buffer, not counting those that the system has already taken.</returns>
-    private static int Measure(SoundReserve reserve, SDL_AudioStream* stream)
+    private static int Measure(SoundBufferLength reserve, SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;
         int count;

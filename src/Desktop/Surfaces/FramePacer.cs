@@ -12,7 +12,7 @@ public sealed class FramePacer(TimeProvider? clock = null)
 
     private const double ShortestWait = 0.002; // shorter waits aren't exact enough
 
-    private readonly TimeProvider clock = clock ?? new WakefulClock();
+    private readonly TimeProvider clock = clock ?? new BootTimeClock();
     private long? last;
     private bool isForgiven = true;
 

@@ -18,11 +18,11 @@ public sealed unsafe class GlSurface : IWindowSurface
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* glContext;
     private readonly GRGlInterface glInterface;
-    private readonly CardTrial trial;
+    private readonly GpuCrashDetector trial;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
-    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context, CardTrial trial)
+    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context, GpuCrashDetector trial)
     {
         this.window = window;
         this.glContext = glContext;
@@ -47,7 +47,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     /// OpenGL.
     /// </summary>
     /// <param name="trial">The trial of the graphics card, which ends after the surface has shown its first frames.</param>
-    public static GlSurface? TryCreate(SDL_Window* window, CardTrial trial)
+    public static GlSurface? TryCreate(SDL_Window* window, GpuCrashDetector trial)
     {
         var glContext = SDL_GL_CreateContext(window);
         if (glContext == null && OperatingSystem.IsLinux()) glContext = CreateOlderContext(window);

@@ -37,7 +37,7 @@ public sealed class AccountComponent : WindowComponent
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
                 code, help),
-            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitersComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
+            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitationPrivacyComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
         ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)

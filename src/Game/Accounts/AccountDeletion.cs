@@ -35,7 +35,7 @@ internal static class AccountDeletion
         Loader.Show();
         NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
         {
-            if (answer.error == null) GameReset.Begin();
+            if (answer.error == null) AccountReset.Begin();
             else answer.error.Tell();
         }), password);
     }

@@ -12,7 +12,7 @@ namespace VL2.Accounts;
 /// <summary>Connects to the server and signs in. If that fails, a window offers alternatives.</summary>
 /// <param name="own">The server that is part of the game.</param>
 /// <param name="onStep">Called once for each completed step.</param>
-public sealed class SignIn(IOwnServer own, Action<string> onStep)
+public sealed class SignIn(IHomeServer own, Action<string> onStep)
 {
     /// <summary>The timeouts for another server and for the local one. The local server may start slowly on a busy machine.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
@@ -83,7 +83,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private static string FindProblem(Exception fault) => fault switch
     {
-        NewerFormException => Problem.Newer,
+        NewerFormatException => Problem.Newer,
         InvalidDataException => Problem.Content,
         _ => Problem.CantSave,
     };
@@ -106,7 +106,7 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
         }
         while (isSilent && wasBusy && entry.IsDone); // after a timeout, repeats the call if loading the records took most of the time
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
-        else if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // otherwise the sign-in reports the error
+        else if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // otherwise the sign-in reports the error
     }
 
     private IEnumerator Enter()
@@ -140,9 +140,9 @@ public sealed class SignIn(IOwnServer own, Action<string> onStep)
 
     private IEnumerator LetChoose()
     {
-        if (MovedAway.Is(error!))
+        if (AccountMovedDialog.Is(error!))
         {
-            yield return MovedAway.Ask(error!);
+            yield return AccountMovedDialog.Ask(error!);
             yield break;
         }
         var question = new AsyncRequestOperation<int>(onEnd =>

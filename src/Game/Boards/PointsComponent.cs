@@ -12,7 +12,7 @@ internal sealed class PointsComponent : WindowComponent
 
     private readonly TextComponent number = new() { role = TextRole.Number, textAlign = TextAlign.Right };
 
-    public PointsComponent(CountedPoints points)
+    public PointsComponent(PointsKind points)
     {
         layout = LineLayout.Row(Theme.smallGap);
         purpose = points.purpose;

@@ -23,7 +23,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
         }
     }
 
-    private MovieInfo? next => new CampaignSeason(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
+    private MovieInfo? next => new CampaignRewards(campaign).isOpen ? open.FirstOrDefault(SeenFilms.IsNew) : null;
 
     /// <summary>Returns all films of a campaign in the order of the story.</summary>
     public static IEnumerable<MovieInfo> GetAll(CampaignMapInfo campaign)

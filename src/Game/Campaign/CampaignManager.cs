@@ -48,20 +48,20 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 
     public static bool IsOpened(CampaignMapInfo group, int index)
-        => new CampaignSeason(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
+        => new CampaignRewards(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Returns the current skirmish at a place.</summary>
     public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
-        => new(group, place, progress.CountSkirmishes(place.number), PeopleHere.UserId);
+        => new(group, place, progress.CountSkirmishes(place.number), LocalPlayerIds.UserId);
 
     /// <summary>Returns the player's skirmish at a place after a number of victories there; null if there is no such place.</summary>
-    public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, PeopleHere.UserId);
+    public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, LocalPlayerIds.UserId);
 
     /// <summary>
     /// Whether the player can fight a skirmish: the campaign is unlocked, the surrounding area is won, and the player has an account on a server.
     /// </summary>
     public static bool IsOpened(Skirmish skirmish)
-        => SocialUtils.player.serverUserId != 0 && new CampaignSeason(skirmish.campaign).isOpen
+        => SocialUtils.player.serverUserId != 0 && new CampaignRewards(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 
     /// <summary>Starts a battle. The current window stays open.</summary>
@@ -72,25 +72,25 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => Start(pictures, new(group, index, complexity), heroId);
 
     /// <inheritdoc cref="StartMap"/>
-    /// <param name="onSeen"><inheritdoc cref="MatchDoor.Enter" path="/param[@name='onSeen']"/></param>
+    /// <param name="onSeen"><inheritdoc cref="MatchLauncher.Enter" path="/param[@name='onSeen']"/></param>
     public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0, Action? onSeen = null)
     {
         if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // the server would reject another victory that is won offline
         PlayerPrefs.SetInt(MapKey, battle.campaign.maps[battle.index].mapInfo!.mapId);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();
-        else LearntCards.ShowNew(pictures, hero, ShowFilm);
+        else NewCardIntroduction.ShowNew(pictures, hero, ShowFilm);
 
         void ShowFilm()
             => Cinema.ShowNew(pictures, battle.map.movieOnStart,
-                () => MatchDoor.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted), onSeen));
+                () => MatchLauncher.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted), onSeen));
     }
 
     /// <summary>Paints the land of a campaign on another thread, so that it opens without delay.</summary>
     public static void PrepareLand(Pictures pictures, CampaignMapInfo group)
     {
         var width = WindowSystem.screen.width;
-        LandPainter.Order(() => RealmView.Prepare(pictures, group, width));
+        LandPainter.Order(() => CampaignLandView.Prepare(pictures, group, width));
     }
 
     /// <summary>Opens the land of a campaign, unless a land is already open.</summary>

@@ -30,11 +30,11 @@ public sealed class ChatManager : BaseManager<ChatManager>
         urgent = new(talks, calls);
         matches = new(() => Changed?.Invoke());
         Changed += urgent.Refresh; // added first, so that later listeners see its result
-        server.Hear<ChatMsg>(MessageName.OnMsg, Hear);
-        server.Hear<ChatHistory>(MessageName.OnHistory, Hear);
-        server.Hear<RoomsList>(MessageName.OnRoomsList, Hear);
-        server.Hear<ChatRefusal>(MessageName.OnMsgRefused, Hear);
-        server.Hear(MessageName.Connected, Return);
+        server.Subscribe<ChatMsg>(MessageName.OnMsg, Hear);
+        server.Subscribe<ChatHistory>(MessageName.OnHistory, Hear);
+        server.Subscribe<RoomsList>(MessageName.OnRoomsList, Hear);
+        server.Subscribe<ChatRefusal>(MessageName.OnMsgRefused, Hear);
+        server.Subscribe(MessageName.Connected, Return);
     }
 
     /// <summary>Raised when anything about the chats has changed, such as a new message, the list of friends or a call.</summary>
@@ -45,12 +45,12 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Calls between friends.</summary>
     public VoiceCalls calls { get; }
 
-    internal UrgentTalk urgent { get; }
+    internal UrgentConversation urgent { get; }
 
     /// <summary>Data about the matches that are linked in messages.</summary>
-    internal ShownMatches matches { get; }
+    internal LinkedMatches matches { get; }
 
-    private static MultiplayerManager server => LineManager.instance.server;
+    private static MultiplayerManager server => MatchConnectionManager.instance.server;
 
     /// <summary>Opens a chat, and loads its latest messages. New messages in the public chat arrive only while it is open.</summary>
     public void Open(string room)
@@ -89,7 +89,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Adds a message from a neighbour, whom the player can't answer.</summary>
     public void SendBotMessage(BotFriendInfo neighbour, LocalizationKey text)
     {
-        NeighbourWords.Say(neighbour, text);
+        NeighbourMessages.Say(neighbour, text);
         Changed?.Invoke();
     }
 
@@ -193,7 +193,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Resends waiting messages, ends all calls, and loads new messages.</summary>
     private void Return()
     {
-        outbox.BeginAnew();
+        outbox.ResendAll();
         calls.EndAll();
         Load();
     }

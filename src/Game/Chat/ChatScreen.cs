@@ -12,8 +12,8 @@ namespace VL2.Chat;
 /// <summary>The page with the player's chats.</summary>
 public sealed class ChatScreen : Container
 {
-    private readonly ConversationsComponent conversations = new();
-    private readonly TalkComponent talk = new();
+    private readonly ConversationListComponent conversations = new();
+    private readonly ConversationComponent talk = new();
     private readonly CheckboxComponent quiet = new();
     private string room = ChatRoomName.Common;
 
@@ -68,7 +68,7 @@ public sealed class ChatScreen : Container
     }
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Chat|Title", new TwoSidesComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
+        => ui.Page("Chat|Title", new ChatSplitViewComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 
     /// <summary>Sets whether new messages and calls are muted.</summary>
     private static void SetQuiet(bool isQuiet)
@@ -100,13 +100,13 @@ public sealed class ChatScreen : Container
 }
 
 /// <summary>The list of chats beside the open chat. In narrow windows the list shows no names.</summary>
-internal sealed class TwoSidesComponent : WindowComponent
+internal sealed class ChatSplitViewComponent : WindowComponent
 {
     private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
 
-    private readonly ConversationsComponent conversations;
+    private readonly ConversationListComponent conversations;
 
-    public TwoSidesComponent(ConversationsComponent conversations, TalkComponent talk)
+    public ChatSplitViewComponent(ConversationListComponent conversations, ConversationComponent talk)
     {
         this.conversations = conversations;
         layout = LineLayout.Row(Theme.gap);

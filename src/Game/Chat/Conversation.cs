@@ -8,7 +8,7 @@ public sealed class Conversation(string room)
 {
     private const string ReadKey = "Chat.Read.";
 
-    private readonly List<ChatLine> said = [];
+    private readonly List<ChatMessage> said = [];
     private long readHere;
 
     /// <summary>The name of the chat: see <see cref="ChatRoomName"/>.</summary>
@@ -24,9 +24,9 @@ public sealed class Conversation(string room)
     public bool isOneSided => ChatRoomName.IsOfNeighbour(room);
 
     /// <summary>The known messages in chronological order, followed by the player's messages that the server hasn't accepted.</summary>
-    public IReadOnlyList<ChatLine> lines => said;
+    public IReadOnlyList<ChatMessage> lines => said;
 
-    public ChatLine? last => said.LastOrDefault();
+    public ChatMessage? last => said.LastOrDefault();
 
     /// <summary>The last message, which may be known even before the chat was loaded.</summary>
     public ChatMsg? newest => last?.message ?? companion?.last;
@@ -58,7 +58,7 @@ public sealed class Conversation(string room)
     /// <summary>Removes the messages of a muted person.</summary>
     internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
 
-    internal void Add(ChatLine line) => said.Add(line);
+    internal void Add(ChatMessage line) => said.Add(line);
 
     /// <summary>Adds consecutive messages, the oldest first.</summary>
     /// <returns>Whether messages may be missing between the earlier ones and the new ones.</returns>
@@ -72,14 +72,14 @@ public sealed class Conversation(string room)
     }
 
     /// <returns>The number of messages before this one; -1 if the chat doesn't contain it.</returns>
-    internal int CountBefore(ChatLine? line) => line == null ? -1 : said.IndexOf(line);
+    internal int CountBefore(ChatMessage? line) => line == null ? -1 : said.IndexOf(line);
 
     /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>
     private bool MayMissLinesBefore(ChatMsg line)
         => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < line.number)
             && !said.Exists(known => known.message.number == line.number);
 
-    private int CountUnread(Predicate<ChatLine> counts)
+    private int CountUnread(Predicate<ChatMessage> counts)
     {
         var read = lastRead; // looked up only once, because a look-up for each message would be slow
         return said.Count(line => line.message.number > read && counts(line));
@@ -99,7 +99,7 @@ public sealed class Conversation(string room)
 }
 
 /// <summary>A message with the state of its delivery.</summary>
-public sealed class ChatLine(ChatMsg message)
+public sealed class ChatMessage(ChatMsg message)
 {
     /// <summary>The message. Once the server has received it, this is the server's version.</summary>
     public ChatMsg message { get; internal set; } = message;

@@ -53,7 +53,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
             title.SetText(name);
         }
         words.active = showsNames;
-        preview.SetText(() => talk.newest is { } newest ? LineContent.Summarize(newest)
+        preview.SetText(() => talk.newest is { } newest ? ChatMessageText.Summarize(newest)
             : talk.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
         SetCount(unread = talk.unreadCount);
@@ -67,7 +67,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         words.active = showsNames;
         preview.SetText("Chat|Muted");
         face.alpha = MutedAlpha;
-        SetCallback(() => SpeakerScreen.Open(person.userId, title.text, person.premiumFlag));
+        SetCallback(() => ChatMemberScreen.Open(person.userId, title.text, person.premiumFlag));
     }
 
     private void ShowPerson(RoomsList.Item person)

@@ -34,7 +34,7 @@ public sealed class Conversations
     }
 
     /// <summary>The chats of the player's room, followed by private chats, the most recent first. Chats with muted people aren't included.</summary>
-    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourWords.ReadAll())
+    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourMessages.ReadAll())
         .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
 
     /// <summary>Whether there is a chat in which the player can write, apart from the public one.</summary>
@@ -53,7 +53,7 @@ public sealed class Conversations
 
     public Conversation Get(string room)
     {
-        if (ChatRoomName.IsOfNeighbour(room)) return NeighbourWords.Read(room);
+        if (ChatRoomName.IsOfNeighbour(room)) return NeighbourMessages.Read(room);
         if (!all.TryGetValue(room, out var talk)) all.Add(room, talk = new(room));
         return talk;
     }

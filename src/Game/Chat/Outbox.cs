@@ -12,8 +12,8 @@ internal sealed class Outbox(Action<ChatMsg> send)
     /// <summary>Seconds between two messages, and before a message that the server couldn't save is sent again.</summary>
     private const double Pause = 1.05, LongPause = 10;
 
-    private readonly List<ChatLine> waiting = [];
-    private readonly HashSet<ChatLine> underway = [];
+    private readonly List<ChatMessage> waiting = [];
+    private readonly HashSet<ChatMessage> underway = [];
     private double nextTime;
     private long lastMark;
 
@@ -21,7 +21,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
     private double? nextTry;
 
     /// <summary>Adds a message to the queue, with the current time.</summary>
-    public ChatLine Write(string room, string text)
+    public ChatMessage Write(string room, string text)
     {
         var player = SocialUtils.player;
         lastMark = long.Max(lastMark + 1, WallClock.UtcNow.Ticks); // unique even after a restart, so that the server doesn't ignore the message
@@ -30,14 +30,14 @@ internal sealed class Outbox(Action<ChatMsg> send)
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
             senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
         };
-        var line = new ChatLine(message) { isOnWay = true };
+        var line = new ChatMessage(message) { isOnWay = true };
         waiting.Add(line);
         return line;
     }
 
     public void Update()
     {
-        if (Frame.RealTime >= nextTry) BeginAnew();
+        if (Frame.RealTime >= nextTry) ResendAll();
         if (Frame.RealTime < nextTime || waiting.Find(line => !underway.Contains(line)) is not { } next) return;
         nextTime = Frame.RealTime + Pause;
         underway.Add(next);
@@ -45,7 +45,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
     }
 
     /// <summary>Marks all waiting messages as unsent, so that they are sent again.</summary>
-    public void BeginAnew()
+    public void ResendAll()
     {
         nextTry = null;
         underway.Clear();
@@ -61,7 +61,7 @@ internal sealed class Outbox(Action<ChatMsg> send)
     }
 
     /// <returns>The message, if it was rejected for good; otherwise null.</returns>
-    public ChatLine? Refuse(ChatRefusal refusal)
+    public ChatMessage? Refuse(ChatRefusal refusal)
     {
         if (Find(refusal.mark) is not { } line) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
@@ -77,5 +77,5 @@ internal sealed class Outbox(Action<ChatMsg> send)
         return line;
     }
 
-    private ChatLine? Find(long mark) => waiting.Find(line => line.message.mark == mark);
+    private ChatMessage? Find(long mark) => waiting.Find(line => line.message.mark == mark);
 }

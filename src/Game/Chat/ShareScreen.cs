@@ -21,7 +21,7 @@ public sealed class ShareScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var conversations = Get<ConversationsComponent>()!;
+        var conversations = Get<ConversationListComponent>()!;
         conversations.Chosen += Say;
         conversations.SetInfo("");
         ChatManager.instance.AskForFriends();
@@ -30,12 +30,12 @@ public sealed class ShareScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationsComponent { onlyListeners = true }.MaxHeight(MostHeight),
+        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationListComponent { onlyListeners = true }.MaxHeight(MostHeight),
             new BackButtonComponent());
         ui.Module(new BackgroundCloseable());
     }
 
-    private void Refresh() => Get<ConversationsComponent>()!.SetInfo("");
+    private void Refresh() => Get<ConversationListComponent>()!.SetInfo("");
 
     private void Say(string room)
     {

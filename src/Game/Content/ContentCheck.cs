@@ -24,8 +24,8 @@ public static class ContentCheck
         pictures.Preload(pictures.FindAll());
         return
         [
-            .. pictures.Faults, .. DescribeBroken(broken.Where(scene => scene.error != null)!, areRecordsSound), .. CheckSounds(),
-            .. Localization.Faults,
+            .. pictures.Errors, .. DescribeBroken(broken.Where(scene => scene.error != null)!, areRecordsSound), .. CheckSounds(),
+            .. Localization.Errors,
         ];
     }
 
@@ -38,11 +38,11 @@ public static class ContentCheck
         var data = DataCheck.Run(ContentFolder.Path);
         var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts, data.titles);
         var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
-        var unread = ValueUse.FindUnread([.. data.values], others);
+        var unread = FieldUsage.FindUnread([.. data.values], others);
         return
         [
-            .. data.faults, .. Localization.Faults, .. RefusalCheck.Run(Localization.keys), .. MapPartUse.FindUnused(),
-            .. OldWords.Find(typeof(ContentCheck).Assembly),
+            .. data.errors, .. Localization.Errors, .. ErrorTextCheck.Run(Localization.keys), .. UnusedMapFeatureCheck.FindUnused(),
+            .. StaleTextCheck.Find(typeof(ContentCheck).Assembly),
             .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString()),
         ];
     }
@@ -89,6 +89,6 @@ public static class ContentCheck
         var mixer = new Mixer(bank);
         foreach (var property in typeof(Theme).GetProperties(BindingFlags.Static | BindingFlags.Public))
             if (property.GetValue(null) is SoundId sound && !sound.isEmpty) mixer.Play(sound);
-        return bank.Faults;
+        return bank.Errors;
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.Content;
 /// <summary>Reads all records and finds the errors in them, each with its file and line.</summary>
 public sealed class DataCheck
 {
-    private readonly List<DataFault> found = [];
+    private readonly List<DataError> found = [];
     private readonly WholeData data;
 
     private DataCheck(string folder) => data = new(folder);
@@ -23,7 +23,7 @@ public sealed class DataCheck
     {
         var check = new DataCheck(Path.Combine(content, "data"));
         check.found.AddRange(IdCheck.Run(check.loader));
-        check.found.AddRange(TreeCheck.Run(check.loader));
+        check.found.AddRange(SkillTreeCheck.Run(check.loader));
         check.found.AddRange(BuildingKindCheck.Run(check.loader));
         check.CheckReferences(content);
         check.CheckUse();
@@ -31,7 +31,7 @@ public sealed class DataCheck
         return check;
     }
 
-    public IEnumerable<string> faults => loader.Faults.Concat(found).Distinct()
+    public IEnumerable<string> errors => loader.Errors.Concat(found).Distinct()
         .OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line).Select(fault => fault.ToString());
 
     /// <summary>The keys of all texts that records refer to.</summary>
@@ -40,9 +40,9 @@ public sealed class DataCheck
     /// <summary>The keys of the texts that records use as titles or captions.</summary>
     public IEnumerable<string> titles => values.Where(entry => entry.field.Name is "title" or "keyCaption").Select(entry => entry.value.text);
 
-    /// <summary>The keys of all numbers that <see cref="GameDataTable"/> can override.</summary>
+    /// <summary>The keys of all numbers that <see cref="NumberOverrides"/> can override.</summary>
     public IEnumerable<string> numbers => read
-        .Select(entry => entry.value switch { GameDataInt number => number.key, GameDataFloat number => number.key, _ => null })
+        .Select(entry => entry.value switch { OverridableInt number => number.key, OverridableFloat number => number.key, _ => null })
         .OfType<string>();
 
     /// <summary>All values in records, each with the field that it sets.</summary>
@@ -75,7 +75,7 @@ public sealed class DataCheck
     /// <summary>Finds unused records: those to which no other record refers, and for which the game doesn't search.</summary>
     private void CheckUse()
     {
-        if (loader.Faults.Count > 0) return; // unreadable records may refer to those that seem unused
+        if (loader.Errors.Count > 0) return; // unreadable records may refer to those that seem unused
         if (loader.Find("database") is not DatabaseMap)
             found.Add(new("content/data/database.json", 1, "The root of all data is missing"));
         var used = read.Select(entry => entry.value).OfType<DataAsset>().ToHashSet(ReferenceEqualityComparer.Instance);
@@ -93,7 +93,7 @@ public sealed class DataCheck
     /// </summary>
     private void CheckRules()
     {
-        var shared = new List<(DataNode record, DataFault fault)>();
+        var shared = new List<(DataNode record, DataError fault)>();
         foreach (var (record, node) in data.all)
             DatabaseManager.rules.Check(record, node, (at, message) =>
             {

@@ -9,12 +9,12 @@ public static class NumberTableCheck
     private const string Name = "content/numbers.json";
 
     /// <param name="keys">The keys of all numbers in records.</param>
-    public static IEnumerable<DataFault> Run(string file, IEnumerable<string> keys)
+    public static IEnumerable<DataError> Run(string file, IEnumerable<string> keys)
     {
         try
         {
             return DataFile.Parse(File.ReadAllBytes(file), Name).members
-                .Select(member => Check(member.name, member.value, keys)).OfType<DataFault>();
+                .Select(member => Check(member.name, member.value, keys)).OfType<DataError>();
         }
         catch (JsonException error)
         {
@@ -22,7 +22,7 @@ public static class NumberTableCheck
         }
     }
 
-    private static DataFault? Check(string key, DataNode value, IEnumerable<string> keys)
+    private static DataError? Check(string key, DataNode value, IEnumerable<string> keys)
     {
         if (value.kind != DataNode.Kind.Number) return new(value, $"{value} stands where a number belongs");
         return keys.Contains(key) ? null : new(value, $"No record names the key \"{key}\" beside a number");

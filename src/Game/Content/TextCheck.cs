@@ -12,12 +12,12 @@ namespace VL2.Content;
 public static class TextCheck
 {
     /// <param name="titles">The keys of the texts that records use as titles.</param>
-    public static IEnumerable<DataFault> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
+    public static IEnumerable<DataError> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
         DatabaseManager.LoadIfNeeded(); // texts can link to articles, which are records
         var titleCheck = new TitleCheck(titles);
-        var unused = TextUse.FindUnused(Localization.keys, usedByRecords).ToHashSet();
-        List<DataFault> broken = [];
+        var unused = UnusedTextCheck.FindUnused(Localization.keys, usedByRecords).ToHashSet();
+        List<DataError> broken = [];
         var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
         foreach (var table in tables)
         {
@@ -65,12 +65,12 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
 {
     private readonly HashSet<string> titles = [.. titlesOfRecords];
 
-    public IEnumerable<DataFault> Run(DataNode table)
+    public IEnumerable<DataError> Run(DataNode table)
         => from member in table.members
            where titles.Contains(member.name) || IsNameOfEvent(table, member.name)
            group member by member.value.text.ToUpperInvariant() into same
            from other in same.DistinctBy(member => member.name).Skip(1)
-           select new DataFault(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
+           select new DataError(other.value, $"\"{other.name}\" has the same title as \"{same.First().name}\"");
 
     /// <summary>
     /// Whether a text is the name of an event. For the name "Event|Fair", there is also a description with the key "Event|FairIdea".
@@ -80,7 +80,7 @@ internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
 }
 
 /// <summary>Finds errors that a server can return, but for which there is no text to show to the player.</summary>
-public static class RefusalCheck
+public static class ErrorTextCheck
 {
     /// <param name="texts">The keys of all texts.</param>
     public static IEnumerable<string> Run(IEnumerable<string> texts)

@@ -76,8 +76,8 @@ public static partial class DataText
         var part = parts.First(part => part.GetType().Name == @class);
         return path.Split('.').Aggregate(part, GetMember) switch
         {
-            GameDataInt number => number,
-            GameDataFloat number => number,
+            OverridableInt number => number,
+            OverridableFloat number => number,
             var value => Convert.ToSingle(value, CultureInfo.InvariantCulture),
         };
     }

@@ -13,7 +13,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>All classes that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
-    public static readonly RecordRules rules = new(typeof(RecordRule).Assembly, typeof(DatabaseMap).Assembly);
+    public static readonly RecordValidators rules = new(typeof(RecordValidator).Assembly, typeof(DatabaseMap).Assembly);
 
     /// <summary>The records for tools and tests. They share one copy, because reading the records again would take long.</summary>
     public static readonly Lazy<RecordLoader> shared = new(() => Read(ContentFolder.Of("data")));
@@ -30,7 +30,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public OwnMapList ownMaps { get; private set; } = null!;
 
     /// <summary>Players' maps in the state in which matches were played on them.</summary>
-    public PackShelf packs { get; private set; } = null!;
+    public PackStore packs { get; private set; } = null!;
 
     /// <summary>Creates matches from all records available to the player, including own maps and the records of A/B tests.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
@@ -66,9 +66,9 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     {
         var watch = Stopwatch.StartNew();
         var loader = new RecordLoader(folder, classes, server: ServerContent.inGame);
-        foreach (var fault in loader.Faults) Log.Error(fault.ToString());
+        foreach (var fault in loader.Errors) Log.Error(fault.ToString());
         if (loader.Find("database") is not DatabaseMap)
-            throw new InvalidDataException(string.Join('\n', loader.Faults.Where(fault => fault.file == "content/data/database.json")
+            throw new InvalidDataException(string.Join('\n', loader.Errors.Where(fault => fault.file == "content/data/database.json")
                 .Select(fault => fault.ToString()).Prepend($"Database not found! There is no sound database.json in {folder}")));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
         return loader;

@@ -5,7 +5,7 @@ using VL2.Database.Skills;
 namespace VL2.Database;
 
 /// <summary>The root record of the game's data.</summary>
-[SameEverywhere]
+[SameOnAllServers]
 public sealed class DatabaseMap : DataAsset
 {
     public SkillSlotInfo[] skillSlots = [];

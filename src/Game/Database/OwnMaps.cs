@@ -26,7 +26,7 @@ public sealed partial class OwnMaps(PackReader reader)
         {
             try
             {
-                var map = LimitedWork.onMaps.Do(() => ReadFile(file)).GetAwaiter().GetResult();
+                var map = UntrustedWorkQueue.onMaps.Do(() => ReadFile(file)).GetAwaiter().GetResult();
                 if (maps.Exists(other => other.id == map.id || other.mapId == map.mapId))
                     throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
                 maps.Add(map);
@@ -61,7 +61,7 @@ public sealed partial class OwnMaps(PackReader reader)
 
     /// <summary>Returns the reason why a map that is about to be saved can't be played on; null if there is none.</summary>
     /// <exception cref="InvalidDataException">The game couldn't read the map again after saving it.</exception>
-    public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).fault;
+    public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).error;
 
     /// <summary>Reads a map that comes from another player, and gives it a new id.</summary>
     /// <param name="number">The map's new id. The old id was chosen on another machine, and may be in use here.</param>
@@ -106,12 +106,12 @@ public sealed partial class OwnMaps(PackReader reader)
     internal static void Save(MapHeader map, MapPack pack)
     {
         Directory.CreateDirectory(folder);
-        SafeFile.Write(FileOf(map), pack.ToBytes());
+        AtomicFile.Write(FileOf(map), pack.ToBytes());
     }
 
     /// <summary>Reads a file that isn't longer than the longest pack.</summary>
     /// <exception cref="InvalidDataException">The file is longer.</exception>
-    internal static byte[] ReadBytes(string file) => SafeFile.Read(file, MapPack.Longest);
+    internal static byte[] ReadBytes(string file) => AtomicFile.Read(file, MapPack.Longest);
 
     private MapHeader ReadFile(string file)
     {

@@ -20,7 +20,7 @@ public sealed partial class ServerContentCheck
     /// </summary>
     private const int MostLargePictures = 64;
 
-    private readonly List<DataFault> found = [];
+    private readonly List<DataError> found = [];
     private readonly ServerContent server;
     private readonly ServerTexts texts;
     private readonly WholeData data;
@@ -49,8 +49,8 @@ public sealed partial class ServerContentCheck
         const int Most = MostLargePictures * PackedPicture.LongestSide * PackedPicture.LongestSide;
         var points = 0L;
         foreach (var (id, file) in server.pictures)
-            if (PackedPicture.FindFault(file) is { } fault) Report(id, fault);
-            else if (points <= Most && (points += PackedPicture.CountPoints(file)) > Most)
+            if (PackedPicture.FindError(file) is { } fault) Report(id, fault);
+            else if (points <= Most && (points += PackedPicture.CountPixels(file)) > Most)
                 Report(id, $"Up to here the pictures have more points than {MostLargePictures} of the largest, and that is the most");
 
         void Report(PictureId id, string fault) => found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
@@ -59,11 +59,11 @@ public sealed partial class ServerContentCheck
     private void CheckRecords()
     {
         var origins = data.loader.Origins;
-        found.AddRange(data.loader.Faults);
+        found.AddRange(data.loader.Errors);
         found.AddRange(IdCheck.Run(data.loader));
         foreach (var (value, node) in data.values) CheckReference(value, node);
         foreach (var (record, node) in origins)
-            if (record.GetType().IsDefined(typeof(SameEverywhereAttribute)) && (server.Has(node) || server.Changes(node)))
+            if (record.GetType().IsDefined(typeof(SameOnAllServersAttribute)) && (server.Has(node) || server.Changes(node)))
                 Report(node, $"No server can have its own {record.GetType().Name}");
         CheckNumbers();
         CheckRules();
@@ -75,13 +75,13 @@ public sealed partial class ServerContentCheck
     /// </summary>
     private void CheckRules()
     {
-        var lost = new List<DataFault>();
+        var lost = new List<DataError>();
         foreach (var (value, node) in data.all)
             try
             {
-                DatabaseManager.rules.Check(value, node, Report, rule => rule is { needsGame: false, gameCopes: false });
+                DatabaseManager.rules.Check(value, node, Report, rule => rule is { needsGame: false, isWarning: false });
                 DatabaseManager.rules.Check(value, node, (at, message) => server.Warn(new(at, message)),
-                    rule => rule is { needsGame: false, gameCopes: true });
+                    rule => rule is { needsGame: false, isWarning: true });
             }
             catch (Exception error)
             {

@@ -21,7 +21,7 @@ internal sealed partial class ServerTexts
     private readonly HashSet<string> keys = [];
 
     /// <param name="report">Called for each error.</param>
-    public ServerTexts(ServerContent server, Action<DataFault> report)
+    public ServerTexts(ServerContent server, Action<DataError> report)
     {
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
@@ -45,12 +45,12 @@ internal sealed partial class ServerTexts
     {
         var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // the game composes these keys at runtime
         foreach (var (key, text) in added)
-            if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataFault(text, $"Nothing in the game shows \"{key}\"")}");
+            if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataError(text, $"Nothing in the game shows \"{key}\"")}");
     }
 
     /// <summary>Warns about a text that servers can't change. The server still starts, and players read the game's own text.</summary>
     private static void TellFixed(string key, DataNode text)
-        => Log.Warning($"{new DataFault(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
+        => Log.Warning($"{new DataError(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
 
     private static string GetSubject(string key) => key.Split('|')[0];
 

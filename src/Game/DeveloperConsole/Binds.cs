@@ -55,7 +55,7 @@ internal static class BindFile
         var path = GetPath(fileName);
         using var text = new MemoryStream();
         form.Serialize(text, binds);
-        SafeFile.Write(path, text.ToArray());
+        AtomicFile.Write(path, text.ToArray());
         return path;
     }
 

@@ -53,6 +53,6 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         Watch()?.Warn();
     }
 
-    private WatchScreen? Watch()
-        => WindowSystem.Find<WatchScreen>() ?? WindowSystem.Show<WatchScreen>(screen => screen.OnParametersPass(console!.meters));
+    private PerformanceOverlay? Watch()
+        => WindowSystem.Find<PerformanceOverlay>() ?? WindowSystem.Show<PerformanceOverlay>(screen => screen.OnParametersPass(console!.meters));
 }

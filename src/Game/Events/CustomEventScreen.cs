@@ -36,7 +36,7 @@ public sealed class CustomEventScreen : Container
 
     public override bool leadsToBattles => true;
 
-    protected override string toldName => $"{base.toldName} {CurrentEvent.Find(number)?.rules.name}";
+    protected override string analyticsName => $"{base.analyticsName} {CurrentEvent.Find(number)?.rules.name}";
 
     /// <summary>
     /// The button that is selected first: the main button of the current page, otherwise the page's tab, otherwise any button that costs nothing.
@@ -49,7 +49,7 @@ public sealed class CustomEventScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        FeaturesManager.NoteUse(FeatureId.Events);
+        FeaturesManager.MarkAsKnown(FeatureId.Events);
         this.Follow(Refresh, CallbackEventType.ChallengesChanged);
     }
 
@@ -93,7 +93,7 @@ public sealed class CustomEventScreen : Container
     private void ShowOther(int number)
     {
         this.number = number;
-        TellOpened();
+        ReportOpened();
         pages.Clear();
         pages.opensAtRewards = true;
         Refresh();

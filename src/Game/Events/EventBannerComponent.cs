@@ -31,7 +31,7 @@ internal sealed class EventBannerComponent : WindowComponent
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = LineLayout.Row(Theme.smallGap), padding = (14, 6, 18, 12) };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
-    private readonly ListComponent others = new() { template = () => new EventHandleComponent(), layout = LineLayout.Row(Theme.smallGap) };
+    private readonly ListComponent others = new() { template = () => new EventLinkComponent(), layout = LineLayout.Row(Theme.smallGap) };
 
     public EventBannerComponent()
     {
@@ -76,18 +76,18 @@ internal sealed class EventBannerComponent : WindowComponent
         });
         var rest = CurrentEvent.GetUrgent().Where(other => other.number != current.number).Take(MostOthers).ToArray();
         others.active = rest.Length > 0;
-        others.Fill<EventHandleComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
+        others.Fill<EventLinkComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }
 }
 
 /// <summary>A small button with the picture of another event, which leads to that event.</summary>
-internal sealed class EventHandleComponent : ButtonComponent
+internal sealed class EventLinkComponent : ButtonComponent
 {
     private const float PictureWidth = 60, PictureHeight = 45, NewsSize = 24;
 
     private readonly ImageComponent news = new() { picture = "icon/new" };
 
-    public EventHandleComponent()
+    public EventLinkComponent()
     {
         padding = (6, 4, 6, 12);
         icon.Size(PictureWidth, PictureHeight);

@@ -8,7 +8,7 @@ using static VL2.ServerApi.DropItemResponseTO;
 namespace VL2.Events;
 
 /// <summary>Announces the end of events, and shows the rewards that the player gets then.</summary>
-public sealed class EventEndManager : DropNews<EventEndManager>
+public sealed class EventEndManager : RewardAnnouncement<EventEndManager>
 {
     protected override bool IsMine(DropItemResponseTO drop) => drop.eventEnd != null;
 
@@ -17,7 +17,7 @@ public sealed class EventEndManager : DropNews<EventEndManager>
 }
 
 /// <summary>The announcement that one or more events have ended, with the player's progress.</summary>
-public sealed class EventEndScreen : DropNewsScreen
+public sealed class EventEndScreen : RewardAnnouncementScreen
 {
     public void OnParametersPass(EventEndTO[] ends) => OnParametersPass(
         new InfoPopupSourceInfo

@@ -8,7 +8,7 @@ using VL2.UI.Popups;
 namespace VL2.Features;
 
 /// <summary>Knows which features the player has unlocked, and introduces new ones.</summary>
-public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
+public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
 {
     private readonly HashSet<int> waiting = [];
 
@@ -57,7 +57,7 @@ public sealed class FeaturesManager() : FollowingManager<FeaturesManager>(Callba
     public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
 
     /// <summary>Marks a feature as no longer new, because the player has found it.</summary>
-    public static void NoteUse(FeatureId id)
+    public static void MarkAsKnown(FeatureId id)
     {
         if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }

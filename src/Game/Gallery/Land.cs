@@ -12,5 +12,5 @@ internal class Land : Node
     public static readonly Color grass = Color.Parse("#8fb05c");
 
     protected override void Draw(Painter painter)
-        => OpenLand.Draw(painter, parent!.size);
+        => SeasonBackground.Draw(painter, parent!.size);
 }

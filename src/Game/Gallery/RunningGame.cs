@@ -26,7 +26,7 @@ public static class RunningGame
         var windows = WindowSystem.root;
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
             if (node != windows) node.DestroyNow();
-        foreach (var guest in Sofa.guests.ToArray()) Sofa.Leave(guest);
+        foreach (var guest in LocalPlayers.guests.ToArray()) LocalPlayers.Leave(guest);
         SideColors.SeeFromHome();
         (Screen.detail, Screen.neverSleeps, Sound.music, AudioManager.listener) = (1, false, default, default); // reverts the settings of a match
         Registry.instance.Destroy();
@@ -40,13 +40,13 @@ public static class RunningGame
     {
         Kill();
         PlayerPrefs.DeleteAll();
-        WallClock.GoOn();
+        WallClock.Resume();
         GameClock.source = TimeProvider.System;
-        LineManager.OpenLine = LineManager.OpenThroughNetwork;
+        MatchConnectionManager.OpenConnection = MatchConnectionManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);
         ChosenServer.own = null;
         ServerContent.inGame = null;
-        Guidance.isWanted = true;
+        Onboarding.isWanted = true;
         new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window as large as the display allows
         Localization.Load(ContentFolder.Of("texts"));
     }

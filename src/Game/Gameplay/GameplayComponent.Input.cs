@@ -29,7 +29,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     /// <summary>Whether the player can drag units out of a building, or is doing so.</summary>
     public bool isDraggable
-        => controls is { gesture: Input.WayDrawing } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
+        => controls is { gesture: Input.OrderGesture } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
@@ -78,7 +78,7 @@ public sealed partial class GameplayComponent : IDraggable
     public void OnFocusChanged(bool hasFocus)
     {
         if (isWatched) return;
-        if (!hasFocus && battle.canRest && isInFront) hud?.OnBackAction();
+        if (!hasFocus && battle.canPause && isInFront) hud?.OnBackAction();
         battle.session.OnFocusChanged(hasFocus);
     }
 }

@@ -43,19 +43,19 @@ public sealed partial class GameplayComponent : WindowComponent
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
         perception.frame.Update(0);
-        (look, gaze) = (new(this), new(camera));
+        (look, cameraFocus) = (new(this), new(camera));
         look.LookHome();
         camera.shift = FindScreen();
         layers.above.Add(new Ambience(pictures, camera));
         buildingEffects = new(layers.flat, layers.above);
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
-        if (battle.environment.scroller.isScripted) Add(new RoadSigns(this));
+        if (battle.environment.scroller.isScripted) Add(new ObjectiveMarkers(this));
         Add(new CreaturesView(this));
         Add(new Movers(this));
         layers.standing.Add(new WallsView(this));
         units = layers.above.Add(new UnitsView(this));
         layers.above.Add(new SkillsView(this));
-        if (battle.environment.autoSkills.skills.Count > 0) layers.above.Add(new WanderingWays(this));
+        if (battle.environment.autoSkills.skills.Count > 0) layers.above.Add(new WanderingSkillRoutes(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
         foreach (var person in people) layers.above.Add(new AimingView(this, person));
@@ -67,10 +67,10 @@ public sealed partial class GameplayComponent : WindowComponent
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
         if (!battle.HasMode(Battle.Mode.NoHUD)) // matches without an interface are silent
         {
-            mood = Add(new BattleMood(this));
-            Add(new Marches(this));
-            Add(new Arrivals(this));
-            Add(new Farewells(this));
+            adaptiveMusic = Add(new AdaptiveMusic(this));
+            Add(new MarchSounds(this));
+            Add(new ArrivalSounds(this));
+            Add(new DefeatSounds(this));
         }
         if (battle.winterModule.hasSnow) Add(new SnowTracks(this));
         if (actor != null && !isWatched && !battle.HasMode(Battle.Mode.NoHUD)) screenshots = Add(new ScreenshotsModule(this)); // last, to capture all
@@ -82,9 +82,9 @@ public sealed partial class GameplayComponent : WindowComponent
     public MapCamera camera { get; }
     public Layers layers { get; }
 
-    public LookAround look { get; }
+    public CameraScrolling look { get; }
 
-    public Gaze gaze { get; }
+    public CameraFocus cameraFocus { get; }
 
     /// <summary>The buildings by their index.</summary>
     public IReadOnlyList<Point> points { get; }
@@ -98,7 +98,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public RaidsView raids { get; }
 
     /// <summary>Adapts the music to the match; null in matches without sound.</summary>
-    internal BattleMood? mood { get; }
+    internal AdaptiveMusic? adaptiveMusic { get; }
 
     /// <summary>Takes screenshots of the best moments; null if nobody plays at this machine.</summary>
     public ScreenshotsModule? screenshots { get; }
@@ -182,17 +182,17 @@ public sealed partial class GameplayComponent : WindowComponent
         base.Update(elapsed);
         perception.frame.Update(elapsed);
         look.Update(elapsed);
-        var glide = float.Clamp((gaze.pace ?? battle.parameters.world.multiscreenMovementSmooth) * elapsed, 0, 1);
-        gaze.Update(elapsed);
+        var glide = float.Clamp((cameraFocus.pace ?? battle.parameters.world.multiscreenMovementSmooth) * elapsed, 0, 1);
+        cameraFocus.Update(elapsed);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
         camera.Fit(size);
-        if (mood != null) AudioManager.listener = camera.center;
+        if (adaptiveMusic != null) AudioManager.listener = camera.center;
         var shownTick = battle.tick;
         replay?.Update();
         link?.Update();
         battle.clock.UpdateTick();
         hasSkipped = replay?.hasJumped == true || long.Abs(battle.tick - shownTick) > MostShownTicks;
-        if (hasSkipped && mood != null) AudioManager.SkipFrame();
+        if (hasSkipped && adaptiveMusic != null) AudioManager.SkipFrame();
     }
 
     protected override void LateUpdate(float elapsed)
@@ -218,7 +218,7 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The value towards which <see cref="MapCamera.shift"/> moves.</summary>
     private Vector2 FindScreen()
     {
-        if (gaze.place is { } place) return place - camera.middle;
+        if (cameraFocus.place is { } place) return place - camera.middle;
         return perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
     }
 }

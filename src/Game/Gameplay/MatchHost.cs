@@ -24,9 +24,9 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     {
         var host = new BattleHost
         {
-            clock = new FrameClock(),
+            clock = new LocalBattleClock(),
             view = this,
-            profile = new PeopleHere(),
+            profile = new LocalPlayerIds(),
             createModule = CreateModule,
             hasTimeAfter = new TickBudget(TimeProvider.System).HasTimeAfter,
         };
@@ -58,15 +58,15 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     {
         if (!root.perception.IsVisible(point)) return;
         root.points[point.index].visual.OnAttack();
-        root.mood?.OnBlow(point);
+        root.adaptiveMusic?.OnBlow(point);
         root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);
     }
 
     public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
     {
         foreach (var person in root.input?.people ?? [])
-            if (person.player == newOwner) person.Feel(TapticType.Success);
-            else if (person.player == oldOwner) person.Feel(TapticType.Failure);
+            if (person.player == newOwner) person.Rumble(TapticType.Success);
+            else if (person.player == oldOwner) person.Rumble(TapticType.Failure);
         root.battle.GetModule<EffectsModule>()!.OnPointCaught(oldOwner, newOwner);
         if (root.IsOwn(newOwner)) root.PlaySound(newOwner.race.audioCatchTune, newOwner, null);
         else if (!root.IsOwn(oldOwner)) root.PlaySound(root.IsAlly(newOwner) ? "match/ally-takes" : "match/enemy-takes", newOwner, point.position);
@@ -78,7 +78,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
     public void OnUnitShot(Unit unit, Unit target)
         => root.battle.GetModule<VisualBulletsModule>()!.Add(unit.position, target.position);
 
-    public void OnUnitKilled(Unit unit, SoulEffect effect)
+    public void OnUnitKilled(Unit unit, DeathCause effect)
         => root.battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(unit.position, unit.owner, unit.position - unit.values.prevPosition, effect);
 
     public void OnReconnected() => root.hud?.hints.AddText("HUD|Hints|Reconnect|Finished", time: 3);
@@ -90,7 +90,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
 }
 
 /// <summary>The clock of a match that runs only on this machine. It stops while the program hangs, because the player can't react then.</summary>
-public sealed class FrameClock : IBattleClock
+public sealed class LocalBattleClock : IBattleClock
 {
     public long now => (long)(Frame.UnscaledTime * 1000);
 }

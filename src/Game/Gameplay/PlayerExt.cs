@@ -14,7 +14,7 @@ public static class PlayerExt
     /// <summary>The displayed name of a player.</summary>
     public static string GetName(this Player player)
     {
-        if (IsPersonHere(player)) return Sofa.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(IsPersonHere) == 1);
+        if (IsPersonHere(player)) return LocalPlayers.GetName(player.userInfo!.id, isAlone: player.battle.players.players.Count(IsPersonHere) == 1);
         return player.userInfo is { name.Length: > 0 } user ? user.name : Localization.Get(player.heroInfo?.GetTitle() ?? default);
     }
 
@@ -30,8 +30,8 @@ public static class PlayerExt
     /// <summary>The look of a building that belongs to the player.</summary>
     public static PictureId GetPicture(this Player player, BuildingInfo building) => player.race.GetPicture(building, player.userInfo?.hero);
 
-    /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
-    public static PictureId GetFace(this Player player) => FighterFace.Of(player.userInfo?.id ?? 0, player.GetLook());
+    /// <inheritdoc cref="PlayerPortrait.Of(long, SkinHeroInfo?, IconSize)"/>
+    public static PictureId GetFace(this Player player) => PlayerPortrait.Of(player.userInfo?.id ?? 0, player.GetLook());
 
     /// <summary>Whether the player has been disconnected so long that the others are told.</summary>
     public static bool IsMissed(this Player player) => player.status.hasBeenDisconnected
@@ -42,5 +42,5 @@ public static class PlayerExt
     /// at this machine.
     /// </summary>
     private static bool IsPersonHere(Player player)
-        => player.isLocalNotBot && (!player.battle.HasMode(Battle.Mode.Replay) || PeopleHere.IsHere(player.userInfo!.id));
+        => player.isLocalNotBot && (!player.battle.HasMode(Battle.Mode.Replay) || LocalPlayerIds.IsLocal(player.userInfo!.id));
 }

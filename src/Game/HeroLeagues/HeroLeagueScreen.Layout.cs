@@ -16,16 +16,16 @@ public sealed partial class HeroLeagueScreen
 
     private readonly ListComponent faces = new()
     {
-        template = () => new LeagueFaceComponent(), layout = new GridLayout(LeagueFaceComponent.Width, Theme.smallGap),
+        template = () => new LeaguePortraitComponent(), layout = new GridLayout(LeaguePortraitComponent.Width, Theme.smallGap),
     };
     private readonly HeroViewComponent figure = new();
     private readonly LeagueGoalComponent goal = new();
-    private BoardComponent board = null!;
+    private LeaderboardComponent board = null!;
     private LoadingComponent loading = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        board = new BoardComponent(CountedPoints.ofHeroes, Visit);
+        board = new LeaderboardComponent(PointsKind.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
         var people = new Group { layout = LineLayout.Column(-12) }; // the negative gap makes the figure stand behind the panel
         people.Add(figure.MinHeight(LeastFigure).Grow());
@@ -43,16 +43,16 @@ public sealed partial class HeroLeagueScreen
 }
 
 /// <summary>The portrait of a hero with their place in this week's ranking. A press shows the ranking.</summary>
-internal sealed class LeagueFaceComponent : WindowComponent
+internal sealed class LeaguePortraitComponent : WindowComponent
 {
     public const float Width = 64;
 
     private const float FaceSize = 60;
 
-    private readonly HeroFaceComponent face = new(FaceSize);
+    private readonly HeroPortraitComponent face = new(FaceSize);
     private readonly TextComponent place = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
 
-    public LeagueFaceComponent()
+    public LeaguePortraitComponent()
     {
         layout = LineLayout.Column(0, Align.Center);
         Add(face.Align(Align.Center));

@@ -26,7 +26,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     public override void OnInit()
     {
         base.OnInit();
-        FeaturesManager.NoteUse(FeatureId.HeroLeagues);
+        FeaturesManager.MarkAsKnown(FeatureId.HeroLeagues);
         this.Follow(ShowFaces, CallbackEventType.HeroesChanged);
     }
 
@@ -95,11 +95,11 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         return false;
     }
 
-    private void ShowFaces() => faces.Fill<LeagueFaceComponent>(heroes.Length, (face, index) =>
+    private void ShowFaces() => faces.Fill<LeaguePortraitComponent>(heroes.Length, (face, index) =>
     {
         face.SetInfo(heroes[index], isChosen: heroes[index] == hero);
         face.SetCallback(() => Choose(heroes[index]));
     });
 
-    private void Visit(BoardPerson person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens", hero.info);
+    private void Visit(LeaderboardPlayer person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens", hero.info);
 }

@@ -20,7 +20,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly ProgressComponent row = new();
 
     /// <summary>Opens the list of all leagues, in which the current one is highlighted.</summary>
-    private readonly RulesSignComponent ladder = new() { meaning = "HeroLeague|Ladder" };
+    private readonly RulesInfoComponent ladder = new() { meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
     {
@@ -31,7 +31,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
         head.Add(ladder);
         Add(next);
         var gain = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var tokens = CountedPoints.ofHeroes;
+        var tokens = PointsKind.ofHeroes;
         gain.Add(new ImageComponent { picture = tokens.sign, purpose = tokens.purpose }.Size(SignSize, SignSize).Align(Align.Center));
         gain.Add(win.Grow().Align(Align.Stretch, Align.Center));
         Add(toLeague);

@@ -8,7 +8,7 @@ namespace VL2.HeroLeagues;
 /// <summary>Creates the rows of a hero league, with the rewards above the places that earn them.</summary>
 internal static class LeagueRows
 {
-    public static IEnumerable<BoardRow> Of(HeroLeagueTO league)
+    public static IEnumerable<LeaderboardRow> Of(HeroLeagueTO league)
     {
         var people = league.participants ?? [];
         foreach (var group in Find(league.leagueId))
@@ -16,7 +16,7 @@ internal static class LeagueRows
             var some = people.Where(person => person.position >= group.fromPlace && person.position <= group.toPlace).ToArray();
             if (some.Length == 0) continue;
             var isForOne = group.fromPlace == group.toPlace;
-            yield return new BoardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace, group.toPlace)
+            yield return new LeaderboardHeading(isForOne ? "Board|Place" : "Board|Places", group.fromPlace, group.toPlace)
             {
                 rewards = group.rewards ?? [],
             };
@@ -42,10 +42,10 @@ internal static class LeagueRows
     private static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO[] Find(int league)
         => Array.FindAll(ServerTables.instance.heroLeagues.data.leaguesInfo ?? [], group => group.leagueId == league);
 
-    private static BoardPerson Show(ParticipantUserInfoTO person)
+    private static LeaderboardPlayer Show(ParticipantUserInfoTO person)
     {
         var isComputer = person.userId < 0;
-        var look = new FighterLook(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag };
+        var look = new PlayerLook(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag };
         return new(person.position, person.userId, person.name ?? "", look, person.tokens)
         {
             league = isComputer ? -1 : person.leagueIndex,

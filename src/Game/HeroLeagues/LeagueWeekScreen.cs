@@ -31,7 +31,7 @@ public sealed class LeagueWeekScreen : Container
         var button = ui.NextButton("Reveal|Take");
         button.SetCallback(() => Hide());
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new LightRaysComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         ui.Root(ui.Column(
             title,

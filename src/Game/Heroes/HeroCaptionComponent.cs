@@ -43,7 +43,7 @@ public sealed class HeroCaptionComponent : ButtonComponent
         level.SetText("Hero|Level", own?.level);
         level.active = own?.CanPlay() == true;
         meaning = level.active ? Localization.Get("Hero|OwnLevel", own!.level) : default;
-        hasNews = own != null && HeroNews.Has(own);
+        hasNews = own != null && HeroBadgeCounts.Has(own);
     }
 
     protected override void DrawOver(Painter painter)

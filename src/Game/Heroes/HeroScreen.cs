@@ -30,7 +30,7 @@ public abstract class HeroScreen : Container
     /// <summary>Whether the header has room for two counters.</summary>
     protected bool hasRoomForCounters => size.x >= RoomForCounters;
 
-    internal override Prompt[] ownPrompts => heroes.Length > 1 ? [new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder)] : [];
+    internal override ButtonPrompt[] ownPrompts => heroes.Length > 1 ? [new("Prompt|Hero", PadButton.LeftShoulder, PadButton.RightShoulder)] : [];
 
     public void OnParametersPass(Pictures pictures, int heroId)
     {

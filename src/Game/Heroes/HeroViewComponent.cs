@@ -15,7 +15,7 @@ public sealed class HeroViewComponent : WindowComponent
 {
     private const float Largest = 400, BubbleWidth = 108, BubbleHeight = 120;
 
-    /// <summary>Seconds between a press on the hero and the call of <see cref="leadsOn"/>.</summary>
+    /// <summary>Seconds between a press on the hero and the call of <see cref="onPressed"/>.</summary>
     private const float TimeToGreet = 0.45f;
 
     /// <summary>The space beside the hero that the objects need outdoors, relative to the hero's size.</summary>
@@ -59,7 +59,7 @@ public sealed class HeroViewComponent : WindowComponent
     public bool hasNeighbour { private get; set; }
 
     /// <summary>Called shortly after the player presses the hero. If null, the hero shows their thoughts instead.</summary>
-    public Action? leadsOn { get; init; }
+    public Action? onPressed { get; init; }
 
     public override bool takesPointer => true;
 
@@ -101,7 +101,7 @@ public sealed class HeroViewComponent : WindowComponent
     {
         figure.motion.Hop();
         figure.Greet();
-        if (leadsOn != null)
+        if (onPressed != null)
         {
             Coroutines.RunWaitSeconds(LeadOn, TimeToGreet, this);
             return true;
@@ -112,10 +112,10 @@ public sealed class HeroViewComponent : WindowComponent
         return true;
     }
 
-    /// <summary>Calls <see cref="leadsOn"/>, unless another window has been opened since the press.</summary>
+    /// <summary>Calls <see cref="onPressed"/>, unless another window has been opened since the press.</summary>
     private void LeadOn()
     {
-        if (window == WindowSystem.Current) leadsOn!();
+        if (window == WindowSystem.Current) onPressed!();
     }
 
     protected override void ArrangeParts()

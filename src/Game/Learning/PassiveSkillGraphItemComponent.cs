@@ -12,13 +12,13 @@ public sealed class PassiveSkillGraphItemComponent : ButtonComponent, IGraphItem
 {
     private const float GlowShare = 1.15f, CoreShare = 0.8f, RingShare = 0.53f, ChosenScale = 1.12f;
 
-    private readonly MedalComponent medal;
+    private readonly SkillMedalComponent medal;
     private bool glows;
 
     public PassiveSkillGraphItemComponent()
     {
         (kind, padding) = (ButtonKind.Bare, 0);
-        medal = Add(new MedalComponent());
+        medal = Add(new SkillMedalComponent());
     }
 
     public PassiveSkillNode? node { get; private set; }

@@ -14,14 +14,14 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
 
     private readonly PanelComponent picture;
-    private readonly MedalComponent medal = new() { largest = LargestMedal };
+    private readonly SkillMedalComponent medal = new() { largest = LargestMedal };
     private readonly SunburstComponent sunburst;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { maxLines = 5, bestFit = true },
         need = new() { role = TextRole.Strong, maxLines = 4, bestFit = true };
     private readonly Group needs = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ImageComponent needSign = new();
-    private readonly CostButtonComponent learn = new() { isWay = true };
+    private readonly CostButtonComponent learn = new() { isEssential = true };
     private int frames;
 
     public PassiveSkillInfoComponent()

@@ -12,7 +12,7 @@ namespace VL2.Library;
 public static class Lessons
 {
     private static IEnumerable<ArticleInfo> articles
-        => Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
+        => LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)
             .Where(article => article.tryOn is { isOnlyLesson: true });
 
     /// <summary>Opens an article and starts its lesson, so that the player returns to the article afterwards.</summary>
@@ -26,8 +26,8 @@ public static class Lessons
     {
         var parameters = new FreeDeck(HeroesManager.instance.leader).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
-        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
-        MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
+        MatchLauncher.Enter(pictures, MatchFactory.Create(map, match, parameters));
     }
 
     /// <returns>The article with the next lesson; null after the last lesson.</returns>

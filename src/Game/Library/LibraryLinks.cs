@@ -17,7 +17,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
 
     /// <summary>The text's first link to a missing article; null if all links are valid.</summary>
     public static string? FindBroken(string text)
-        => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => Books.FindGroup(Read(target)) == null);
+        => Link().Matches(text).Select(link => link.Value).FirstOrDefault(target => LibraryArticles.FindGroup(Read(target)) == null);
 
     /// <summary>The id of the article in a link; 0 if the link is invalid.</summary>
     private static int Read(string target)
@@ -30,7 +30,7 @@ public sealed partial class LibraryLinks : BaseManager<LibraryLinks>
     /// <summary>Opens an article. Does nothing if it doesn't exist.</summary>
     public static void Open(int number)
     {
-        if (Books.FindGroup(number) is { } group)
+        if (LibraryArticles.FindGroup(number) is { } group)
             LibraryPopupScreen.Open(HomeScreen.current?.pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
     }
 

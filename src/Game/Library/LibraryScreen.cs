@@ -15,7 +15,7 @@ public sealed class LibraryScreen : Container
 
     private TabsLibraryComponent menu => Get<TabsLibraryComponent>()!;
 
-    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
+    internal override ButtonPrompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
     /// <param name="pictures">The game's pictures, which articles need for their demos and practice battles.</param>
     public void OnParametersPass(Pictures? pictures) => this.pictures = pictures;

@@ -32,7 +32,7 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     public void SetInfo(SubCategory data, bool drawUnreadOnly)
     {
         header.SetText(data.keyCaption);
-        var shown = data.items.Index().Where(article => drawUnreadOnly ? Books.IsNew(article.Item) : Books.IsOpen(article.Item)).ToArray();
+        var shown = data.items.Index().Where(article => drawUnreadOnly ? LibraryArticles.IsNew(article.Item) : LibraryArticles.IsOpen(article.Item)).ToArray();
         items.Fill<LibrarySubCategoryItemComponent>(shown.Length, (item, row) => item.SetInfo(shown[row].Item, () => open(data, shown[row].Index)));
     }
 }
@@ -56,7 +56,7 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
 
     public void SetInfo(ArticleInfo data, Action callback)
     {
-        isUnread = !Books.IsRead(data);
+        isUnread = !LibraryArticles.IsRead(data);
         var waiting = PlacementsManager.Find(data.placement);
         reward.active = waiting != null;
         reward.purpose = waiting == null ? null : waiting.Tell;

@@ -29,7 +29,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
         Add(tabs);
         groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = LineLayout.Column(Theme.gap) };
         // The list extends to the lower edge of the screen.
-        scroll = Add(new ScrollComponent(groups) { mostWanted = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
+        scroll = Add(new ScrollComponent(groups) { maxPreferredHeight = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
     /// <summary>The article that is selected first when the player uses the keyboard or a gamepad.</summary>
@@ -43,7 +43,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
     /// <summary>Updates the tabs, their numbers of unread articles, and the list.</summary>
     public void UpdateAll()
     {
-        categories = [.. Books.all];
+        categories = [.. LibraryArticles.all];
         hasUnread = categories.Any(category => category.CountUnread() > 0);
         if (!hasUnread) selected ??= categories[0];
         wasNarrow = isNarrow;
@@ -90,8 +90,8 @@ internal sealed class TabsLibraryComponent : WindowComponent
 
     private void ShowArticles()
     {
-        var shown = selected != null ? Array.FindAll(selected.subCategories, group => Array.Exists(group.items, Books.IsOpen))
-            : [.. categories.SelectMany(category => category.subCategories).Where(group => Array.Exists(group.items, Books.IsNew))];
+        var shown = selected != null ? Array.FindAll(selected.subCategories, group => Array.Exists(group.items, LibraryArticles.IsOpen))
+            : [.. categories.SelectMany(category => category.subCategories).Where(group => Array.Exists(group.items, LibraryArticles.IsNew))];
         groups.Fill<LibrarySubCategoryComponent>(shown.Length, (group, index) => group.SetInfo(shown[index], drawUnreadOnly: selected == null));
     }
 }

@@ -66,7 +66,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     private static void Visit(long userId)
     {
-        if (PeopleHere.CanHaveProfile(userId)) ProfilePopupScreen.Open(userId);
+        if (LocalPlayerIds.CanHaveProfile(userId)) ProfilePopupScreen.Open(userId);
         else TellOfNothing(ErrorKey.NoPlayer);
     }
 

@@ -104,7 +104,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
             sinceUpload = 0;
             listener?.buffer.FlushLines();
         }
-        if (!Application.isResting) statistics.Count(deltaTime);
+        if (!Application.isThrottled) statistics.Count(deltaTime);
         if (!statistics.isReady || isLobbyToldLast != isInBattle) return;
         SendPerfEvent(isInBattle ? "battle_performance" : "lobby_performance");
         isLobbyToldLast = !isInBattle;

@@ -18,7 +18,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private string[] preparedData = [];
 
     /// <summary>The types of all exceptions that were logged since the start, with their places in the code, each once.</summary>
-    public string[] faults
+    public string[] errors
     {
         get
         {

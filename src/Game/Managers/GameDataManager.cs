@@ -8,7 +8,7 @@ public sealed class GameDataManager : BaseManager<GameDataManager>
 {
     public override IEnumerator Initialize(Action? callback)
     {
-        NumberTable.Load();
+        NumberOverridesFile.Load();
         return base.Initialize(callback);
     }
 }

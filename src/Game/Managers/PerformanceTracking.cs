@@ -32,7 +32,7 @@ public sealed class PerformanceTracking : BaseManager<PerformanceTracking>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (!isInMenus || Application.isResting) return;
+        if (!isInMenus || Application.isThrottled) return;
         var isSlow = deltaTime > SlowFrame;
         current = current.Add(new(1, isSlow ? 1 : 0, deltaTime, isSlow ? deltaTime : 0));
         if (current.time < 1) return;

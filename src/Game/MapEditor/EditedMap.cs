@@ -64,8 +64,8 @@ public sealed class EditedMap
     /// <summary>Adds a saved map to the database, or updates it there.</summary>
     public static void Add(MapState kept)
     {
-        if (kept.isRefused) return;
-        LandTrial.Spare(kept.header); // maps from the editor needn't be painted as a test first
+        if (kept.hasSaveFailed) return;
+        LandPaintingCheck.Skip(kept.header); // maps from the editor needn't be painted as a test first
         DatabaseManager.instance.ownMaps.Add(kept.header);
     }
 

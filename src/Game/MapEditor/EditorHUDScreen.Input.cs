@@ -10,13 +10,13 @@ namespace VL2.MapEditor;
 
 public sealed partial class EditorHUDScreen
 {
-    internal override Prompt[] ownPrompts => WindowInput.Selected == null
+    internal override ButtonPrompt[] ownPrompts => WindowInput.Selected == null
         ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
         : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
-    private LocalizationKey useOfTool => land.tool switch { DrawingHand => "Editor|HoldToDraw", PuttingHand => "Editor|PutHere", _ => "Editor|Hold" };
+    private LocalizationKey useOfTool => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
 
-    private Prompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
+    private ButtonPrompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
@@ -69,7 +69,7 @@ public sealed partial class EditorHUDScreen
             var leadsToLand = key switch
             {
                 Key.Up => selected.FindUp<PaletteComponent>() != null,
-                Key.Down => selected.FindUp<BarComponent>() != null,
+                Key.Down => selected.FindUp<EditorToolbarComponent>() != null,
                 _ => false,
             };
             if (!leadsToLand) return false;

@@ -11,14 +11,14 @@ public sealed partial class EditorHUDScreen
 {
     private const float BarHeight = 92, PaletteHeight = 128, NameWidth = 320;
 
-    private LandComponent land = null!;
+    private EditorMapComponent land = null!;
     private PaletteComponent palette = null!;
-    private ChosenComponent chosen = null!;
+    private SelectionPanelComponent chosen = null!;
     private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, another = null!, tryIt = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        land = ui.Root(new LandComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
+        land = ui.Root(new EditorMapComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
         land.Add(new DroppedPictures(pictures, land, work));
         hand = new(land, edited, buildings, work);
         title = ui.Button().MinWidth(NameWidth);
@@ -27,12 +27,12 @@ public sealed partial class EditorHUDScreen
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
-        (tryIt.tutorialTag, tryIt.leadsOn) = ("TryLand", false); // Enter shouldn't start a match unless this button is selected
-        var above = ui.Row(new BarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new BarComponent(another, undo, redo, tryIt));
+        (tryIt.tutorialTag, tryIt.isHarmless) = ("TryLand", false); // Enter shouldn't start a match unless this button is selected
+        var above = ui.Row(new EditorToolbarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new EditorToolbarComponent(another, undo, redo, tryIt));
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
-        chosen = ui.Root(new ChosenComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
+        chosen = ui.Root(new SelectionPanelComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
         foreach (var board in new WindowObject[] { above, palette, chosen }) board.box.largest = 1; // larger panels would cover too much of the map
     }
 }

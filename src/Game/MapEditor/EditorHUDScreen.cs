@@ -24,9 +24,9 @@ public sealed partial class EditorHUDScreen : Container
 
     private Pictures pictures = null!;
     private Buildings buildings = null!;
-    private LandWork work = null!;
-    private LandRenewal renewal = null!;
-    private MovingHand hand = null!;
+    private TerrainEditor work = null!;
+    private MapUpdater renewal = null!;
+    private SelectionTool hand = null!;
     private Toolbox toolbox = null!;
 
     /// <summary>The window size for which the panel of the selected object was placed.</summary>
@@ -34,7 +34,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private bool isBeginning;
 
-    /// <summary>Whether a trial match starts as soon as <see cref="LandRenewal"/> has finished its work.</summary>
+    /// <summary>Whether a trial match starts as soon as <see cref="MapUpdater"/> has finished its work.</summary>
     private bool isTrying;
 
     /// <summary>Raised when a map is shown in the editor or has changed.</summary>
@@ -53,10 +53,10 @@ public sealed partial class EditorHUDScreen : Container
         this.pictures = pictures;
         this.isBeginning = isBeginning;
         edited = new(map);
-        isFirst = !DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any();
+        isFirst = !DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).Any();
         buildings = new(edited);
         work = new(edited, buildings);
-        renewal = new(pictures, edited, () => buildings.sides);
+        renewal = new(pictures, edited, () => buildings.symmetry);
     }
 
     public override void OnInit()
@@ -74,7 +74,7 @@ public sealed partial class EditorHUDScreen : Container
         another.SetCallback(() =>
         {
             Hide();
-            OwnLand.Begin(pictures, edited.state.header.players!.Length);
+            EditorLauncher.Begin(pictures, edited.state.header.players!.Length);
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
@@ -152,7 +152,7 @@ public sealed partial class EditorHUDScreen : Container
     public void Choose(int building) => hand.Choose(building);
 
     /// <summary>Selects the first object of a type on the map, such as "Water".</summary>
-    public void ChooseFirst(string kind) => hand.Choose(shape: new LandShape(LandList.all.First(list => list.name == kind), 0));
+    public void ChooseFirst(string kind) => hand.Choose(shape: new MapObject(MapObjectList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
     {
@@ -163,7 +163,7 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowState()
     {
         title.SetText(edited.state.header.GetTitle());
-        var fault = LandFault.Find(edited.state);
+        var fault = MapProblem.Find(edited.state);
         palette.hint.fault = fault;
         land.warnings = fault?.places ?? [];
         tryIt.SetEnabledState(fault is not { isGrave: true });
@@ -188,7 +188,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private void ShowChosen()
     {
-        chosen.Renew();
+        chosen.Refresh();
         shownSize = size;
         palette.active = true;
         if (!chosen.active || land.land is not { } seen) return;
@@ -236,6 +236,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         isTrying = false;
         edited.Save();
-        MatchDoor.Try(pictures, edited.state.header, edited.wayToTry);
+        MatchLauncher.Try(pictures, edited.state.header, edited.wayToTry);
     }
 }

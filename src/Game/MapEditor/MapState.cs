@@ -60,7 +60,7 @@ public sealed class MapState
     }
 
     /// <summary>Whether saving this state has failed, for example because the disk is full.</summary>
-    public bool isRefused { get; private set; }
+    public bool hasSaveFailed { get; private set; }
 
     /// <summary>Saves the state in the player's map folder. Thread-safe.</summary>
     public void Keep()
@@ -68,13 +68,13 @@ public sealed class MapState
         try
         {
             var written = hasRoads ? text : RecordWriter.Write(header);
-            header.fault = DatabaseManager.instance.mapFiles.FindFault(name, written);
+            header.error = DatabaseManager.instance.mapFiles.FindFault(name, written);
             OwnMaps.Save(header, written);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"{name} can't be kept: {error.Message}");
-            isRefused = true;
+            hasSaveFailed = true;
         }
     }
 

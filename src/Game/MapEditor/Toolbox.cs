@@ -12,25 +12,25 @@ namespace VL2.MapEditor;
 /// <summary>Manages the player's current tool: one from the palette, or the default tool for selecting and moving.</summary>
 internal sealed class Toolbox
 {
-    private readonly LandComponent land;
+    private readonly EditorMapComponent land;
     private readonly PaletteComponent palette;
-    private readonly MovingHand hand;
+    private readonly SelectionTool hand;
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
     /// <param name="hand">The default tool.</param>
-    public Toolbox(LandComponent land, PaletteComponent palette, MovingHand hand, EditedMap edited, Buildings buildings, LandWork work)
+    public Toolbox(EditorMapComponent land, PaletteComponent palette, SelectionTool hand, EditedMap edited, Buildings buildings, TerrainEditor work)
     {
         this.land = land;
         this.palette = palette;
         this.hand = hand;
         this.edited = edited;
         this.buildings = buildings;
-        palette.BuildingChosen += type => Take(new PuttingHand(Then(place => Put(type, place)),
+        palette.BuildingChosen += type => Take(new PlacementTool(Then(place => Put(type, place)),
             type == PointType.Cave ? place => JoinAt(place) || ChooseAt(place) : ChooseAt), FindWayToPut(type));
-        palette.WallChosen += () => Take(new PuttingHand(Then(work.PutWall), ChooseAt), "Editor|PutWall");
-        palette.OrnamentChosen += thing => Take(new PuttingHand(Then(place => work.PutThing(place, thing)), ChooseAt), "Editor|PutIt");
-        palette.LandChosen += (kind, color) => Take(new DrawingHand(work, kind, color, GoOn, ChooseAt), $"Editor|Draw{kind}");
+        palette.WallChosen += () => Take(new PlacementTool(Then(work.PutWall), ChooseAt), "Editor|PutWall");
+        palette.OrnamentChosen += thing => Take(new PlacementTool(Then(place => work.PutThing(place, thing)), ChooseAt), "Editor|PutIt");
+        palette.LandChosen += (kind, color) => Take(new DrawingTool(work, kind, color, GoOn, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
         palette.LetGo += Empty;
         land.PutAway += Empty;

@@ -15,7 +15,7 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
     /// <summary>Whether the player is at this machine.</summary>
-    public bool isHere => IsHere(player);
+    public bool isLocal => IsHere(player);
 
     /// <summary>Returns the players of a match, with allies side by side. Players without a seat or with an unknown hero are left out.</summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
@@ -28,11 +28,11 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
 
         Func<string>? FindRelation(Matching.PlayerConnectionInfo player)
         {
-            if (IsHere(player)) return () => Sofa.GetName(player.user.id, isAlone: people.Length == 1);
+            if (IsHere(player)) return () => LocalPlayers.GetName(player.user.id, isAlone: people.Length == 1);
             var isAlly = isTeamMatch && people.Length > 0 && Array.TrueForAll(people, person => person.info.team == player.info.team);
             return isAlly ? () => Localization.Get("Match|Ally") : null;
         }
     }
 
-    private static bool IsHere(Matching.PlayerConnectionInfo player) => !player.isBot && PeopleHere.IsHere(player.user.id);
+    private static bool IsHere(Matching.PlayerConnectionInfo player) => !player.isBot && LocalPlayerIds.IsLocal(player.user.id);
 }

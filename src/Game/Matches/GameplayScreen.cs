@@ -22,13 +22,13 @@ public sealed partial class GameplayScreen : MatchScreen
     /// <summary>Seconds until the window with the reason for the match's end closes by itself.</summary>
     private const float TimeToReadWhy = 10;
 
-    private Aftermath aftermath = null!;
+    private MatchEndFlow matchEndFlow = null!;
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    public override bool isGoingOn => !aftermath.isTold;
+    public override bool isGoingOn => !matchEndFlow.hasShownEnd;
 
-    public override bool isInEarnest => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
+    public override bool isCompetitive => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
     /// <summary>False, because the HUD shows what the gamepad's buttons do.</summary>
     protected override bool showsPrompts => false;
@@ -49,15 +49,15 @@ public sealed partial class GameplayScreen : MatchScreen
     public override void OnInit()
     {
         base.OnInit();
-        aftermath = new(this);
+        matchEndFlow = new(this);
         Application.Closing += OnClosing;
         if (gameplay.isWatched) battle.onQuit += OnWatchedQuit;
         if (!isPlayed) return; // the rest only matters to players
         foreach (var card in battle.players.firstLocalPlayer!.userInfo?.hero.skills ?? [])
             SocialUtils.player.skills.See(card.clientId, SocialUtils.player.binDataRaw);
-        battle.reports.onVictory += _ => aftermath.Begin();
-        battle.reports.onDefeat += _ => aftermath.OnDefeat();
-        battle.reports.onDraw += aftermath.Begin;
+        battle.reports.onVictory += _ => matchEndFlow.Begin();
+        battle.reports.onDefeat += _ => matchEndFlow.OnDefeat();
+        battle.reports.onDraw += matchEndFlow.Begin;
         battle.onQuit += OnQuit;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         CloseWindowsAbove();
         var isWon = battle.players.firstLocalPlayer?.values.winner == true;
-        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? setup => campaign.Repeat(setup, isWon) : MatchMaker.Repeat;
+        repeat ??= CampaignBattle.Find(battle.setup) is { } campaign ? setup => campaign.Repeat(setup, isWon) : MatchFactory.Repeat;
         var next = repeat(battle.setup);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(gameplay.pictures, next), _ => HideAtOnce());
     }
@@ -107,7 +107,7 @@ public sealed partial class GameplayScreen : MatchScreen
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (isPlayed && battle.tick > 0) aftermath.Leave();
+        if (isPlayed && battle.tick > 0) matchEndFlow.Leave();
         if (WindowSystem.IsOpen<GameplayScreen>()) return; // the next match has begun
         AudioManager.PlayMusic();
         AnalyticsManager.instance.isInBattle = false;
@@ -122,7 +122,7 @@ public sealed partial class GameplayScreen : MatchScreen
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        aftermath.Update(elapsed);
+        matchEndFlow.Update(elapsed);
     }
 
     /// <param name="person">The player who opened the menu; null in replays and for spectators.</param>
@@ -170,7 +170,7 @@ public sealed partial class GameplayScreen : MatchScreen
         if (!forced)
         {
             AnalyticsManager.instance.isInBattle = false;
-            aftermath.Continue();
+            matchEndFlow.Continue();
             return;
         }
         QuitToMenu();
@@ -191,14 +191,14 @@ public sealed partial class GameplayScreen : MatchScreen
     /// <param name="texts">The prefix of the text keys, which differ for players and spectators.</param>
     private void TellWhy(string texts)
     {
-        var farewell = battle.session.farewell;
-        var isGone = farewell is BattleSession.Farewell.ServerGone;
-        if (ChosenServer.address != null && (isGone || farewell is BattleSession.Farewell.Unreachable))
-            HomeOffer.Show($"{texts}{farewell}", () => Tell(isGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed))
-                ?.isUnasked = true;
-        else Tell(farewell);
+        var abortReason = battle.session.abortReason;
+        var isGone = abortReason is BattleSession.AbortReason.ServerGone;
+        if (ChosenServer.address != null && (isGone || abortReason is BattleSession.AbortReason.Unreachable))
+            HomeServerFallback.Show($"{texts}{abortReason}", () => Tell(isGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed))
+                ?.opensByItself = true;
+        else Tell(abortReason);
 
-        void Tell(BattleSession.Farewell farewell)
-            => WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{farewell}"))!.timeout = TimeToReadWhy;
+        void Tell(BattleSession.AbortReason abortReason)
+            => WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{abortReason}"))!.timeout = TimeToReadWhy;
     }
 }

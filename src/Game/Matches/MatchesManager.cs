@@ -26,15 +26,15 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        OldVictories.TakeOver(memory, wonMaps);
+        VictoryMigration.TakeOver(memory, wonMaps);
         return base.InitializeAfterAuth(callback);
     }
 
     /// <summary>Counts a victory, and saves the replay of a local match. The server saves the replays of online matches.</summary>
-    public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyChronicle armies)
+    public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyHistory armies)
     {
-        var match = LocalMatch.Describe(battle, armies);
-        BattleReport.Tell(match, battle.session.countsForNobody ? LocalStatus.None : match.outcome);
+        var match = LocalMatchSummary.Describe(battle, armies);
+        BattleAnalytics.Tell(match, battle.session.countsForNobody ? LocalStatus.None : match.outcome);
         if (battle.mapHeader.isOnlyLesson) return (match, null);
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)
@@ -50,9 +50,9 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
         return (match, null); // the campaign shows its own medals
     }
 
-    public override void OnCreate() => Application.FileDropped += GivenMap.Take;
+    public override void OnCreate() => Application.FileDropped += DroppedMapImport.Take;
 
-    protected override void OnDestroy() => Application.FileDropped -= GivenMap.Take;
+    protected override void OnDestroy() => Application.FileDropped -= DroppedMapImport.Take;
 
     /// <summary>Reloads the profile, and deletes the cached leaderboards, since a match may have changed both.</summary>
     public static void RefreshProfile()
@@ -66,7 +66,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     {
         var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
         // generated maps aren't kept in the list of maps, so their best times would only fill the profile
-        var victory = NewLand.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
+        var victory = BackgroundMapGenerator.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;
     }

@@ -24,7 +24,7 @@ public static class NeighbourMatch
         parameters.aiBots = [neighbour.info];
         parameters.aiComplexity = neighbour.info.aiComplexity;
         parameters.withoutGameplayTimeout = false; // the countdown gives the player time to read the opponent's special rules
-        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
         var opponent = Array.Find(match.connectedPlayers, player => player.isBot)!.user;
         opponent.id = neighbour.serverUserId;
         opponent.name = neighbour.userName;

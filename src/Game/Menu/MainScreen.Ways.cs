@@ -28,7 +28,7 @@ public sealed partial class MainScreen
 
     public override ButtonComponent? openHandle => menu.selectedHandle;
 
-    public override void OpenShop(ShopPlace place = ShopPlace.Today)
+    public override void OpenShop(MarketSection place = MarketSection.Today)
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Shop))
         {
@@ -36,7 +36,7 @@ public sealed partial class MainScreen
             return;
         }
         Open(Shop);
-        Get<StallComponent>()!.Lead(place);
+        Get<ShopComponent>()!.Lead(place);
     }
 
     public override void OpenQuests(int number)
@@ -73,7 +73,7 @@ public sealed partial class MainScreen
 
     private WindowObject? FindDoor(FeatureId feature) => feature switch
     {
-        FeatureId.Events => FindAllDown<EventDoorComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.Events => FindAllDown<EventButtonComponent>().FirstOrDefault(door => door.isActiveInTree),
         // The league and the equipment are on the hero's page, and the forge is in the shop.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
@@ -99,8 +99,8 @@ public sealed partial class MainScreen
 
     public override void FightBeside(long userId, long? room)
     {
-        if (room == null) WayToOthers.Search(pictures, MatchWish.PrepareWith(userId));
-        else WayToOthers.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell));
+        if (room == null) OnlinePlay.Search(pictures, MatchRequests.PrepareWith(userId));
+        else OnlinePlay.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell));
     }
 
     public override void Fight()

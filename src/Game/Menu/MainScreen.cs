@@ -47,9 +47,9 @@ public sealed partial class MainScreen : HomeScreen
     public override bool hasCompany => ChatManager.instance.talks.hasCompany;
 
     /// <summary>Whether unimportant notifications, such as the progress of a quest, may appear. The quests page shows this progress itself.</summary>
-    public override bool hasTimeForTrifles => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
+    public override bool allowsLowPriority => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
-    internal override Prompt[] ownPrompts
+    internal override ButtonPrompt[] ownPrompts
         => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start)];
 
     /// <param name="openGallery">Opens the gallery, in which developers view single scenes of the game; null hides its button.</param>
@@ -81,7 +81,7 @@ public sealed partial class MainScreen : HomeScreen
         var sky = new Rect(menu.page!.placeOnStage.x, TopOfNotices, size.x, size.y);
         var name = sky with { x = Theme.smallGap, y = Theme.smallGap };
         if (!isFirstPageOpen && !name.Overlaps(Get<ResourcesPanelModule>()!.placeOnStage)) return name.position;
-        return page.boards.FindRoom(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
+        return page.boards.FindFreeArea(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
     }
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
@@ -95,7 +95,7 @@ public sealed partial class MainScreen : HomeScreen
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        Task.Run(() => RulesMark.Current); // matches need this value, and computing it takes a moment
+        Task.Run(() => RulesHash.Current); // matches need this value, and computing it takes a moment
         PopupQueue.ShowNext();
     }
 
@@ -112,7 +112,7 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>Paints the background of other screens ahead of time. It is invisible here, because the village covers it.</summary>
     protected override void Draw(Painter painter)
     {
-        if (state == WindowState.Shown) OpenLand.Keep(painter, size);
+        if (state == WindowState.Shown) SeasonBackground.Keep(painter, size);
     }
 
     protected override void OnDestroyed()
@@ -124,7 +124,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Asks whether to close the game, so that an accidental press doesn't close it.</summary>
-    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: UnheardMoves.Warn());
+    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: PendingBagChanges.Warn());
 
     /// <summary>
     /// Asks for confirmation if the player closes the program's window before the server has saved all changes to bags. During a match, the match
@@ -132,7 +132,7 @@ public sealed partial class MainScreen : HomeScreen
     /// </summary>
     private static bool OnClosing()
     {
-        if (UnheardMoves.Warn() == null || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (PendingBagChanges.Warn() == null || WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         AskToClose();
         return true;
     }
@@ -145,7 +145,7 @@ public sealed partial class MainScreen : HomeScreen
     private void OnPageOpened(MenuPage page)
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
-        if (page.feature is { } feature) FeaturesManager.NoteUse(feature);
+        if (page.feature is { } feature) FeaturesManager.MarkAsKnown(feature);
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups open only on the first page
     }
 

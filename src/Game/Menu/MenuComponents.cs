@@ -20,9 +20,9 @@ namespace VL2.Menu;
 public sealed class MenuComponents : WindowComponent
 {
     private readonly Pictures pictures;
-    private readonly HandleBar bar = new();
+    private readonly MenuTabBar bar = new();
     private readonly Group place = new();
-    private readonly MenuHandle[] handles;
+    private readonly MenuTabComponent[] handles;
     private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
 
@@ -32,16 +32,16 @@ public sealed class MenuComponents : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(bar);
         Add(place.Grow());
-        handles = [.. MenuPage.all.Select(page => bar.Add(new MenuHandle(page)))];
+        handles = [.. MenuPage.all.Select(page => bar.Add(new MenuTabComponent(page)))];
         foreach (var handle in handles) handle.SetCallback(() => Lead(handle));
         back.callback = () => Select(HomeScreen.Play);
     }
 
     public int selectedIndex { get; private set; } = -1;
 
-    private MenuHandle[] shown => Array.FindAll(handles, handle => handle.active);
+    private MenuTabComponent[] shown => Array.FindAll(handles, handle => handle.active);
 
-    private MenuHandle[] open => Array.FindAll(handles, handle => handle.active && !handle.isLocked);
+    private MenuTabComponent[] open => Array.FindAll(handles, handle => handle.active && !handle.isLocked);
 
     /// <summary>The current page.</summary>
     public WindowComponent? page => scroll?.content as WindowComponent;
@@ -90,11 +90,11 @@ public sealed class MenuComponents : WindowComponent
     private static ScrollComponent Hold(WindowComponent page)
     {
         var edge = Theme.screenMargin;
-        return new ScrollComponent(page.Margin((0, edge, edge, edge))) { mostWanted = 0, barRoom = 0, makesFit = true }
+        return new ScrollComponent(page.Margin((0, edge, edge, edge))) { maxPreferredHeight = 0, barRoom = 0, makesFit = true }
             .Margin((0, -edge, -edge, -edge));
     }
 
-    private bool Press(MenuHandle[] ways, int number)
+    private bool Press(MenuTabComponent[] ways, int number)
     {
         if (number < 0 || number >= ways.Length) return false;
         if (ways[number].page.tabIndex != selectedIndex) Sound.Play(Theme.pressSound);
@@ -102,7 +102,7 @@ public sealed class MenuComponents : WindowComponent
         return true;
     }
 
-    private void Lead(MenuHandle handle)
+    private void Lead(MenuTabComponent handle)
     {
         if (handle.isLocked) handle.ExplainLock();
         else Select(handle.page.tabIndex);
@@ -110,16 +110,16 @@ public sealed class MenuComponents : WindowComponent
 }
 
 /// <summary>The buttons of all pages in a column. On low screens they shrink, so that all stay visible.</summary>
-internal sealed class HandleBar : WindowComponent
+internal sealed class MenuTabBar : WindowComponent
 {
-    public HandleBar() => layout = LineLayout.Column(Theme.smallGap);
+    public MenuTabBar() => layout = LineLayout.Column(Theme.smallGap);
 
     /// <summary>Requests no height of its own, so that the page determines the height.</summary>
     public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
 }
 
 /// <summary>The button of a page in the main menu, with the number of new or available things on the page.</summary>
-internal sealed class MenuHandle : ButtonComponent
+internal sealed class MenuTabComponent : ButtonComponent
 {
     private const float Width = 108, Height = 80;
 
@@ -134,7 +134,7 @@ internal sealed class MenuHandle : ButtonComponent
     private bool hasChanged;
     private double lastCount = double.NegativeInfinity;
 
-    public MenuHandle(MenuPage page)
+    public MenuTabComponent(MenuPage page)
     {
         this.page = page;
         counter = page.counter?.Invoke();

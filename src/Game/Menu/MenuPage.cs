@@ -30,7 +30,7 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
             counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
             use = "MainMenu|SeasonText",
         },
-        new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new StallComponent())
+        new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new ShopComponent())
         {
             counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsLocked = true, use = "MainMenu|ShopText",
         },

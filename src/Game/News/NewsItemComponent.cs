@@ -53,7 +53,7 @@ internal sealed class NewsItemComponent : PanelComponent
 
     private void ShowWay(NewsResponseItemTO data)
     {
-        var (isPage, way) = (WebLink.CanFollow(data.showMoreLink), NewsWay.Find(data.customAction));
+        var (isPage, way) = (WebLink.CanFollow(data.showMoreLink), NewsLink.Find(data.customAction));
         moreButton.active = isPage || way != null;
         if (string.IsNullOrEmpty(data.buttonMore)) moreButton.SetText(isPage ? "News|More" : "News|Go");
         else moreButton.SetValue(data.buttonMore);
@@ -79,25 +79,25 @@ internal sealed class NewsItemComponent : PanelComponent
 }
 
 /// <summary>Finds the page that a news item refers to.</summary>
-internal static class NewsWay
+internal static class NewsLink
 {
     /// <summary>Returns the action of the button that opens this place in the game; null if the button has to be hidden.</summary>
     public static Action? Find(string? place)
     {
-        if (NewsPlace.Read(place) is not { } way) return null;
+        if (NewsTarget.Read(place) is not { } way) return null;
         if (Enum.TryParse<FeatureId>($"{way.kind}", out var feature) && !FeaturesManager.IsAvailable(feature)) return null;
         return way.kind switch
         {
-            NewsPlace.Kind.Shop => () => HomeScreen.current?.OpenShop(),
-            NewsPlace.Kind.Knowledge => () => HomeScreen.current?.Open(HomeScreen.Lore),
-            NewsPlace.Kind.Trophies => () => ThingsScreen.Open(SocialUtils.player),
-            NewsPlace.Kind.Profile => () => ProfilePopupScreen.Open(PeopleHere.UserId),
-            NewsPlace.Kind.Events when CurrentEvent.GetUrgent().Length == 0 => null,
-            NewsPlace.Kind.Event when CurrentEvent.Find(way.number) == null => null,
-            NewsPlace.Kind.Event => () => CustomEventScreen.Open(way.number),
-            NewsPlace.Kind.Hero when HeroesManager.GetInfo(way.number) == null => null,
-            NewsPlace.Kind.Hero => () => HomeScreen.current?.Visit(way.number),
-            NewsPlace.Kind.Article => () => LibraryLinks.Open(way.number),
+            NewsTarget.Kind.Shop => () => HomeScreen.current?.OpenShop(),
+            NewsTarget.Kind.Knowledge => () => HomeScreen.current?.Open(HomeScreen.Lore),
+            NewsTarget.Kind.Trophies => () => ThingsScreen.Open(SocialUtils.player),
+            NewsTarget.Kind.Profile => () => ProfilePopupScreen.Open(LocalPlayerIds.UserId),
+            NewsTarget.Kind.Events when CurrentEvent.GetUrgent().Length == 0 => null,
+            NewsTarget.Kind.Event when CurrentEvent.Find(way.number) == null => null,
+            NewsTarget.Kind.Event => () => CustomEventScreen.Open(way.number),
+            NewsTarget.Kind.Hero when HeroesManager.GetInfo(way.number) == null => null,
+            NewsTarget.Kind.Hero => () => HomeScreen.current?.Visit(way.number),
+            NewsTarget.Kind.Article => () => LibraryLinks.Open(way.number),
             _ => () => HomeScreen.current?.Open(feature),
         };
     }

@@ -15,7 +15,7 @@ public sealed class Announcements : BaseManager<Announcements>
     /// </summary>
     private static long shown;
 
-    public override void OnCreate() => LineManager.instance.server.Hear<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
+    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
 
     /// <summary>
     /// Forgets an announced maintenance when the player has signed in at the start of the game. If it is still planned, the server announces it

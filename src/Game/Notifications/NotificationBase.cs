@@ -14,7 +14,7 @@ public abstract class NotificationBase
     public virtual float width => 340;
 
     /// <summary>Whether the notification has a low priority, and can wait for a suitable moment.</summary>
-    public virtual bool isTrifle => false;
+    public virtual bool isLowPriority => false;
 
     /// <summary>Whether the notification is out of date or answered.</summary>
     public bool isOver { get; internal set; }

@@ -19,7 +19,7 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
     /// <summary>Whether the notification has a high priority.</summary>
     public bool isUrgent { get; init; }
 
-    public override bool isTrifle => !isUrgent;
+    public override bool isLowPriority => !isUrgent;
 
     public override WindowComponent CreateView(bool isInBattle)
     {

@@ -42,7 +42,7 @@ public sealed class NotificationScreen : Container
     /// <summary>Whether a notification can appear above the current screen now.</summary>
     public static bool HasRoom(bool isTrifle)
         => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
-            && (!isTrifle || below is { state: WindowState.Shown, hasTimeForTrifles: true });
+            && (!isTrifle || below is { state: WindowState.Shown, allowsLowPriority: true });
 
     public void OnParametersPass(NotificationBase notification, bool isInBattle = false)
     {
@@ -115,7 +115,7 @@ public sealed class NotificationScreen : Container
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
         // While the notification closes, for example because another page has opened, it doesn't move.
-        var below = state != WindowState.Hiding && HasRoom(notification.isTrifle) ? WindowSystem.Current as Container : null;
+        var below = state != WindowState.Hiding && HasRoom(notification.isLowPriority) ? WindowSystem.Current as Container : null;
         if (below?.FindPlaceForNotice(wanted) is { } place) (x.target, y.target) = (place.x, place.y);
         if (screen != this.screen) // moves immediately at first, and after a change of the screen size
         {
@@ -138,7 +138,7 @@ public sealed class NotificationScreen : Container
         if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // paused while the player uses another program
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
-        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isInEarnest: true };
-        if (isOver || isPushedAway || isInEarnest || !HasRoom(notification.isTrifle)) Hide();
+        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isCompetitive: true };
+        if (isOver || isPushedAway || isInEarnest || !HasRoom(notification.isLowPriority)) Hide();
     }
 }

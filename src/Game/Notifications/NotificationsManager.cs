@@ -46,12 +46,12 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     public static IReadOnlyList<NotificationAcceptable> GetList() => instance.open;
 
     /// <summary>Whether a notification of low priority may be shown now. It has to wait while another notification is visible or queued.</summary>
-    public static bool hasTimeForTrifles
+    public static bool allowsLowPriority
         => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
 
     /// <summary>Whether the key or gamepad button that opens the list was pressed in this frame. A key that enters text doesn't count.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
-        || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not LettersScreen);
+        || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not OnScreenKeyboardScreen);
 
     /// <summary>Whether further notifications are queued.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
@@ -63,7 +63,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (unseen.Count > MostWaiting) unseen.RemoveAt(0);
         if (notification is not NotificationAcceptable question) return;
         open.Add(question);
-        Application.CallPlayer();
+        Application.RequestAttention();
         if (open.Count > MostWaiting) Remove(other => other == open[0]);
         else onCountChanged?.Invoke();
     }
@@ -107,7 +107,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         var match = WindowSystem.Find<MatchScreen>();
         var wasInBattle = isInBattle;
         isInBattle = match is { isGoingOn: true };
-        if (isInBattle && match!.isInEarnest) return;
+        if (isInBattle && match!.isCompetitive) return;
         foreach (var question in open) question.lifetime -= deltaTime;
         if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);
         if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.HasRoom(isTrifle: false))
@@ -125,7 +125,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
             glimpsed.Clear();
         }
         unseen.RemoveAll(notification => notification.timeToRead <= 0);
-        if (shown is { IsDestroyed: false } || unseen.Find(notification => NotificationScreen.HasRoom(notification.isTrifle)) is not { } next) return;
+        if (shown is { IsDestroyed: false } || unseen.Find(notification => NotificationScreen.HasRoom(notification.isLowPriority)) is not { } next) return;
         unseen.Remove(next);
         if (isInBattle && next is NotificationAcceptable) glimpsed.Add(next);
         shown = WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(next, isInBattle));

@@ -32,8 +32,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// <summary>Creates a room on a small map with seats for all local players and, if possible, at least one more.</summary>
     public static void OpenRoom(Action<Room> onOpened)
     {
-        var people = 1 + Sofa.guests.Count;
-        var map = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, multiplayer: true } && !OwnLand.IsOwn(map))
+        var people = 1 + LocalPlayers.guests.Count;
+        var map = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, multiplayer: true } && !EditorLauncher.IsOwn(map))
             .Where(map => map.placesAtMachine >= people)
             .OrderBy(map => (map.placesAtMachine == people, map.placesAtMachine, map.mapId)).FirstOrDefault();
         var hero = HeroesManager.instance.leader.clientId;
@@ -45,12 +45,12 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 
     public override void OnCreate()
     {
-        var server = LineManager.instance.server;
-        server.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => Add(request, watches: false));
-        server.Hear<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
-        server.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
-        server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
-        server.Hear<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
+        var server = MatchConnectionManager.instance.server;
+        server.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => Add(request, watches: false));
+        server.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
+        server.Subscribe<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
+        server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
+        server.Subscribe<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
     }
 
     /// <summary>Invites somebody to the first free seat, or to watch if there is none or the player isn't the host.</summary>

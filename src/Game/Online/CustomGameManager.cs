@@ -20,7 +20,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     /// </summary>
     private const float TimeToReturn = 5;
 
-    private readonly RoomDoor door = new(LineManager.instance.server);
+    private readonly RoomClient door = new(MatchConnectionManager.instance.server);
 
     /// <summary>Ends the wait if the server doesn't answer in time.</summary>
     private Routine? patience;

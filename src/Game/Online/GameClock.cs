@@ -9,9 +9,9 @@ public static class GameClock
 {
     public static TimeProvider source { get; set; } = TimeProvider.System;
 
-    /// <inheritdoc cref="Clocks.GetDate"/>
-    public static long GetDate() => source.GetDate();
+    /// <inheritdoc cref="TimeProviderExtensions.GetUnixTime"/>
+    public static long GetDate() => source.GetUnixTime();
 
-    /// <inheritdoc cref="Clocks.GetTimePassed"/>
-    public static long GetTimePassed() => source.GetTimePassed();
+    /// <inheritdoc cref="TimeProviderExtensions.GetMonotonicTime"/>
+    public static long GetTimePassed() => source.GetMonotonicTime();
 }

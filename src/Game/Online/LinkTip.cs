@@ -22,7 +22,7 @@ public static class LinkTip
     {
         var content = new Group { layout = LineLayout.Column(Theme.smallGap) };
         content.Add(new TextComponent()).SetText("Link|Alone");
-        var open = content.Add(new ButtonComponent { isWay = true }.Align(Align.Center));
+        var open = content.Add(new ButtonComponent { isEssential = true }.Align(Align.Center));
         open.SetText("Link|LetIn");
         open.SetCallback(() =>
         {

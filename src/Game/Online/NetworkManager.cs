@@ -19,7 +19,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Calls whose callers handle internal errors of the server themselves.</summary>
     private static readonly HashSet<Call> explained =
     [
-        Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindLine, Calls.Heroes.Choose,
+        Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindMatchServer, Calls.Heroes.Choose,
         Calls.Profile.Remember,
     ];
 

@@ -21,7 +21,7 @@ public sealed class HeroesComponent : WindowComponent
 
     private readonly Group contest = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent rating = new() { role = TextRole.Number };
-    private readonly ListComponent faces = new() { template = () => new HeroFaceComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent faces = new() { template = () => new HeroPortraitComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
     private readonly HeroesListSortingComponent sorting;
 
     /// <summary>Opens the hero's gear.</summary>
@@ -60,7 +60,7 @@ public sealed class HeroesComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         showsRatings = profile.knowsRating;
-        bag.SetCallback(() => BagsScreen.Open(profile, chosen ?? heroes[0]));
+        bag.SetCallback(() => GearComparisonScreen.Open(profile, chosen ?? heroes[0]));
         heroes = [.. profile.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         active = heroes.Length > 0;
         sorting.active = heroes.Length > 1 && showsRatings;
@@ -85,7 +85,7 @@ public sealed class HeroesComponent : WindowComponent
         rating.SetValue(hero.eloRating);
         rank.active = contest.active = showsRatings;
         bag.active = hero.heroInventory.worn.Any();
-        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) =>
+        faces.Fill<HeroPortraitComponent>(heroes.Length, (face, index) =>
         {
             face.SetHero(heroes[index].info!, heroes[index].skin);
             face.isChosen = heroes[index] == chosen;

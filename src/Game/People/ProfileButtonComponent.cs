@@ -32,7 +32,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         level = rank.Add(new Number("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
         rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).Tell });
         this.Align(Align.Center);
-        SetCallback(() => ProfilePopupScreen.Open(PeopleHere.UserId));
+        SetCallback(() => ProfilePopupScreen.Open(LocalPlayerIds.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,
             StatisticChanged);
     }

@@ -27,7 +27,7 @@ public sealed partial class ProfilePopupScreen : Container
     /// Whether a player has a profile. Simple computer players don't, and neither do guests who share a machine with another player.
     /// </summary>
     public static bool CanOpen(long userId)
-        => IsOwn(userId) || PeopleHere.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
+        => IsOwn(userId) || LocalPlayerIds.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
 
     public static void Open(long userId)
     {
@@ -38,11 +38,11 @@ public sealed partial class ProfilePopupScreen : Container
     /// <summary>Opens the profile of a player in a ranking. If the player has no profile, a small window describes them.</summary>
     /// <param name="points">A text with placeholders for the hero's name and the points in this ranking.</param>
     /// <param name="hero">The hero who has won the points; null for the hero in the player's portrait.</param>
-    public static void Open(BoardPerson person, LocalizationKey points, HeroInfo? hero = null)
+    public static void Open(LeaderboardPlayer person, LocalizationKey points, HeroInfo? hero = null)
     {
         if (CanOpen(person.userId)) Open(person.userId);
         else if ((hero ?? HeroesManager.GetInfo(person.look.avatar)) is { } leader)
-            WindowSystem.Show<RivalPopupScreen>(screen => screen.OnParametersPass(person, leader, points));
+            WindowSystem.Show<ComputerPlayerScreen>(screen => screen.OnParametersPass(person, leader, points));
     }
 
     public void OnParametersPass(long userId) => (this.userId, profile) = (userId, IsOwn(userId) ? SocialUtils.player : null);
@@ -67,7 +67,7 @@ public sealed partial class ProfilePopupScreen : Container
         else loading.Load(Fetch);
     }
 
-    private static bool IsOwn(long userId) => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) == 0;
+    private static bool IsOwn(long userId) => LocalPlayerIds.IsLocal(userId) && LocalPlayerIds.GetPlace(userId) == 0;
 
     private void Fetch(Action<bool> onEnd) => NetworkManager.LoadUserInfo(userId, answer =>
     {

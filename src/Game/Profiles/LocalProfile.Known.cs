@@ -13,16 +13,16 @@ public sealed partial class LocalProfile
     /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't
     /// joined yet.
     /// </summary>
-    public bool isNewcomer => Guidance.isNeeded && !Knows(FeatureId.Season);
+    public bool isNewcomer => Onboarding.isNeeded && !Knows(FeatureId.Season);
 
     /// <summary>Whether ratings and leagues are shown to the player.</summary>
     public override bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0 || Knows(FeatureId.HeroLeagues);
 
     /// <summary>Whether the heroes' skill trees are shown.</summary>
-    public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Guidance.isGradual || heroes.Exists(hero => hero.skills.isTrained);
+    public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Onboarding.isGradual || heroes.Exists(hero => hero.skills.isTrained);
 
     /// <summary>Whether ranks and the heroes' reward tracks are shown.</summary>
-    public bool knowsRanks => Knows(FeatureId.HeroLeagues) || !Guidance.isNeeded
+    public bool knowsRanks => Knows(FeatureId.HeroLeagues) || !Onboarding.isNeeded
         || heroes.Exists(hero => hero.needsRank || hero.rank > 1 || hero.trophyRoad.ranks.Any(rank => rank.hasPass));
 
     /// <summary>Whether achievements, weekly quests and the quests' reward tracks are shown.</summary>
@@ -32,7 +32,7 @@ public sealed partial class LocalProfile
     /// Whether the main menu shows offers with a price and the free first days of premium, and marks new offers. Before that, the player finds them
     /// only by looking around the market.
     /// </summary>
-    public bool knowsOffers => !Guidance.isNeeded || Knows(FeatureId.Gear);
+    public bool knowsOffers => !Onboarding.isNeeded || Knows(FeatureId.Gear);
 
     /// <summary>
     /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.

@@ -20,17 +20,17 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     {
         var player = platform.GetLocalProfile(0);
         IPlatform.current = platform;
-        IPlayerGroups.current = new PlayerGroups(player);
-        TestForms.isInTest = IPlayerGroups.current.HasAnySplitTest;
-        PageComponent.openLand = OpenLand.Draw;
-        player.AddCallback(CallbackEventType.NameChanged, FirstName.Follow);
+        ISplitTestGroups.current = new SplitTestGroups(player);
+        ABTestVariants.isInTest = ISplitTestGroups.current.HasAnySplitTest;
+        PageComponent.openLand = SeasonBackground.Draw;
+        player.AddCallback(CallbackEventType.NameChanged, DefaultName.Follow);
     }
 
     public override LocalizationKey GetCaption() => "Managers|LocalSocialManager";
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        FirstName.Give(platform.GetLocalProfile(0));
+        DefaultName.Give(platform.GetLocalProfile(0));
         return base.InitializeAfterAuth(callback);
     }
 
@@ -39,8 +39,8 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
     protected override void OnDestroy()
     {
         IPlatform.current = null;
-        IPlayerGroups.current = null;
-        TestForms.isInTest = null;
+        ISplitTestGroups.current = null;
+        ABTestVariants.isInTest = null;
         PageComponent.openLand = null;
     }
 }
@@ -79,7 +79,7 @@ public sealed class LocalSocialPlatform : IPlatform
 }
 
 /// <summary>The player's groups in A/B tests, according to their profile. Where a test has variants, everybody sees variant E.</summary>
-internal sealed class PlayerGroups(LocalProfile profile) : IPlayerGroups
+internal sealed class SplitTestGroups(LocalProfile profile) : ISplitTestGroups
 {
     public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.E);
 

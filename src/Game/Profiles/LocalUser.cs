@@ -13,7 +13,7 @@ public abstract class LocalUser : UserProfile
 {
     private readonly ProfileVersions versions = new();
     private readonly ProfileRefresh refresh;
-    private readonly ProfileTicks ticks;
+    private readonly ProfileCountdowns ticks;
 
     protected LocalUser()
     {
@@ -25,7 +25,7 @@ public abstract class LocalUser : UserProfile
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 
-    internal WholeProfile whole { get; }
+    internal FullProfileRefresh whole { get; }
 
     /// <summary>When the server created the profile, in milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
@@ -105,7 +105,7 @@ public abstract class LocalUser : UserProfile
     // reports to the server that the player has seen it.
     public List<DropItemResponseTO> drops { get; } = [];
     public List<LevelUpDropTO> levelUpCargo { get; } = [];
-    internal HeardNews heardNews { get; } = new();
+    internal NewsDeduplicator newsDeduplicator { get; } = new();
 
     /// <summary>The result of the last season. The server repeats it until it knows that the player has seen it.</summary>
     public SeasonCompletionTO? seasonCompletion { get; internal set => Set(ref field, value, HeroesSeasonCompletionChanged); }
@@ -163,8 +163,8 @@ public abstract class LocalUser : UserProfile
     public void SetInfo(ProfileResponseTO answer, int version = 0)
     {
         ticks.CatchUp();
-        ProfileAnswer.Apply(this, answer, versions, version);
-        if (answer.restoredFrom > 0) LossNotice.instance.Show(answer.restoredFrom);
+        ProfileUpdater.Apply(this, answer, versions, version);
+        if (answer.restoredFrom > 0) DataLossNotice.instance.Show(answer.restoredFrom);
         if (answer.updateMask != (long)ProfileRequestMask.Full) return;
         if (version >= versions.known) whole.OnCome();
         versions.Know(version);
@@ -204,7 +204,7 @@ public abstract class LocalUser : UserProfile
     public void SetShop(FairDataTO data, int version = 0)
     {
         Set(shop, data, version, ShopChanged, OffersChanged);
-        offers.SetData(shop.GetProducts(ShopPlace.Offers));
+        offers.SetData(shop.GetProducts(MarketSection.Offers));
     }
 
     public void SetRoulette(RouletteResponseTO data, int version = 0) => Set(roulette, data, version, RouletteChanged);
@@ -220,7 +220,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>Sets which rewards are replaced by gold. Raises the events of all reward tracks, because they show these rewards.</summary>
     internal void SetSurplus(SurplusTO surplus)
     {
-        if (!RecordNews.IsNews(this.surplus, surplus)) return;
+        if (!ChangeDetector.HasChanged(this.surplus, surplus)) return;
         this.surplus = surplus;
         foreach (var road in new[] { HeroesChanged, PassiveSkillsChanged, ChallengesChanged, BinDataChanged }) RaiseCallback(road);
     }

@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// A manager that opens a window automatically when the player's profile has news. The window waits in a queue, and doesn't open if the player has
 /// seen the news in the meantime.
 /// </summary>
-public abstract class PopupManager<T>(PopupQueue.Urgency urgency, params CallbackEventType[] changes) : FollowingManager<T>(changes)
+public abstract class PopupManager<T>(PopupQueue.Urgency urgency, params CallbackEventType[] changes) : ProfileObserver<T>(changes)
     where T : PopupManager<T>, new()
 {
     private bool isWaiting;

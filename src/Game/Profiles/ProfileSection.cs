@@ -19,7 +19,7 @@ public abstract class ProfileSection<T> : ISetInfo<T?> where T : class, new()
         var before = data;
         data = info ?? new();
         countdown = new(times);
-        return RecordNews.IsNews(before, data);
+        return ChangeDetector.HasChanged(before, data);
     }
 
     /// <inheritdoc cref="Countdown.GetSeconds"/>

@@ -155,7 +155,7 @@ public class UserProfile
     /// <summary>Sets a value, and notifies listeners if it has changed.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
-        var isNews = RecordNews.IsNews(field, value);
+        var isNews = ChangeDetector.HasChanged(field, value);
         field = value;
         if (isNews) RaiseCallback(type);
     }

@@ -16,13 +16,13 @@ public sealed class DailyQuestsComponent : WindowComponent
     private const float WidthForRows = 800;
 
     private readonly LoadingComponent loading;
-    private readonly VillagerComponent villager = new();
+    private readonly VillageElderComponent villager = new();
     private readonly ClosedQuestsComponent closed = new();
     private readonly TabsComponent tabs = new();
-    private readonly QuestSheetComponent[] sheets = CreateSheets();
+    private readonly QuestTabComponent[] sheets = CreateSheets();
 
     /// <summary>The titles of the tabs, which share one font size.</summary>
-    private readonly AlikeTexts titles = new();
+    private readonly SharedFontSize titles = new();
 
     public DailyQuestsComponent()
     {
@@ -41,7 +41,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         foreach (var (index, sheet) in sheets.Index())
         {
-            if ((sheet as GuestBoardComponent)?.Find(number) is not { } quests) continue;
+            if ((sheet as ExtraQuestTabComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
             FindUp<ScrollComponent>()!.RevealPart(quests); // scrolls, because other events' quests can come first
@@ -60,12 +60,12 @@ public sealed class DailyQuestsComponent : WindowComponent
         return base.Measure(available);
     }
 
-    private static QuestSheetComponent[] CreateSheets()
+    private static QuestTabComponent[] CreateSheets()
     {
-        GuestBoardComponent[] guests = [.. GuestBoardComponent.CreateAll()];
+        ExtraQuestTabComponent[] guests = [.. ExtraQuestTabComponent.CreateAll()];
         return
         [
-            new DayBoardComponent(), new WeekBoardComponent(), new SeasonBoardComponent(), .. guests, new DeedsComponent(),
+            new DailyQuestTabComponent(), new WeeklyQuestTabComponent(), new SeasonQuestTabComponent(), .. guests, new AchievementsComponent(),
             new AllQuestsComponent(guests),
         ];
     }

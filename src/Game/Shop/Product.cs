@@ -24,10 +24,10 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         {
             oldPrice = product.oldPrice ?? [], bonus = FindBonus(product),
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
-            comesIn = product is { place: ShopPlace.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
+            comesIn = product is { place: MarketSection.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
             note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.SayWhose(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
-            face = look != null ? ProductFace.Of<SkinWareComponent>(part => part.SetInfo(look)) : null,
+            face = look != null ? ProductDisplay.Of<ProductSkinComponent>(part => part.SetInfo(look)) : null,
         };
     }
 
@@ -35,7 +35,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     internal static CargoTO? FindBonus(ProductTO product) => FeaturesManager.IsAvailable(FeatureId.Events) ? product.bonus : null;
 
     /// <summary>Seconds until the next free daily products.</summary>
-    internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(ShopPlace.Today);
+    internal static double GetSecondsOfDay() => SocialUtils.player.shop.GetSeconds(MarketSection.Today);
 
     /// <summary>The label for the best price or the most popular product; null for other products.</summary>
     private static string? FindMark(ProductTO product) => product switch
@@ -93,7 +93,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public PictureId picture { get; init; }
 
     /// <summary>A custom component to show instead of the contents.</summary>
-    public ProductFace? face { get; init; }
+    public ProductDisplay? face { get; init; }
 
     /// <summary>The name, if it doesn't follow from the contents.</summary>
     public Func<string>? title { get; init; }
@@ -118,15 +118,15 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 }
 
 /// <summary>A custom display of a product.</summary>
-public abstract record ProductFace
+public abstract record ProductDisplay
 {
     /// <param name="fill">Fills the component, which may still show another product.</param>
-    public static ProductFace Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
+    public static ProductDisplay Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
 
     /// <summary>Fills and returns the given component if its type fits, otherwise a new component.</summary>
     internal abstract WindowComponent Show(WindowComponent? part);
 
-    private sealed record Face<T>(Action<T> fill) : ProductFace where T : WindowComponent, new()
+    private sealed record Face<T>(Action<T> fill) : ProductDisplay where T : WindowComponent, new()
     {
         internal override WindowComponent Show(WindowComponent? part)
         {

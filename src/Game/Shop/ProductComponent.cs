@@ -22,7 +22,7 @@ public sealed class ProductComponent : WindowComponent
     private const float Board = 30;
 
     private readonly Group goods = new();
-    private readonly WareComponent ware = new();
+    private readonly ProductItemComponent ware = new();
     private readonly ListComponent content = new()
     {
         template = () => new RewardItemComponent(hasCaption: true), layout = LineLayout.Row(Theme.smallGap, Align.Center),
@@ -152,7 +152,7 @@ public sealed class ProductComponent : WindowComponent
     }
 
     /// <summary>Shows a custom display, or removes the previous display if <paramref name="wanted"/> is null.</summary>
-    private void ShowFace(ProductFace? wanted)
+    private void ShowFace(ProductDisplay? wanted)
     {
         var shown = wanted?.Show(face);
         if (shown == face) return;

@@ -23,9 +23,9 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
-            StartElsewhere.OnQuit();
+            StuckServerGuard.OnQuit();
             // Disconnects without a message, so that the server keeps the player's seat in a match among friends.
-            if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) LineManager.instance.server.Disconnect();
+            if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) MatchConnectionManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // also ends a local match in progress and saves its replay
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();

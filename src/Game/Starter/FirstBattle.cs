@@ -24,7 +24,7 @@ public static class FirstBattle
     /// want to meet their friends first.
     /// </summary>
     public static bool isDue
-        => ChosenServer.address == null && !DeepLinkManager.isWaiting && Guidance.isNeeded && !hasWon && memory.Get(LeftKey) == 0
+        => ChosenServer.address == null && !DeepLinkManager.isWaiting && Onboarding.isNeeded && !hasWon && memory.Get(LeftKey) == 0
         && FirstStartManager.FindFirstMap() != null;
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;

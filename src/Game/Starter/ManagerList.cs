@@ -45,7 +45,7 @@ internal static class ManagerList
         ServerTables.Register,
         OfflineManager.Register,
         LocalSocialManager.Register,
-        LineManager.Register,
+        MatchConnectionManager.Register,
         CustomGameManager.Register,
 
         // Guests and friends.
@@ -55,9 +55,9 @@ internal static class ManagerList
         // Notifications, invitations to rooms, and announcements.
         NotificationsManager.Register,
         RoomInvitations.Register,
-        FriendNotices.Register,
+        FriendNotifier.Register,
         Announcements.Register,
-        LossNotice.Register,
+        DataLossNotice.Register,
 
         // The numbers that replace values in the records, and the player's settings.
         GameDataManager.Register,
@@ -90,8 +90,8 @@ internal static class ManagerList
 
         // Heroes and their equipment.
         HeroesManager.Register,
-        DeckWishes.Register,
-        UnheardMoves.Register,
+        PendingDeckChanges.Register,
+        PendingBagChanges.Register,
 
         // Rewards for the rating and the season.
         TrophyRoadManager.Register,
@@ -108,7 +108,7 @@ internal static class ManagerList
 
         // Windows and notifications that appear by themselves, and the resource counters.
         PopupQueue.Register,
-        SavingNotice.Register,
+        SaveErrorNotifier.Register,
         ParcelsManager.Register,
         EventEndManager.Register,
         ForgottenRewardsManager.Register,
@@ -124,12 +124,12 @@ internal static class ManagerList
         LeaguesManager.Register,
         SeasonEndManager.Register,
         MenuLessons.Register,
-        QuestNotices.Register,
-        DeedNews.Register,
-        PremiumEnd.Register,
-        MineNews.Register,
-        EventNews.Register,
-        NewVersion.Register,
+        QuestNotifier.Register,
+        AchievementNotifier.Register,
+        PremiumEndNotifier.Register,
+        MineNotifier.Register,
+        EventNotifier.Register,
+        NewVersionNotifier.Register,
 
         // The mouse cursor, and developer tools.
         CursorsManager.Register,

@@ -14,13 +14,13 @@ namespace VL2.Starter;
 /// <summary>Loads all managers behind the splash screen, opens the first screen, and then updates the managers.</summary>
 public sealed class SplashLoader : Node
 {
-    private readonly IOwnServer server;
+    private readonly IHomeServer server;
     private readonly Action showFirstScreen;
     private Routine? loading;
     private bool isLoaded;
 
     // GameManager calls StopLoading and Load at each full restart.
-    public SplashLoader(IOwnServer server, Action showFirstScreen)
+    public SplashLoader(IHomeServer server, Action showFirstScreen)
     {
         (this.server, this.showFirstScreen, ChosenServer.own) = (server, showFirstScreen, server);
         GameManager.onStop += StopLoading;
@@ -36,7 +36,7 @@ public sealed class SplashLoader : Node
     /// <summary>Stops loading before a restart, which can happen at any time.</summary>
     private void StopLoading()
     {
-        StartElsewhere.BeginAnew();
+        StuckServerGuard.ClearFlag();
         loading?.Stop();
         loading = null;
     }
@@ -86,19 +86,19 @@ public sealed class SplashLoader : Node
         popup.OnParametersPass(new()
         {
             header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
-        }, HomeOffer.PlayHere, () => GameManager.FullRestart());
+        }, HomeServerFallback.PlayHere, () => GameManager.FullRestart());
     });
 
     private IEnumerator LoadManagers()
     {
-        var steps = new StartSteps();
+        var steps = new StartupAnalytics();
         GameManager.Setup(ManagerList.all);
         var splash = WindowSystem.Show<SplashScreen>(screen =>
         {
             if (ChosenServer.address == null) screen.patienceAway = double.PositiveInfinity;
         });
-        yield return StartElsewhere.Begin();
-        ContentSupply.Begin();
+        yield return StuckServerGuard.Begin();
+        ServerContentDownloader.Begin();
         // The login runs while the managers are loaded, to shorten the start.
         var signIn = new SignIn(server, Pass);
         var entering = Coroutines.Run(signIn.Run(), LocalSocialManager.instance);
@@ -124,7 +124,7 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // the finished routine would keep a reference to the splash screen
-        Coroutines.Run(StartElsewhere.Follow(), this);
+        Coroutines.Run(StuckServerGuard.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash screen stays until the first screen covers it, to avoid flickering. If it is an overlay, the first battle closes it.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);

@@ -57,7 +57,7 @@ public sealed class SplashScreen : LayoutWindow
     public override void OnInit()
     {
         base.OnInit();
-        home.SetCallback(HomeOffer.PlayHere);
+        home.SetCallback(HomeServerFallback.PlayHere);
         home.active = false;
     }
 

@@ -7,12 +7,12 @@ using VL2.Rewards;
 namespace VL2.Trophies;
 
 /// <summary>Presents new trophies one after the other.</summary>
-public sealed class NewThingPopupScreen : MomentScreen<ThingInfo>
+public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
 {
     private const float LargestPicture = 260;
 
-    private readonly ThingPicture picture = new();
-    private readonly ThingWayComponent way = new();
+    private readonly TrophyPicture picture = new();
+    private readonly TrophyOriginComponent way = new();
     private ButtonComponent showButton = null!, nextButton = null!;
 
     protected override void BuildLayout(Ui ui)

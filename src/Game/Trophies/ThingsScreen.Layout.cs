@@ -31,7 +31,7 @@ public sealed class ThingItemComponent : ButtonComponent
 {
     private const float SignSize = 28;
 
-    private readonly ThingPicture picture = new();
+    private readonly TrophyPicture picture = new();
     private readonly ImageComponent sign = new() { picture = "icon/check" };
 
     public ThingItemComponent()
@@ -58,10 +58,10 @@ public sealed class ThingItemComponent : ButtonComponent
 /// <summary>The name and story of a trophy, and how to win it.</summary>
 internal sealed class ThingDetailsComponent : WindowComponent
 {
-    private readonly ThingPicture picture = new();
+    private readonly TrophyPicture picture = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly TextComponent story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
-    private readonly ThingWayComponent way = new();
+    private readonly TrophyOriginComponent way = new();
     private readonly ButtonComponent link = new();
     private readonly TextComponent season = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly TextComponent hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };

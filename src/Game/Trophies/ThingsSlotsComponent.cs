@@ -40,7 +40,7 @@ public sealed class ThingSlotComponent : ButtonComponent
     private const float Side = 124;
 
     private readonly PanelComponent niche = new(PanelKind.Hollow) { padding = 10 };
-    private readonly ThingPicture picture = new();
+    private readonly TrophyPicture picture = new();
 
     private ThingInfo? thing;
 

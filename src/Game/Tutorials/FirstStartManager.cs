@@ -11,7 +11,7 @@ using VL2.ServerApi;
 namespace VL2.Tutorials;
 
 /// <summary>Determines the first battle of new players, and which lessons they still need.</summary>
-public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(CallbackEventType.BinDataChanged)
+public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
     /// <summary>The number of rated matches after which the player needs no more lessons.</summary>
     private const int MostMatches = 10;
@@ -33,7 +33,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
 
     /// <summary>Returns the next map of the first campaign while the player still needs lessons; null otherwise.</summary>
     public static NextMap? FindLesson()
-        => Guidance.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
+        => Onboarding.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>Whether the choice between types of matches is hidden, because the player is still learning the game in the campaign.</summary>
@@ -51,7 +51,7 @@ public sealed class FirstStartManager() : FollowingManager<FirstStartManager>(Ca
 
     protected override void Refresh()
     {
-        if (IsWon(GetFirstMapId())) Guidance.Remember();
+        if (IsWon(GetFirstMapId())) Onboarding.Remember();
     }
 
     private static bool IsWon(int mapId) => SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(mapId) != AIComplexity.Any;

@@ -32,33 +32,33 @@ public abstract class Container : LayoutWindow
     internal virtual bool keepsPrompts => false;
 
     /// <summary>The name of the screen in the server's statistics.</summary>
-    protected virtual string toldName => GetType().Name;
+    protected virtual string analyticsName => GetType().Name;
 
     /// <summary>Gamepad prompts that can't be derived from the components.</summary>
-    internal virtual Prompt[] ownPrompts => [];
+    internal virtual ButtonPrompt[] ownPrompts => [];
 
     public override void OnInit()
     {
         base.OnInit();
         if (!showsPrompts) return;
-        TellOpened();
+        ReportOpened();
         keys = Add(new ConsoleKeys());
-        Add(new PadWatch());
+        Add(new PadDisconnectNotifier());
     }
 
     /// <summary>Reports to the statistics that the screen was opened, or has changed its content.</summary>
-    protected void TellOpened() => AnalyticsManager.SendEvent("window_open", ("id", toldName));
+    protected void ReportOpened() => AnalyticsManager.SendEvent("window_open", ("id", analyticsName));
 
     /// <summary>Opens an on-screen keyboard for input fields when a gamepad is used.</summary>
     public override bool OnPadButton(PadButton button)
     {
         if (button != PadButton.South || WindowInput.Selected is not InputFieldComponent field) return base.OnPadButton(button);
-        WindowSystem.Show<LettersScreen>(letters => letters.OnParametersPass(field));
+        WindowSystem.Show<OnScreenKeyboardScreen>(letters => letters.OnParametersPass(field));
         return true;
     }
 
     /// <summary>Whether notifications of low priority may be shown, such as the progress of a quest.</summary>
-    public virtual bool hasTimeForTrifles => false;
+    public virtual bool allowsLowPriority => false;
 
     /// <summary>The position for a notification of this size; null if none may be shown.</summary>
     public virtual Vector2? FindPlaceForNotice(Vector2 size) => new((this.size.x - size.x) / 2, Theme.smallGap);

@@ -10,7 +10,7 @@ public abstract class MatchScreen : Container
     public virtual bool isPlayed => true;
 
     /// <summary>Whether the match is played against other people and its result counts. Nothing may then distract the player.</summary>
-    public virtual bool isInEarnest => false;
+    public virtual bool isCompetitive => false;
 
     public override void OnShowBegin()
     {

@@ -44,6 +44,6 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
     }
 
     private static PictureId FindEmotion(HeroInfo hero, int place)
-        => OwnEmotion.GetSlots(hero.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])
+        => EmotionSender.GetSlots(hero.clientId, [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)])
             .ElementAtOrDefault(place)?.preView ?? default;
 }

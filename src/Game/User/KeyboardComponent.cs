@@ -54,7 +54,7 @@ internal sealed class KeyboardComponent : WindowComponent
         Add(usual).SetText("Keys|Usual");
         usual.SetCallback(() =>
         {
-            OwnKeys.TakeUsual();
+            KeyBindings.TakeUsual();
             PutBack();
         });
         Refresh();
@@ -66,10 +66,10 @@ internal sealed class KeyboardComponent : WindowComponent
 
     private void Refresh()
     {
-        usual.SetEnabledState(OwnKeys.areChanged);
+        usual.SetEnabledState(KeyBindings.areChanged);
         foreach (var key in keys.SelectMany(row => row))
         {
-            InputAction? action = OwnKeys.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
+            InputAction? action = KeyBindings.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
                 .FirstOrDefault();
             key.SetInfo(action, action is { } known ? KeyPicture.Of(known, player) : default, isTaken: action != null && action == taken);
         }
@@ -94,7 +94,7 @@ internal sealed class KeyboardComponent : WindowComponent
         if (taken == null) return false;
         if (repeated) return true;
         if (key == Key.Escape) PutBack();
-        else if (OwnKeys.CanBeGiven(key)) Put(key);
+        else if (KeyBindings.CanBeGiven(key)) Put(key);
         else tell(() => Localization.Get("Keys|Fixed", KeyPrompt.NameOf(key)));
         return true;
     }
@@ -127,9 +127,9 @@ internal sealed class KeyboardComponent : WindowComponent
     private void Put(Key key)
     {
         var action = taken!.Value;
-        PutBack(OwnKeys.Give(action, key) is { } other
+        PutBack(KeyBindings.Give(action, key) is { } other
             ? () => Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), GetTitle(other),
-                KeyPrompt.NameOf(OwnKeys.config.GetKeyboardButton(other)))
+                KeyPrompt.NameOf(KeyBindings.config.GetKeyboardButton(other)))
             : null);
     }
 

@@ -46,7 +46,7 @@ public sealed class SettingsScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
-            .Tab("Keys|Title", new KeysComponent(ui, player));
+            .Tab("Keys|Title", new KeyBindingsComponent(ui, player));
         if (!hideOtherSettings) tabs.Tab("Account|Title", () => new AccountComponent(ui));
         if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());

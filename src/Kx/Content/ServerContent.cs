@@ -50,10 +50,10 @@ public sealed partial class ServerContent
     public string? mark => field ??= Hash(forGames);
 
     /// <summary>A hash of all files that can affect matches; null if there are none.</summary>
-    public string? rulesMark => field ??= Hash(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
+    public string? rulesHash => field ??= Hash(forGames.Where(name => !name.StartsWith(Texts) && !name.StartsWith(PicturesFolder)));
 
     /// <summary>A hash of all files, including those that only the server needs.</summary>
-    public string? wholeMark => field ??= Hash(files.Keys);
+    public string? fullHash => field ??= Hash(files.Keys);
 
     /// <summary>The PNG files by picture id.</summary>
     public IReadOnlyDictionary<PictureId, byte[]> pictures
@@ -99,7 +99,7 @@ public sealed partial class ServerContent
         => files.Keys.Where(name => name.StartsWith($"{folder}/")).Select(name => Path.ChangeExtension(name[(folder.Length + 1)..], null));
 
     /// <summary>Reads a file, such as "texts/en.json"; null if there is no such file, or it can't be read.</summary>
-    public DataNode? Read(string name, Action<DataFault>? report = null)
+    public DataNode? Read(string name, Action<DataError>? report = null)
     {
         if (!files.TryGetValue(name, out var text)) return null;
         try
@@ -121,7 +121,7 @@ public sealed partial class ServerContent
 
     /// <summary>Applies this server's changes to a file of the game.</summary>
     /// <param name="usual">The game's own version of the file; null if the game has no file of that name.</param>
-    public DataNode? Change(string name, DataNode? usual, Action<DataFault> report)
+    public DataNode? Change(string name, DataNode? usual, Action<DataError> report)
         => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
 
     private static byte[] ReadAtMost(Stream text, int longest)
@@ -154,10 +154,10 @@ public sealed partial class ServerContent
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
     /// <summary>Attributes a fault in one of the game's files to the server's file that changes it. Returns all other faults unchanged.</summary>
-    public DataFault Locate(DataFault fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
+    public DataError Locate(DataError fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
 
     /// <summary>Logs a harmless fault as a warning, if this server's changes can have caused it.</summary>
-    public void Warn(DataFault fault)
+    public void Warn(DataError fault)
     {
         if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");
     }

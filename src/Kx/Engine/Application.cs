@@ -13,7 +13,7 @@ public static class Application
     /// Whether the frame rate is low on purpose, because hardly anything moves or the game isn't visible. Frame times then say nothing about the
     /// speed of the machine.
     /// </summary>
-    public static bool isResting { get; set; }
+    public static bool isThrottled { get; set; }
 
     /// <summary>Whether the window has the focus.</summary>
     public static bool isFocused { get; private set; } = true;
@@ -36,7 +36,7 @@ public static class Application
     public static event Action<Uri>? PageWanted;
 
     /// <summary>Something in the game needs the player, but the window doesn't have the focus.</summary>
-    public static event Action? PlayerCalled;
+    public static event Action? AttentionRequested;
 
     /// <summary>The player has dropped a file onto the window: its path.</summary>
     public static event Action<string>? FileDropped;
@@ -56,9 +56,9 @@ public static class Application
     public static void Wake() => Woken?.Invoke();
 
     /// <summary>Asks the system to draw the player's attention to the game, unless the window has the focus.</summary>
-    public static void CallPlayer()
+    public static void RequestAttention()
     {
-        if (!isFocused) PlayerCalled?.Invoke();
+        if (!isFocused) AttentionRequested?.Invoke();
     }
 
     /// <summary>Opens a web page, or a mailto link, outside of the game.</summary>

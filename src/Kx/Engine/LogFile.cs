@@ -50,7 +50,7 @@ public sealed class LogFile : IDisposable
         End();
         try
         {
-            if (File.Exists(path)) BusyFile.Change(() => File.Move(path, oldPath, overwrite: true));
+            if (File.Exists(path)) FileRetry.Change(() => File.Move(path, oldPath, overwrite: true));
             writer = new StreamWriter(create(path)) { AutoFlush = true, NewLine = "\n" }; // the last lines before a crash matter most
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

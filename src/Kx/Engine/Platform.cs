@@ -11,7 +11,7 @@ public enum RuntimePlatform
 }
 
 /// <summary>Whether the game behaves as on a phone or as on a desktop computer.</summary>
-public enum Edition
+public enum FormFactor
 {
     Phone,
     Desktop,
@@ -20,7 +20,7 @@ public enum Edition
 /// <summary>The real platform (<see cref="System"/>), and the platform that the game pretends to run on (<see cref="Running"/>).</summary>
 public static class Platform
 {
-    public static Edition Edition { get; set; } = Edition.Phone;
+    public static FormFactor FormFactor { get; set; } = FormFactor.Phone;
 
     /// <summary>The real platform.</summary>
     public static RuntimePlatform System { get; } =
@@ -30,7 +30,7 @@ public static class Platform
         : OperatingSystem.IsMacOS() ? RuntimePlatform.OSXPlayer
         : RuntimePlatform.LinuxPlayer;
 
-    public static RuntimePlatform Running => Edition == Edition.Phone && !IsRealPhone ? RuntimePlatform.Android : System;
+    public static RuntimePlatform Running => FormFactor == FormFactor.Phone && !IsRealPhone ? RuntimePlatform.Android : System;
 
     /// <summary>Whether the machine is really a phone, whatever the edition.</summary>
     public static bool IsRealPhone => System is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer;

@@ -43,7 +43,7 @@ public static class Screen
     public static float detail { get; set; } = 1;
 
     /// <summary>The share of decorative particles, such as snowflakes, that is shown. Fewer particles take less time to render.</summary>
-    public static float richness { get; set; } = 1;
+    public static float particleDensity { get; set; } = 1;
 
     /// <summary>The scale of the interface. Above 1 everything is larger, and less of it fits.</summary>
     public static float interfaceScale { get; set; } = 1;

@@ -11,5 +11,5 @@ public static class WallClock
     public static void StopAt(DateTimeOffset moment) => standstill = moment;
 
     /// <summary>Lets the clock run again.</summary>
-    public static void GoOn() => standstill = null;
+    public static void Resume() => standstill = null;
 }

@@ -3,24 +3,24 @@ using KX.Engine;
 namespace KX;
 
 /// <summary>Files in one folder that other users of the machine can't open, since saves can contain secrets.</summary>
-public sealed class DiskFiles(string root) : IFileLayer
+public sealed class DiskFiles(string root) : IFileSystem
 {
     public bool Exists(string path) => File.Exists(PathOf(path));
 
-    public byte[] Read(string path) => BusyFile.Read(() => File.ReadAllBytes(PathOf(path)));
+    public byte[] Read(string path) => FileRetry.Read(() => File.ReadAllBytes(PathOf(path)));
 
-    public void Write(string path, byte[] content) => BusyFile.Change(() =>
+    public void Write(string path, byte[] content) => FileRetry.Change(() =>
     {
         using var file = File.Create(MakeRoomFor(path));
         file.Write(content);
         file.Flush(flushToDisk: true);
     });
 
-    public void Move(string from, string to) => BusyFile.Change(() => File.Move(PathOf(from), MakeRoomFor(to), overwrite: true));
+    public void Move(string from, string to) => FileRetry.Change(() => File.Move(PathOf(from), MakeRoomFor(to), overwrite: true));
 
     public void Delete(string path)
     {
-        if (Exists(path)) BusyFile.Delete(PathOf(path));
+        if (Exists(path)) FileRetry.Delete(PathOf(path));
     }
 
     public IEnumerable<string> List(string folder)

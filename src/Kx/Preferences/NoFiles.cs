@@ -1,7 +1,7 @@
 namespace KX;
 
 /// <summary>Stores nothing. Used when the preferences were saved by a newer version of the game, and must not be changed.</summary>
-internal sealed class NoFiles : IFileLayer
+internal sealed class NoFiles : IFileSystem
 {
     public bool Exists(string path) => false;
 

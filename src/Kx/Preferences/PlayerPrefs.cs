@@ -81,7 +81,7 @@ public static class PlayerPrefs
         {
             return new(new DiskFiles(Path.Combine(DataFolder.Path, Folder)));
         }
-        catch (NewerFormException error)
+        catch (NewerFormatException error)
         {
             Log.Error(error.Message);
             areOutOfReach = true;

@@ -6,7 +6,7 @@ namespace KX;
 /// Saves atomically: a crash at any moment leaves either the old state or the new one. New files are first written beside the old ones, while a lock
 /// file exists. Deleting the lock commits the save. After that the new files are moved into place, if need be at the next start.
 /// </summary>
-public sealed class PreferenceFiles(IFileLayer files)
+public sealed class PreferenceFiles(IFileSystem files)
 {
     private const string Manifest = "Manifest.data";
     private const string ManifestTemp = "Manifest_tmp.data";
@@ -28,19 +28,19 @@ public sealed class PreferenceFiles(IFileLayer files)
 
     public void Write(IReadOnlyCollection<KeyValuePair<string, Preference>> all, IEnumerable<string> changed)
     {
-        Settle();
+        Recover();
         files.Write(Lock, []);
         var texts = all.Where(entry => entry.Value is { type: PreferenceType.Text, value: not null }).IntersectBy(changed, entry => entry.Key);
         foreach (var (key, (_, text)) in texts) WriteText(TempPathOf(PreferenceManifest.NameOf(key)), text!);
         WriteText(ManifestTemp, PreferenceManifest.Write(all));
         files.Delete(Lock);
-        Settle();
+        Recover();
         // the previous manifest may have been damaged, and may not have listed the files of these deleted keys
         foreach (var key in changed.Except(all.Select(entry => entry.Key))) files.Delete(PathOf(PreferenceManifest.NameOf(key)));
     }
 
     /// <summary>Completes a committed save, and deletes the remains of an unfinished one.</summary>
-    public void Settle()
+    public void Recover()
     {
         if (isSaveWaiting) MoveToPlace();
         else ClearAway();

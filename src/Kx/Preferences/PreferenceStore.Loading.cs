@@ -9,8 +9,8 @@ public sealed partial class PreferenceStore
     {
         var form = 0;
         Try(() => form = files.form, "Nobody knows in which form all is saved");
-        if (form > PreferenceManifest.Form) throw new NewerFormException("the preferences");
-        Try(files.Settle, "The last save could not be moved to its place");
+        if (form > PreferenceManifest.Form) throw new NewerFormatException("the preferences");
+        Try(files.Recover, "The last save could not be moved to its place");
         isManifestDamaged = !Try(TakeAll, "The manifest could not be read to its end");
         Try(() => lostTexts.UnionWith(files.FindNames()), "Nobody knows which texts there are");
         lostTexts.ExceptWith(entries.Keys.Select(PreferenceManifest.NameOf));

@@ -21,8 +21,8 @@ public sealed partial class PreferenceStore
     private volatile int failed;
     private bool isManifestDamaged;
 
-    /// <exception cref="NewerFormException">A newer version of the game has saved the preferences. Nothing is read or changed.</exception>
-    public PreferenceStore(IFileLayer layer)
+    /// <exception cref="NewerFormatException">A newer version of the game has saved the preferences. Nothing is read or changed.</exception>
+    public PreferenceStore(IFileSystem layer)
     {
         files = new PreferenceFiles(layer);
         Load();

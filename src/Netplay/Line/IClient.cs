@@ -2,7 +2,7 @@ namespace VL2.Managers.Multiplayer;
 
 /// <summary>
 /// The match server's end of a connection to a client, which is in the network or in the same process. The client's end is an
-/// <see cref="IMatchLine"/>.
+/// <see cref="IMatchConnection"/>.
 /// </summary>
 public interface IClient
 {

@@ -1,12 +1,12 @@
 namespace VL2.Managers.Multiplayer;
 
-/// <summary>The match server's end of a <see cref="LinePair"/>. Thread-safe.</summary>
+/// <summary>The match server's end of a <see cref="LocalConnection"/>. Thread-safe.</summary>
 public sealed class LocalClient : IClient
 {
-    internal readonly Arrivals arrivals;
+    internal readonly ReceiveQueue receiveQueue;
     private volatile bool isClosed;
 
-    internal LocalClient(Func<long> getLocalTime) => arrivals = new(getLocalTime);
+    internal LocalClient(Func<long> getLocalTime) => receiveQueue = new(getLocalTime);
 
     /// <summary>Called with each message from the client, on the client's thread.</summary>
     public Action<Message>? onMessage { get; set; }
@@ -16,11 +16,11 @@ public sealed class LocalClient : IClient
 
     internal bool isOpen => !isClosed;
 
-    public void Send(Message message) => arrivals.Add(message);
+    public void Send(Message message) => receiveQueue.Add(message);
 
     public void Close()
     {
         isClosed = true;
-        if (arrivals.End("the server has closed it")) onLost?.Invoke();
+        if (receiveQueue.End("the server has closed it")) onLost?.Invoke();
     }
 }

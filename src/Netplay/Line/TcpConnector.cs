@@ -7,31 +7,31 @@ namespace VL2.Managers.Multiplayer;
 /// Returns the <see cref="Dialler"/> that limits where the server can redirect the game. If this function is null, there is no limit.
 /// </param>
 /// <param name="clock">The clock for arrival times; that of the system by default.</param>
-public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchLine
+public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchConnection
 {
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
-    private TcpLine? line;
+    private TcpConnection? connection;
 
-    public bool IsValid() => line is { isOpen: true };
+    public bool IsValid() => connection is { isOpen: true };
 
     public void Connect(MatchAddress address)
     {
         Close();
-        line = new(address, findDialler?.Invoke() ?? new(), clock.GetTimePassed);
+        connection = new(address, findDialler?.Invoke() ?? new(), clock.GetMonotonicTime);
     }
 
-    public void SendData(Message message) => line?.Send(message);
+    public void SendData(Message message) => connection?.Send(message);
 
     public bool TryReceive(out Message message, out long time)
     {
         (message, time) = (default, 0);
-        return line != null && line.arrivals.TryTake(out message, out time);
+        return connection != null && connection.receiveQueue.TryTake(out message, out time);
     }
 
     /// <summary>Messages that were sent before this call are still delivered, if the connection is open already.</summary>
     public void Close()
     {
-        line?.Close();
-        line = null;
+        connection?.Close();
+        connection = null;
     }
 }

@@ -6,10 +6,10 @@ namespace VL2.Managers.Multiplayer;
 /// Sends and receives the messages of one match, starting with the search for opponents. It is detached from the connection when the player leaves,
 /// or when another match takes its place.
 /// </summary>
-public sealed class MatchClient : ServerVoice
+public sealed class MatchClient : MessageDispatcher
 {
     private readonly MultiplayerManager line;
-    private ProgressReport progress = new();
+    private ProgressThrottle progress = new();
 
     /// <summary>Listens for the response to the last <see cref="MatchReconnect"/>.</summary>
     private IDisposable? returning;
@@ -31,7 +31,7 @@ public sealed class MatchClient : ServerVoice
     public MatchAddress? address => line.address;
 
     /// <summary>Listens for messages that contain a match. A match whose list of players contains null is invalid, and is ignored.</summary>
-    internal IDisposable HearMatch(string name, Action<Matching.Result> listener) => Hear<Matching.Result>(name, match =>
+    internal IDisposable SubscribeToMatch(string name, Action<Matching.Result> listener) => Subscribe<Matching.Result>(name, match =>
     {
         if (Array.TrueForAll(match.connectedPlayers, player => player != null)) listener(match);
     });
@@ -68,7 +68,7 @@ public sealed class MatchClient : ServerVoice
     /// <summary>Reports how far the match is loaded. This can be called in every frame, since not every value is sent.</summary>
     public void SetProgress(float value, bool completed)
     {
-        if (progress.IsNews(value, completed, time.core.GetLocalTime()))
+        if (progress.IsDue(value, completed, time.core.GetLocalTime()))
             Send(MessageName.SetProgress, new SetProgressData { value = value, completed = completed });
     }
 
@@ -86,7 +86,7 @@ public sealed class MatchClient : ServerVoice
     public void MatchReconnect(long roomId, long lastTick, Action<string?>? onComplete = null)
     {
         returning?.Dispose();
-        returning = Hear(MessageName.onSyncComplete, message =>
+        returning = Subscribe(MessageName.onSyncComplete, message =>
         {
             returning!.Dispose();
             onComplete?.Invoke(JSON.Deserialize<SyncComplete>(message.msg)?.error);

@@ -46,7 +46,7 @@ public sealed partial class MatchPreparation
 
         /// <summary>The match server has disconnected this client, or no longer waits for it.</summary>
         SentAway,
-        LineLost,
+        ConnectionLost,
 
         /// <summary>The match that the player wanted to return to or watch isn't available, usually because it is over.</summary>
         TooLate,

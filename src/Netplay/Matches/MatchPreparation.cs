@@ -142,7 +142,7 @@ public sealed partial class MatchPreparation
     public void Watch(SpectateTO wish, MatchAddress address)
     {
         Listen(address);
-        listeners = [.. listeners, server!.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
+        listeners = [.. listeners, server!.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
         (this.wish, isReturning, way) = (wish, true, Way.Watch);
         if (server.isWelcome) server.Spectate(wish);
         else server.Connect(address);
@@ -154,13 +154,13 @@ public sealed partial class MatchPreparation
         listeners =
         [
             .. search!.Listen(),
-            server!.Hear(MessageName.Connected, OnConnected),
-            server.HearMatch(MessageName.onReady, OnReady),
-            server.Hear<ProgressData>(MessageName.onProgressUpdate, OnProgress),
-            server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => startTime = loaded.gameStartTime),
-            server.Hear(MessageName.onOverload, () => Leave(Reason.NotLoaded)),
-            server.Hear(MessageName.onDisconnect, OnLost),
-            server.Hear(MessageName.Disconnected, () => Leave(Reason.SentAway)),
+            server!.Subscribe(MessageName.Connected, OnConnected),
+            server.SubscribeToMatch(MessageName.onReady, OnReady),
+            server.Subscribe<ProgressData>(MessageName.onProgressUpdate, OnProgress),
+            server.Subscribe<LoadedTO>(MessageName.onProgressReady, loaded => startTime = loaded.gameStartTime),
+            server.Subscribe(MessageName.onOverload, () => Leave(Reason.NotLoaded)),
+            server.Subscribe(MessageName.onDisconnect, OnLost),
+            server.Subscribe(MessageName.Disconnected, () => Leave(Reason.SentAway)),
         ];
     }
 
@@ -230,11 +230,11 @@ public sealed partial class MatchPreparation
 
     private void OnLost(Message loss)
     {
-        if (way == Way.Return && loss.msg != IMatchLine.NobodyListens && age < PlayerStatus.GetLongestAbsence(final!)) TryAgain();
-        else if (isUnderway) Leave(Reason.LineLost);
+        if (way == Way.Return && loss.msg != IMatchConnection.NobodyListens && age < PlayerStatus.GetLongestAbsence(final!)) TryAgain();
+        else if (isUnderway) Leave(Reason.ConnectionLost);
         else if (state == State.WaitingForOthers && !isReturning) ComeBack();
         else if (state != State.Matching) SearchAnew();
-        else if (search!.isLineNew) Leave(Reason.LineLost);
+        else if (search!.isConnectionNew) Leave(Reason.ConnectionLost);
         else search.Begin(address);
     }
 

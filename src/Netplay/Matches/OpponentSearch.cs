@@ -35,17 +35,17 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     public Matching.Result? found { get; private set; }
 
     /// <summary>Whether the connection was opened for this search. If an older connection is lost, the search is repeated on a new one.</summary>
-    public bool isLineNew { get; private set; }
+    public bool isConnectionNew { get; private set; }
 
-    public IDisposable[] Listen() => [server.HearMatch(MessageName.onUpdate, OnUpdate), server.Hear(MessageName.onReadyToCountdown, OnFound)];
+    public IDisposable[] Listen() => [server.SubscribeToMatch(MessageName.onUpdate, OnUpdate), server.Subscribe(MessageName.onReadyToCountdown, OnFound)];
 
     /// <summary>
     /// Starts the search on the server at an address. Uses the current connection if it leads to that server, or else opens a new one.
     /// </summary>
     public void Begin(MatchAddress address)
     {
-        isLineNew = !server.isWelcome || !address.IsSameServer(server.address);
-        if (isLineNew) server.Connect(address);
+        isConnectionNew = !server.isWelcome || !address.IsSameServer(server.address);
+        if (isConnectionNew) server.Connect(address);
         else Ask();
     }
 

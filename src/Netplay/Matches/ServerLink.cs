@@ -83,8 +83,8 @@ public sealed class ServerLink : IMatchServer
         (this.server, this.address, this.roomId) = (server, address, roomId);
         listeners =
         [
-            server.Hear(MessageName.onNotifyGame, OnCommand),
-            server.Hear<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count),
+            server.Subscribe(MessageName.onNotifyGame, OnCommand),
+            server.Subscribe<SpectatorsTO>(MessageName.onSpectators, watching => spectators = watching.count),
         ];
     }
 
@@ -100,15 +100,15 @@ public sealed class ServerLink : IMatchServer
     {
         this.battle = battle;
         foreach (var command in early) battle.network.AddNetworkPackage(command, isLocal: false);
-        server.Hear<SyncedTill>(MessageName.onSyncedTill, synced => battle.session.OnSyncedTill(synced.tick));
-        server.Hear<SyncFailTO>(MessageName.onSyncFail, OnSyncFail);
-        server.Hear<ClockTO>(MessageName.SetClock, OnClock);
-        server.Hear(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
-        server.Hear(MessageName.onClose, OnClosed);
-        server.Hear(MessageName.onOverload, () => battle.session.QuitDisconnected(BattleSession.Farewell.Overload));
-        server.Hear(MessageName.Connected, OnConnected);
-        server.Hear(MessageName.onDisconnect, OnLost);
-        server.Hear(MessageName.Disconnected, OnSentAway);
+        server.Subscribe<SyncedTill>(MessageName.onSyncedTill, synced => battle.session.OnSyncedTill(synced.tick));
+        server.Subscribe<SyncFailTO>(MessageName.onSyncFail, OnSyncFail);
+        server.Subscribe<ClockTO>(MessageName.SetClock, OnClock);
+        server.Subscribe(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
+        server.Subscribe(MessageName.onClose, OnClosed);
+        server.Subscribe(MessageName.onOverload, () => battle.session.QuitDisconnected(BattleSession.AbortReason.Overload));
+        server.Subscribe(MessageName.Connected, OnConnected);
+        server.Subscribe(MessageName.onDisconnect, OnLost);
+        server.Subscribe(MessageName.Disconnected, OnSentAway);
     }
 
     /// <summary>Drops the link to a match that hasn't begun.</summary>
@@ -122,8 +122,8 @@ public sealed class ServerLink : IMatchServer
     {
         if (end != null) return end;
         end = new();
-        server.Hear<BattleDropTO>(MessageName.onBattleDrop, end.Hear);
-        server.Hear<HistoryListTO.HistoryItem>(MessageName.onBattleResults, end.Hear);
+        server.Subscribe<BattleDropTO>(MessageName.onBattleDrop, end.Hear);
+        server.Subscribe<HistoryListTO.HistoryItem>(MessageName.onBattleResults, end.Hear);
         ReportEnd();
         return end;
     }
@@ -177,10 +177,10 @@ public sealed class ServerLink : IMatchServer
     {
         if (lastTick != null) return;
         var now = server.time.core.GetLocalTime();
-        goneSince = loss.msg == IMatchLine.NobodyListens ? goneSince ?? now : null;
+        goneSince = loss.msg == IMatchConnection.NobodyListens ? goneSince ?? now : null;
         wasGone |= goneSince != null;
-        wasSilent |= loss.msg == IMatchLine.Silence;
-        if (now - goneSince >= TimeToReopen) GiveUp(BattleSession.Farewell.ServerGone);
+        wasSilent |= loss.msg == IMatchConnection.Silence;
+        if (now - goneSince >= TimeToReopen) GiveUp(BattleSession.AbortReason.ServerGone);
         else LookForServer();
     }
 
@@ -215,7 +215,7 @@ public sealed class ServerLink : IMatchServer
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (lastTick != null) return;
-        if (now - last < TimeToInsist) GiveUp(wasGone ? BattleSession.Farewell.Restarted : BattleSession.Farewell.Closed);
+        if (now - last < TimeToInsist) GiveUp(wasGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed);
         else LookForServer();
     }
 
@@ -226,14 +226,14 @@ public sealed class ServerLink : IMatchServer
         var pause = lostTime == null && wasSilent ? 0 : Pause; // after a timeout the client has waited for seconds already
         lostTime ??= now;
         if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
-        else GiveUp(BattleSession.Farewell.Unreachable);
+        else GiveUp(BattleSession.AbortReason.Unreachable);
     }
 
     /// <summary>
     /// Stops trying to return to the match. If the match is already over for the player, it is only detached from the connection, so that the game
     /// can look for a new server address.
     /// </summary>
-    private void GiveUp(BattleSession.Farewell reason)
+    private void GiveUp(BattleSession.AbortReason reason)
     {
         if (end == null) battle!.session.QuitDisconnected(reason);
         else Close();
@@ -288,8 +288,8 @@ public sealed class ServerLink : IMatchServer
                 wasGone = false;
                 if (mayRepeat) RepeatLostOrders();
             }
-            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.Farewell.ServerLost);
-            else if (wasGone) battle!.session.QuitDisconnected(BattleSession.Farewell.Restarted);
+            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.AbortReason.ServerLost);
+            else if (wasGone) battle!.session.QuitDisconnected(BattleSession.AbortReason.Restarted);
             onComplete(error);
         });
     }

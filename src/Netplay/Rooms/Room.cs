@@ -43,11 +43,11 @@ public sealed class Room
         (this.line, id, userId) = (line, joined.roomId, joined.userId);
         listeners =
         [
-            line.Hear<Result>(MessageName.onUpdate, Fill),
-            line.Hear<Result>(MessageName.onReady, BeginBattle),
-            line.Hear<Error>(MessageName.onCustomLeave, Destroy),
-            line.Hear<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // the player can't return
-            line.Hear(MessageName.Connected, Return),
+            line.Subscribe<Result>(MessageName.onUpdate, Fill),
+            line.Subscribe<Result>(MessageName.onReady, BeginBattle),
+            line.Subscribe<Error>(MessageName.onCustomLeave, Destroy),
+            line.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // the player can't return
+            line.Subscribe(MessageName.Connected, Return),
         ];
     }
 
@@ -202,7 +202,7 @@ public sealed class Room
     /// <summary>Joins the room again on a new connection, with all players at this machine.</summary>
     private void Return()
     {
-        line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesMark.Current });
+        line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesHash.Current });
         var heroes = guests;
         guests = [];
         SetGuests(heroes);

@@ -30,7 +30,7 @@ public sealed class AccountProofRequestTO : ModelTO
     public const int MostNumbers = 8;
 
     /// <summary>The player's ids on servers that they have used before.</summary>
-    [LongestList(MostNumbers)]
+    [MaxItems(MostNumbers)]
     public long[] userIds = [];
 
     /// <summary>A random text, so that no earlier response is valid.</summary>

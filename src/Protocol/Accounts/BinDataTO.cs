@@ -2,7 +2,7 @@ namespace VL2.ServerApi;
 
 public sealed class BinDataTO : ModelTO
 {
-    [HoldsData] public string? binData;
+    [NotTruncated] public string? binData;
 
     /// <summary>
     /// When the server has saved this text. To save another one, the client sends the time of the text that it has read. The server refuses if

@@ -4,5 +4,5 @@ namespace VL2.ServerApi;
 public sealed class ContentResponseTO : ModelTO
 {
     /// <summary>The changes in Base64; null for the original game.</summary>
-    [HoldsData] public string? pack;
+    [NotTruncated] public string? pack;
 }

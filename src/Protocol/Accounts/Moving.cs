@@ -52,7 +52,7 @@ public sealed class CompleteTransferResponseTO : ModelTO
 }
 
 /// <summary>The data of a player who moves to the server of another machine, without passwords and sign-in keys.</summary>
-public sealed class LuggageTO : ModelTO
+public sealed class AccountExportTO : ModelTO
 {
     public string? document;
     public string? memory;

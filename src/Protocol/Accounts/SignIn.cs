@@ -144,7 +144,7 @@ public sealed class TokenTO : ModelTO
 }
 
 /// <summary>A request to delete an account.</summary>
-public sealed class PasswordTO : ModelTO
+public sealed class DeleteAccountTO : ModelTO
 {
     /// <summary>The account's password as the client hashes it; null for guests, who have none.</summary>
     public string? password;

@@ -16,7 +16,7 @@ public abstract class Call(string path)
     /// <summary>
     /// Whether the response is soon outdated, or valid only while the server can be reached. The client doesn't store it for offline use.
     /// </summary>
-    public bool isPassing { get; init; }
+    public bool isShortLived { get; init; }
 
     /// <summary>Seconds for which a cached response is used instead of a new one.</summary>
     public float lifetime { get; init; }

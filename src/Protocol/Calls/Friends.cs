@@ -16,10 +16,10 @@ public static partial class Calls
         /// <summary>Mutes or unmutes a player.</summary>
         public static readonly Call<MuteTO, ModelTO> Mute = new("v/friend/mute");
 
-        public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isPassing = true };
+        public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { onlyReads = true, isShortLived = true };
 
         /// <summary>Reports that the player has opened the web page of a news item. This can bring a reward.</summary>
-        public static readonly Call<NewsPageTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
+        public static readonly Call<NewsOpenedTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
 
         /// <summary>Returns the link with which the player invites others.</summary>
         public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link");

@@ -9,7 +9,7 @@ public static partial class Calls
         public static readonly Call<TrophyRoadGetSeasonRewardsTrackRequestTO, TrophyRoadSeasonRewardsTrackTO> GetRoad =
             new("v/trophyRoad/getSeasonRewardsTrack") { onlyReads = true };
         public static readonly Call<TrophyRoadGetSeasonRewardsStatusRequestTO, TrophyRoadSeasonRewardsStatusTO> GetTaken =
-            new("v/trophyRoad/getSeasonRewardsStatus") { onlyReads = true, isPassing = true };
+            new("v/trophyRoad/getSeasonRewardsStatus") { onlyReads = true, isShortLived = true };
         public static readonly Call<TrophyRoadClaimRewardRequestTO, TrophyRoadClaimRewardTO> Take = new("v/trophyRoad/claimReward");
 
         /// <summary>Takes all waiting rewards of the season, from the rating and from the season pass.</summary>
@@ -28,9 +28,9 @@ public static partial class Calls
         public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard =
             new("v/trophyRoad/getBoard") { onlyReads = true };
         public static readonly Call<LeaderboardRequestTO, BoardTO> GetLeagueBoard =
-            new("v/board/league") { onlyReads = true, isPassing = true, lifetime = 600 };
+            new("v/board/league") { onlyReads = true, isShortLived = true, lifetime = 600 };
         public static readonly Call<LeaderboardHeroRequestTO, BoardTO> GetHeroBoard =
-            new("v/board/heroes") { onlyReads = true, isPassing = true, lifetime = 600 };
+            new("v/board/heroes") { onlyReads = true, isShortLived = true, lifetime = 600 };
         public static readonly Call<SeasonStatisticReqTO, SeasonStatisticResponse> GetStatistic =
             new("v/profile/season/statistic") { onlyReads = true };
         public static readonly Call<SeasonHeroStatisticReqTO, ProfileResponseTO.StatisticTO> GetHeroStatistic =

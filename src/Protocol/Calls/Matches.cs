@@ -6,16 +6,16 @@ public static partial class Calls
     public static class Matches
     {
         /// <summary>Returns the match server to which the client keeps a connection, even while the player isn't in a match.</summary>
-        public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindLine = new("v/game/line") { changesNobody = true };
+        public static readonly Call<ModelTO, ChooseGameServerResponseTO> FindMatchServer = new("v/game/line") { changesNobody = true };
 
         public static readonly Call<ChooseGameServerTO, ChooseGameServerResponseTO> ChooseServer = new("v/game/choose") { changesNobody = true };
-        public static readonly Call<FindRoomsTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isPassing = true };
+        public static readonly Call<FindRoomsTO, OpenRoomsTO> GetOpenRooms = new("v/game/rooms") { onlyReads = true, isShortLived = true };
 
         /// <summary>Uploads a player's own map for the room that they host.</summary>
-        public static readonly Call<MapPackTO, ModelTO> BringMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };
+        public static readonly Call<MapPackTO, ModelTO> UploadMap = new("v/game/bringMap") { changesNobody = true, longestText = 3 << 20 };
 
         /// <summary>Downloads a map that another player has made, as long as a room or a match uses it.</summary>
-        public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isPassing = true };
+        public static readonly Call<MapPackTO, MapPackTO> GetMap = new("v/game/getMap") { onlyReads = true, isShortLived = true };
 
         /// <summary>Accepts an invitation to watch. Returns whether it is still valid.</summary>
         public static readonly Call<CustomGameCheckTO, GameCheckResponseTO> Find = new("v/game/find");
@@ -26,7 +26,7 @@ public static partial class Calls
         /// <summary>Declines the player's invitations to the room with the given id.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
         public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponent =
-            new("v/match/getOpponentInfo") { onlyReads = true, isPassing = true };
+            new("v/match/getOpponentInfo") { onlyReads = true, isShortLived = true };
         public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero = new("v/match/buyRaiseBattleHero");
         public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { onlyReads = true };
 

@@ -29,7 +29,7 @@ public static partial class Calls
         /// <summary>Saves data about the player that the client needs on all machines.</summary>
         public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
 
-        public static readonly Call<PasswordTO?, ModelTO> Delete = new("v/profile/delete");
+        public static readonly Call<DeleteAccountTO?, ModelTO> Delete = new("v/profile/delete");
     }
 
     /// <summary>Moves a player to another machine.</summary>
@@ -46,7 +46,7 @@ public static partial class Calls
 
         // Sent between the servers that run inside the game on two machines.
         public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
-        public static readonly Call<CompleteTransferResponseTO, LuggageTO> Take = new("v/profile/transfer/take");
+        public static readonly Call<CompleteTransferResponseTO, AccountExportTO> Take = new("v/profile/transfer/take");
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");
     }
 }

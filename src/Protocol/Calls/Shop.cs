@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>The market, its daily wheel, and offers.</summary>
     public static class Shop
     {
-        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isPassing = true };
+        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isShortLived = true };
 
         /// <summary>Replaces the cards and souls that the market offers.</summary>
         public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");

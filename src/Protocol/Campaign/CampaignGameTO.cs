@@ -12,7 +12,7 @@ public sealed class CampaignGamesTO : ModelTO
     /// The battles to report. Those from before an update are all sent in one call, even if they are more than <see cref="Most"/>, because the server
     /// accepts them only in the first call after the update.
     /// </summary>
-    [LongestList(ClientDataTO.CampaignTO.NumbersAhead)]
+    [MaxItems(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;
 
     /// <summary>The hash of this client's rules and records. Some of the battles may be from an older version.</summary>

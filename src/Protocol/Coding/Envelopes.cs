@@ -72,4 +72,4 @@ public sealed class MaintenanceData
 public sealed record TypedRecord(object? record, Type type);
 
 /// <summary>A record that is already written as JSON. An envelope contains it unchanged.</summary>
-public sealed record WrittenRecord(string text);
+public sealed record SerializedRecord(string text);

@@ -4,7 +4,7 @@ namespace VL2.ServerApi;
 
 /// <summary>
 /// Writes records as JSON, and reads them. A reader ignores what it doesn't know or can't use, so that old and new versions of the game and its
-/// servers understand each other. <see cref="RecordShape"/> defines the keys of a record.
+/// servers understand each other. <see cref="RecordSchema"/> defines the keys of a record.
 /// </summary>
 public static class JSON
 {

@@ -13,10 +13,10 @@ internal sealed class RecordMember(string key, FieldInfo field)
     public readonly FieldInfo field = field;
 
     /// <summary>The maximum number of items in a list.</summary>
-    public readonly int mostItems = field.GetCustomAttribute<LongestListAttribute>()?.count ?? int.MaxValue;
+    public readonly int mostItems = field.GetCustomAttribute<MaxItemsAttribute>()?.count ?? int.MaxValue;
 
     /// <summary>Whether the value is data for the game, which can be long and must not be cut.</summary>
-    public readonly bool holdsData = field.IsDefined(typeof(HoldsDataAttribute));
+    public readonly bool holdsData = field.IsDefined(typeof(NotTruncatedAttribute));
 
     /// <summary>Whether the member is declared as never null.</summary>
     public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
@@ -30,11 +30,11 @@ internal sealed class RecordMember(string key, FieldInfo field)
 
 /// <summary>Marks texts that are data for the game, not for people. They can be long, and must not be cut.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-internal sealed class HoldsDataAttribute : Attribute;
+internal sealed class NotTruncatedAttribute : Attribute;
 
 /// <summary>The maximum length of a list whose items take much memory or time. If the list is longer, the whole JSON text is refused.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-internal sealed class LongestListAttribute(int count) : Attribute
+internal sealed class MaxItemsAttribute(int count) : Attribute
 {
     public int count { get; } = count;
 }

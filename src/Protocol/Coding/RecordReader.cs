@@ -124,8 +124,8 @@ internal sealed class RecordReader(bool isWary)
             Count(known.count);
             return known.record;
         }
-        if (json.TryGetProperty("$type", out var name)) type = RecordShape.Find(name.ToString(), type);
-        var shape = RecordShape.Of(type);
+        if (json.TryGetProperty("$type", out var name)) type = RecordSchema.Find(name.ToString(), type);
+        var shape = RecordSchema.Of(type);
         if (!shape.canBeMade) return null;
 
         var before = recordsRead;

@@ -48,7 +48,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
             case DateTime or DateTimeOffset: json.WriteStringValue(((IFormattable)value).ToString("o", CultureInfo.InvariantCulture)); break;
             case TimeSpan span: json.WriteStringValue(span.ToString("c")); break;
             case TypedRecord(var record, var type): Write(json, record, type); break;
-            case WrittenRecord record: json.WriteRawValue(record.text, skipInputValidation: true); break;
+            case SerializedRecord record: json.WriteRawValue(record.text, skipInputValidation: true); break;
             case IDictionary entries: WriteDictionary(json, entries); break;
             case IEnumerable items: WriteList(json, items); break;
             default: WriteRecord(json, value, declared); break;
@@ -102,7 +102,7 @@ internal sealed class RecordWriter(HashSet<object> shared)
         else
         {
             if (shared.Contains(value)) json.WriteString("$id", written[value].ToString(CultureInfo.InvariantCulture));
-            var shape = RecordShape.Of(type);
+            var shape = RecordSchema.Of(type);
             foreach (var member in shape.members)
             {
                 var part = member.field.GetValue(value);

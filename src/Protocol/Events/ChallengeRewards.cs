@@ -3,7 +3,7 @@ namespace VL2.ServerApi;
 /// <summary>
 /// Determines which rewards in an event's graph have to be taken before others. The client draws these dependencies, and the server enforces them.
 /// </summary>
-public static class RewardWays
+public static class RewardPrerequisites
 {
     /// <summary>
     /// Returns each reward together with those of the previous level that have to be taken first. Between two levels of the same size, each reward

@@ -126,7 +126,7 @@ public sealed class ChallengesResponseTO : ModelTO
         }
 
         [LeavesOutNulls]
-        public sealed class StepTO : TwoSidesTO
+        public sealed class StepTO : RoadStepTO
         {
             public bool cargoFreeTaken;
             public bool cargoPassTaken;
@@ -173,7 +173,7 @@ public sealed class ChallengesResponseTO : ModelTO
             public sealed class HeroChallengeTO : ModelTO
             {
                 /// <summary>The seconds until the hero's first battle can begin.</summary>
-                [RunsOut] public int secs;
+                [CountsDown] public int secs;
                 public int heroId;
                 public int games;
                 public int wins;

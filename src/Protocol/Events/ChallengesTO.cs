@@ -17,7 +17,7 @@ public sealed class ChallengesTO : ModelTO
         public int id;
         public int clientId;
         public int phase;
-        [RunsOut] public int sec;
+        [CountsDown] public int sec;
         public int duration;
         public int seasonId;
         public int tokens;
@@ -38,7 +38,7 @@ public sealed class ChallengesTO : ModelTO
         /// <summary>The player's cards for the event's battle, and how many of each they have.</summary>
         public Gifts.Card[]? boosters;
         public int lockedPoints;
-        [RunsOut] public int lockedSecs;
+        [CountsDown] public int lockedSecs;
         public int battleCount;
         public ChallengeRaceTO? challengeRace;
         public int pointsPool;

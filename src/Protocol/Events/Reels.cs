@@ -19,9 +19,9 @@ public enum RollDataType
 /// <summary>
 /// The result of a spin: a symbol, and how many reels show it, counted from the left. Server and game evaluate a spin in the same way.
 /// </summary>
-public readonly record struct RollRow(RollDataType symbol, int alike)
+public readonly record struct SpinResult(RollDataType symbol, int alike)
 {
-    public static RollRow Read(params ReadOnlySpan<RollDataType> shown)
+    public static SpinResult Read(params ReadOnlySpan<RollDataType> shown)
     {
         var (symbol, alike) = (RollDataType.Wild, 0);
         foreach (var next in shown)

@@ -66,8 +66,8 @@ public sealed class HeroInventorySyncRequestTO : ModelTO
     public int heroId;
 
     /// <summary>The removed pieces, by their <see cref="PlacedItem.uniqueId"/>.</summary>
-    [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public long[]? @out;
-    [LongestList(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public WornItem[]? @in;
+    [MaxItems(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public long[]? @out;
+    [MaxItems(HeroInventoryGrid.Rows * HeroInventoryGrid.Columns)] public WornItem[]? @in;
 
     // Done after the changes above: taking pieces apart, or merging equal pieces into a better one.
     public HeroInventoryDisassembleItem? disassembleItem;

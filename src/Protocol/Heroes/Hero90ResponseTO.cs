@@ -4,7 +4,7 @@ namespace VL2.ServerApi;
 public sealed class Hero90ResponseTO
 {
     /// <summary>The seconds until the event ends.</summary>
-    [RunsOut] public long tillSec;
+    [CountsDown] public long tillSec;
 
     /// <summary>The heroes that the player can still win in the event.</summary>
     public Item[]? heroes;

@@ -42,7 +42,7 @@ public sealed class HeroResponseTO : ModelTO
             }
 
             [LeavesOutNulls]
-            public sealed class Step : TwoSidesTO;
+            public sealed class Step : RoadStepTO;
         }
     }
 }

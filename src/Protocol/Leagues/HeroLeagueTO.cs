@@ -6,7 +6,7 @@ public sealed class HeroLeagueTO : ModelTO
     public int seasonId;
     public int leagueId;
     public ParticipantUserInfoTO[]? participants;
-    [RunsOut] public float secondsTimeRemaining;
+    [CountsDown] public float secondsTimeRemaining;
 
     /// <summary>The tokens for the next win over a single opponent.</summary>
     public int nextWinTokens;

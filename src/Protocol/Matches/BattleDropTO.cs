@@ -17,7 +17,7 @@ public sealed class BattleResultsTO : ModelTO
 public sealed class BattleDropTO : ModelTO
 {
     /// <summary>The player's state before the match; null if the match doesn't count, such as a match among friends.</summary>
-    public StandingTO? before;
+    public BeforeMatchTO? before;
 
     public ChestsTO.BaseTO? slotChest;
     public ChestsTO.GemsChestTO? gemsChest;
@@ -43,12 +43,12 @@ public sealed class BattleDropTO : ModelTO
     public BoostersBurnTO? boostersBurn;
 
     /// <summary>The reason why there are no rewards.</summary>
-    public NoSpoils noSpoils;
+    public NoRewardReason noSpoils;
 
     /// <summary>Whether the match has brought no chest.</summary>
     public bool IsNoSlot() => slotChest is not { id: not 0 };
 
-    public enum NoSpoils : byte
+    public enum NoRewardReason : byte
     {
         /// <summary>There were rewards, or no reason is known.</summary>
         Unknown,
@@ -90,7 +90,7 @@ public sealed class BattleDropTO : ModelTO
 }
 
 /// <summary>The state of a player and their hero before a match. The client counts up from these values when it shows the rewards.</summary>
-public sealed class StandingTO : ModelTO
+public sealed class BeforeMatchTO : ModelTO
 {
     public int experience;
 

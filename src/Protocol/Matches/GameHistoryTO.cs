@@ -7,13 +7,13 @@ namespace VL2.ServerApi;
 public sealed class GameHistoryTO : ModelTO
 {
     /// <summary>All commands of the match, each as Base64 text.</summary>
-    [HoldsData] public string[]? list;
+    [NotTruncated] public string[]? list;
 
     /// <summary>The players, seats, rules and other data from which the match was created.</summary>
     public Matching.Result? match;
 
     /// <summary>The map as Base64 text, if it was made by a player. It is stored here because it may no longer exist anywhere else.</summary>
-    [HoldsData] public string? pack;
+    [NotTruncated] public string? pack;
 
     /// <summary>How many ticks were played.</summary>
     public long ticks;
@@ -22,7 +22,7 @@ public sealed class GameHistoryTO : ModelTO
         => new() { match = match, ticks = ticks, list = [.. commands.Select(command => Convert.ToBase64String(NetworkRPC.Serialize(command)))] };
 
     /// <exception cref="InvalidDataException">The data contain no match.</exception>
-    public MatchScript ToScript()
+    public ReplayData ToScript()
     {
         if (match == null || list == null) throw new InvalidDataException("There is no match");
         return new()

@@ -24,7 +24,7 @@ public sealed class HistoryListTO : ModelTO
         public string? clientVersion;
         public string? group;
         public string? exact;
-        [HoldsData] public string? specialParameters;
+        [NotTruncated] public string? specialParameters;
         public bool isTournament;
         public Matching.CustomTournamentConfig? customTournamentConfig;
         public StorageType storageType;

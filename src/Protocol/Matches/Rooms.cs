@@ -36,7 +36,7 @@ public sealed class MapPackTO : ModelTO
     public string? mark;
 
     /// <summary>The map's file, as Base64 text.</summary>
-    [HoldsData] public string? pack;
+    [NotTruncated] public string? pack;
 
     // How the host of a room wants to play on the map.
     public int mode;

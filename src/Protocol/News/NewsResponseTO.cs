@@ -31,7 +31,7 @@ public sealed class NewsResponseItemTO : ModelTO
 }
 
 /// <summary>Reports that the player has opened the page to which a piece of news leads.</summary>
-public sealed class NewsPageTO : ModelTO
+public sealed class NewsOpenedTO : ModelTO
 {
     public long id;
     public string? lang;

@@ -78,7 +78,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public SeasonCompletionTO? seasonCompletion;
     public HeroSeasonRatingRecalculationTO[]? heroesSeasonCompletion;
     public long features;
-    public ClosedFeatureTO[]? closedFeatures;
+    public LockedFeatureTO[]? closedFeatures;
     public PlacementDataTO[]? availablePlacement;
     public StreakDataTO[]? streakData;
     public int[]? purchasedCampaigns;
@@ -183,7 +183,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
     public sealed class DailyBoostersTO : ModelTO
     {
-        [RunsOut] public int remainingSeconds;
+        [CountsDown] public int remainingSeconds;
         public int[]? skills;
     }
 
@@ -193,7 +193,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
 
         public struct ImmunityBoosterTO
         {
-            [RunsOut] public int immunitySeconds;
+            [CountsDown] public int immunitySeconds;
             public int boosterId;
         }
     }
@@ -299,7 +299,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public struct BattleModeItemTO
         {
             public int clientId;
-            [RunsOut] public long seconds;
+            [CountsDown] public long seconds;
             public bool isActive;
             public int customId;
             public bool highlight;
@@ -328,7 +328,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     public sealed class PremiumTO : ModelTO
     {
         public bool hadPremium;
-        [RunsOut] public int secs;
+        [CountsDown] public int secs;
         public float chestsGoldFactor;
 
         /// <summary>The number of additional quests each day.</summary>
@@ -391,9 +391,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         public ArtifactItemTO? readyArtifact;
 
         /// <summary>The chest that the smith improves, until the player opens it; null if there is none.</summary>
-        public LeftChestTO? leftChest;
+        public ChestUpgradeTO? leftChest;
 
-        public sealed class LeftChestTO : ModelTO
+        public sealed class ChestUpgradeTO : ModelTO
         {
             public int readySeconds;
         }
@@ -408,7 +408,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     }
 
     /// <summary>A part of the game that opens later.</summary>
-    public struct ClosedFeatureTO
+    public struct LockedFeatureTO
     {
         public int clientId;
         public int matchesLeft;

@@ -23,8 +23,8 @@ public sealed class MetaQuestsTO : ModelTO
     public MetaQuestTO[]? weeklyQuests;
     public GloryPathStepTO[]? weeklyGloryPath;
     public MetaQuestTO[]? achievements;
-    [RunsOut] public long secondsLeftForDaily;
-    [RunsOut] public long secondsLeftForWeekly;
+    [CountsDown] public long secondsLeftForDaily;
+    [CountsDown] public long secondsLeftForWeekly;
     public int weeklyTokens;
     public int dailyTokens;
     public int gamesToUnlockDailyQuest;

@@ -10,14 +10,14 @@ public sealed class QuestsResponseTO : ModelTO
     public QuestTO[]? quests;
     public DailyTO? daily;
     public int rerollPrice;
-    [RunsOut] public long updateSecs;
-    [RunsOut] public long secondsLeftForDaily;
-    [RunsOut] public long secondsLeftForSeason;
+    [CountsDown] public long updateSecs;
+    [CountsDown] public long secondsLeftForDaily;
+    [CountsDown] public long secondsLeftForSeason;
     public QuestSettings? settings;
     public int seasonQueueSize;
 
     /// <summary>Seconds until the next season quest opens; 0 while the player still has a season quest to finish or its reward to take.</summary>
-    [RunsOut] public long nextSeasonQuestSecs;
+    [CountsDown] public long nextSeasonQuestSecs;
     public long freeReplaceLeftForSeason;
     public long replacePrice;
 
@@ -33,10 +33,10 @@ public sealed class QuestsResponseTO : ModelTO
         public int placeIndex;
         public bool pass;
         public bool rewarded;
-        [RunsOut] public long secs;
+        [CountsDown] public long secs;
         public int progress;
         public int maxProgress;
-        [RunsOut] public long secondsLeft;
+        [CountsDown] public long secondsLeft;
         public long freeReplaceLeftForSeason;
         public int questPoints;
 
@@ -54,7 +54,7 @@ public sealed class QuestsResponseTO : ModelTO
     public sealed class DailyTO : ModelTO
     {
         public int index;
-        [RunsOut] public long secs;
+        [CountsDown] public long secs;
         public Item[]? items;
 
         public sealed class Item : RewardedTO

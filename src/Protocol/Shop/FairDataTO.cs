@@ -5,7 +5,7 @@ public sealed class FairDataTO : ModelTO
 {
     public ProductTO[]? products;
 
-    /// <summary>The rate for <see cref="ExactGold"/>.</summary>
+    /// <summary>The rate for <see cref="MissingGoldPrice"/>.</summary>
     public float gemsPerGold;
 
     /// <summary>The rates for larger amounts. Older servers have none.</summary>
@@ -15,7 +15,7 @@ public sealed class FairDataTO : ModelTO
     public int hoursPerGem;
 
     /// <summary>The seconds until the next day.</summary>
-    [RunsOut] public int validSec;
+    [CountsDown] public int validSec;
 
     /// <summary>The price to replace the cards and souls on sale; null if that isn't possible.</summary>
     public CostTO[]? rollPrice;
@@ -29,7 +29,7 @@ public sealed class ProductTO : ModelTO
     public long id;
 
     /// <summary>The section of the market in which the product is shown.</summary>
-    public ShopPlace place;
+    public MarketSection place;
     public CargoTO[]? content;
 
     /// <summary>The price of the whole content; empty if it is free.</summary>
@@ -63,20 +63,20 @@ public sealed class ProductTO : ModelTO
     public int levels;
 
     /// <summary>The seconds until the sale of this product ends; 0 if no end is known.</summary>
-    [RunsOut] public int endSeconds;
+    [CountsDown] public int endSeconds;
 
     /// <summary>
     /// The seconds until the product becomes free; 0 if it is free already, or never will be. Players who don't want to wait pay the
     /// <see cref="WaitPrice"/>.
     /// </summary>
-    [RunsOut] public int waitSeconds;
+    [CountsDown] public int waitSeconds;
 
     /// <summary>The id of the product's offer; 0 if it has none.</summary>
     public int offer;
 }
 
 /// <summary>The sections of the market, in the order in which they are shown.</summary>
-public enum ShopPlace
+public enum MarketSection
 {
     /// <summary>Not at the market, but only on another page.</summary>
     None,

@@ -10,7 +10,7 @@ public sealed class MineTO
     public int id;
     public int clientId;
     public bool activated;
-    [RunsOut] public int secondsToNextReward;
+    [CountsDown] public int secondsToNextReward;
     public CargoTO[]? startingRewards;
     public MineDailyRewardTO[]? dailyRewards;
 

@@ -19,7 +19,7 @@ public sealed class OffersTO : ModelTO
         public int weight;
         public bool isFree;
         public int viewCounter;
-        [HoldsData] public string? customData;
+        [NotTruncated] public string? customData;
         public int purchaseCount;
         public int maxPurchaseCount;
         public long groupId;

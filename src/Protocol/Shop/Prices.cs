@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>The price of exactly the gold that a player lacks. Client and server both calculate it here.</summary>
-public static class ExactGold
+public static class MissingGoldPrice
 {
     /// <summary>The amounts of gold from which each rate applies.</summary>
     private static readonly int[] steps = [0, 10_000, 100_000];

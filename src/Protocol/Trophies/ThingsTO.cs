@@ -17,7 +17,7 @@ public sealed class ThingTO : ModelTO
     public string? caption;
     public string? description;
     public int icon;
-    [HoldsData] public string? data;
+    [NotTruncated] public string? data;
 }
 
 public sealed class ThingSlotTO : ModelTO

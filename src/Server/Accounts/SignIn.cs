@@ -11,34 +11,34 @@ public static class SignIn
 {
     private const int LongestText = 200;
 
-    public static async Task<AuthResponseTO> Authorize(GameServer server, Visitor visitor, AuthTO request)
+    public static async Task<AuthResponseTO> Authorize(GameServer server, CallOrigin callOrigin, AuthTO request)
     {
         if (request.api != Constants.API_LEVEL)
-            throw new Refusal(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}") { details = server.rulebook.gamePage };
-        server.caretaker.CheckDoor();
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}") { details = server.rulebook.gamePage };
+        server.maintenance.CheckOpen();
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
-        var admission = (AuthTO.AuthType)request.authType switch
+        var signInResult = (AuthTO.AuthType)request.authType switch
         {
-            AuthTO.AuthType.GUEST when !server.owner.wantsAccounts => await AdmitGuest(server, visitor, request, Key.OfToken(token)),
-            AuthTO.AuthType.EMAIL when server.owner.wantsAccounts => await AdmitMember(server, visitor, request, Key.OfToken(token)),
-            _ when server.owner.wantsAccounts => throw new Refusal(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
-            _ => throw new Refusal(ErrorCode.WRONG_AUTH, "This server knows only guests"),
+            AuthTO.AuthType.GUEST when !server.owner.wantsAccounts => await AdmitGuest(server, callOrigin, request, Key.OfToken(token)),
+            AuthTO.AuthType.EMAIL when server.owner.wantsAccounts => await AdmitMember(server, callOrigin, request, Key.OfToken(token)),
+            _ when server.owner.wantsAccounts => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
+            _ => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server knows only guests"),
         };
         return new AuthResponseTO
         {
-            userId = admission.id,
+            userId = signInResult.id,
             token = token,
-            isNew = admission.isNew,
-            httpHost = visitor.server,
+            isNew = signInResult.isNew,
+            httpHost = callOrigin.server,
         };
     }
 
     /// <summary>Makes a token invalid when its player logs out. The player's other machines stay signed in.</summary>
-    public static async Task<ModelTO> LogOut(GameServer server, Visitor _, TokenTO request)
+    public static async Task<ModelTO> LogOut(GameServer server, CallOrigin _, TokenTO request)
     {
         var token = Key.OfToken(request.token);
-        if (await server.people.Find(token) is { } owner)
-            await server.people.Change(owner, null, person =>
+        if (await server.players.Find(token) is { } owner)
+            await server.players.Change(owner, null, person =>
             {
                 person.keys.Remove(token);
                 return Task.FromResult("");
@@ -47,18 +47,18 @@ public static class SignIn
     }
 
     /// <summary>Signs in a guest, who is identified by a secret that the client keeps.</summary>
-    private static async Task<Admission> AdmitGuest(GameServer server, Visitor visitor, AuthTO request, string token)
+    private static async Task<SignInResult> AdmitGuest(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
         // endless new guests would fill the disk, but a player at this machine could do that in any case
-        if (!IsHere(visitor) && await server.people.Find(key) == null) server.guard.tries.TakeNew(visitor.address);
-        return await server.people.Admit(key, token, person =>
+        if (!IsHere(callOrigin) && await server.players.Find(key) == null) server.guard.tries.TakeNew(callOrigin.address);
+        return await server.players.SignIn(key, token, person =>
         {
             person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the player's other machines may use unknown addresses
-            if (visitor.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
+            if (callOrigin.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
-                throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",
                     person.hasArrived ? ErrorKey.Moved : ErrorKey.Fetched);
             server.guard.codes.End(person.id); // otherwise the other machine could still fetch the player with an earlier code
             (person.movedAt, person.hasArrived) = (0, false);
@@ -66,36 +66,36 @@ public static class SignIn
     }
 
     internal static string CheckSecret(string? secret) => secret is { Length: >= 22 and <= LongestText }
-        ? secret : throw new Refusal(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
+        ? secret : throw new RefusedException(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
 
     /// <summary>Whether the client runs on the same machine as the server.</summary>
-    internal static bool IsHere(Visitor visitor) => !IPAddress.TryParse(visitor.address, out var place) || IPAddress.IsLoopback(place);
+    internal static bool IsHere(CallOrigin callOrigin) => !IPAddress.TryParse(callOrigin.address, out var place) || IPAddress.IsLoopback(place);
 
     /// <summary>Signs in a player by name and password, or creates a new account.</summary>
-    private static async Task<Admission> AdmitMember(GameServer server, Visitor visitor, AuthTO request, string token)
+    private static async Task<SignInResult> AdmitMember(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
     {
-        if (!IsComplete(request)) throw new Refusal(ErrorCode.WRONG_AUTH, "A name and a password are needed");
-        using var place = await server.guard.addresses.Enter(visitor.address);
+        if (!IsComplete(request)) throw new RefusedException(ErrorCode.WRONG_AUTH, "A name and a password are needed");
+        using var place = await server.guard.addresses.Enter(callOrigin.address);
         var account = Key.OfAccount(request.email!);
-        var giveBack = await server.guard.tries.Take(account, visitor.address);
-        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, visitor.address); // each of the two passwords is a guess
+        var giveBack = await server.guard.tries.Take(account, callOrigin.address);
+        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, callOrigin.address); // each of the two passwords is a guess
         // the password is checked outside the player's own queue, so that guesses don't delay the player's calls
-        var owner = await server.people.Find(account) is { } id ? await server.people.Read(id) : null;
+        var owner = await server.players.Find(account) is { } id ? await server.players.Read(id) : null;
         var known = owner?.password;
         var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
-        if (known == null) await UnknownNames.Check(server, visitor, request, giveBack);
-        var password = await (await server.guard.FindWorkshop(account, visitor.address)).Do(() => ChoosePassword(known, request, hasWord));
-        var admission = await server.people.Admit(account, token, person =>
+        if (known == null) await SignUp.Check(server, callOrigin, request, giveBack);
+        var password = await (await server.guard.FindQueue(account, callOrigin.address)).Do(() => ChoosePassword(known, request, hasWord));
+        var signInResult = await server.players.SignIn(account, token, person =>
         {
             if (!Password.AreSame(person.password, known))
-                throw new Refusal(ErrorCode.WRONG_AUTH, "The password has changed at this moment", ErrorKey.WrongPassword);
+                throw new RefusedException(ErrorCode.WRONG_AUTH, "The password has changed at this moment", ErrorKey.WrongPassword);
             if (hasWord) server.owner.words.Use(person, request.word!);
             if (known != null && request.newPassword != null) EndSessions(server, person);
             person.password = password;
-            Key.AddLatest(person.keys, Key.OfPlace(account, visitor.address), Key.IsPlace);
+            Key.AddLatest(person.keys, Key.OfPlace(account, callOrigin.address), Key.IsPlace);
         });
         giveBack();
-        return admission;
+        return signInResult;
     }
 
     /// <summary>Whether the request has a name, and a password or a one-time word. A word also needs a new password.</summary>
@@ -117,7 +117,7 @@ public static class SignIn
         if (known == null) return CreatePassword(request, request.newPassword ?? request.password!);
         var next = request.newPassword == null ? known : CreatePassword(request, request.newPassword);
         if (hasWord || (request.newPassword != null && known.Matches(request.newPassword))) return next;
-        if (request.word != null) throw GivenWords.Wrong();
+        if (request.word != null) throw PasswordResets.Wrong();
         known.Check(request.password);
         return next;
     }
@@ -131,34 +131,34 @@ public static class SignIn
 
     private static Password CreatePassword(AuthTO request, string text)
         => request.isPasswordShort || text.Length < Constants.ShortestPassword
-            ? throw new Refusal(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
+            ? throw new RefusedException(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
             : Password.Of(text);
 }
 
 /// <summary>
 /// Decides what happens at a sign-in with an unused name: it is either a new player, or one who has mistyped or mixed up their name.
 /// </summary>
-internal static class UnknownNames
+internal static class SignUp
 {
     /// <param name="giveBack">Gives back the tries that were counted as wrong passwords.</param>
-    /// <exception cref="Refusal">This sign-in may not create an account.</exception>
-    public static async Task Check(GameServer server, Visitor visitor, AuthTO request, Action giveBack)
+    /// <exception cref="RefusedException">This sign-in may not create an account.</exception>
+    public static async Task Check(GameServer server, CallOrigin callOrigin, AuthTO request, Action giveBack)
     {
         if (await IsSomebody(server, request.email!))
-            throw new Refusal(ErrorCode.WRONG_AUTH, "Whoever is called so enters by the name with which they began", ErrorKey.EnterAsBefore);
-        if (request.word != null) throw GivenWords.Wrong();
+            throw new RefusedException(ErrorCode.WRONG_AUTH, "Whoever is called so enters by the name with which they began", ErrorKey.EnterAsBefore);
+        if (request.word != null) throw PasswordResets.Wrong();
         if (request.isNewcomer == false)
         {
-            server.guard.tries.TakeUnknown(visitor.address);
+            server.guard.tries.TakeUnknown(callOrigin.address);
             giveBack();
-            throw new Refusal(ErrorCode.WRONG_AUTH, "Nobody enters by this name", ErrorKey.UnknownName);
+            throw new RefusedException(ErrorCode.WRONG_AUTH, "Nobody enters by this name", ErrorKey.UnknownName);
         }
-        server.guard.tries.TakeNew(visitor.address);
+        server.guard.tries.TakeNew(callOrigin.address);
     }
 
     /// <summary>
     /// Whether this is the display name of a player who signs in by another name. Guests don't count, since they have no sign-in name.
     /// </summary>
     private static async Task<bool> IsSomebody(GameServer server, string name)
-        => await server.people.Find(Key.OfName(name.Trim())) is { } holder && await server.people.Read(holder) is { password: not null };
+        => await server.players.Find(Key.OfName(name.Trim())) is { } holder && await server.players.Read(holder) is { password: not null };
 }

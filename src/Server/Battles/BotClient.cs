@@ -36,15 +36,15 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private bool isResting;
 
     /// <param name="budget">Limits the computing time; null for the game's own maps, which need no limit.</param>
-    public BotClient(MatchRecords records, IMatchLine line, Func<long> getLocalTime, WorkBudget? budget = null)
+    public BotClient(MatchRecords records, IMatchConnection connection, Func<long> getLocalTime, WorkBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
-        this.line = new(line, getLocalTime) { endsWithMatch = true };
+        this.line = new(connection, getLocalTime) { endsWithMatch = true };
         server = this.line.BeginMatch();
-        server.Hear<Matching.Result>(MessageName.onReady, Load);
-        server.Hear<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
-        server.Hear<ClockTO>(MessageName.SetClock, clock => isResting = clock.isPaused);
-        server.Hear(MessageName.onDisconnect, () => isOver = true);
+        server.Subscribe<Matching.Result>(MessageName.onReady, Load);
+        server.Subscribe<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
+        server.Subscribe<ClockTO>(MessageName.SetClock, clock => isResting = clock.isPaused);
+        server.Subscribe(MessageName.onDisconnect, () => isOver = true);
     }
 
     /// <summary>The battle, once it is loaded.</summary>
@@ -56,10 +56,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Connects a new client to a match. The client then runs in the background until the match is closed.</summary>
     public static void Join(RunningMatch running, Member member)
     {
-        var line = new LinePair(Accept, () => running.server.now);
-        line.Connect(new("", 0, ""));
-        var players = new BotClient(running.server.records, line, () => running.server.now, running.server.LimitWork(running.match));
-        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkshops(running.match).computerPlayers, running.BreakOff);
+        var connection = new LocalConnection(Accept, () => running.server.now);
+        connection.Connect(new("", 0, ""));
+        var players = new BotClient(running.server.records, connection, () => running.server.now, running.server.LimitWork(running.match));
+        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.BreakOff);
 
         void Accept(LocalClient client)
         {
@@ -86,14 +86,14 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
     /// <summary>Runs until the match is closed. If this client fails, the match goes on as if a player had lost their connection.</summary>
-    /// <param name="workshop">The threads on which the client runs. When they are overloaded, computer players think less often.</param>
+    /// <param name="workQueue">The threads on which the client runs. When they are overloaded, computer players think less often.</param>
     /// <param name="breakOff">Ends the match for everybody, called when the map needs too much computing time.</param>
-    private async Task Live(TimeProvider time, Workshop workshop, Action<InvalidDataException> breakOff)
+    private async Task Live(TimeProvider time, WorkQueue workQueue, Action<InvalidDataException> breakOff)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);
         try
         {
-            while (!isOver && await timer.WaitForNextTickAsync()) await workshop.Do(Update);
+            while (!isOver && await timer.WaitForNextTickAsync()) await workQueue.Do(Update);
         }
         catch (InvalidDataException error) when (budget != null)
         {
@@ -118,7 +118,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         };
         if (budget != null) host.work = budget;
         battle = new(records.Create(match, match.CreateParameters()), host);
-        battle.network.KeepFewStates(Agreement.Period); // they take most of the memory of a match
+        battle.network.KeepFewStates(DesyncDetector.Period); // they take most of the memory of a match
         battle.network.lead = Lead;
         battle.Load();
         server.SetProgress(1, completed: true);

@@ -9,7 +9,7 @@ namespace Server.Battles;
 internal sealed class Entrance(MatchServer server, IClient client)
 {
     /// <summary>Limits the messages of a client that has sent no valid ticket yet.</summary>
-    private readonly Allowance questions = new(() => server.now, perSecond: 1, atOnce: 100);
+    private readonly RateLimit questions = new(() => server.now, perSecond: 1, atOnce: 100);
     private Session? session;
 
     public bool isOpen => session != null;

@@ -16,12 +16,12 @@ public sealed class MatchServer : IDisposable
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
     private readonly Tickets tickets = new();
-    private readonly MatchWorkshops workshops = new(Environment.ProcessorCount / 2);
+    private readonly MatchWorkQueues workQueues = new(Environment.ProcessorCount / 2);
 
     /// <summary>
     /// The workshops for matches among friends, which can need much computing time. They are separate, so that such matches delay only each other.
     /// </summary>
-    private readonly MatchWorkshops workshopsOfRooms = new(Environment.ProcessorCount / 4);
+    private readonly MatchWorkQueues roomWorkQueues = new(Environment.ProcessorCount / 4);
 
     /// <param name="time">Null for the server's clock.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
@@ -37,15 +37,15 @@ public sealed class MatchServer : IDisposable
         distantInvitations = new(invitations, server.otherServers);
         spectators = new(this);
         ways = new(this);
-        onePlace = new(this);
+        doublePlayGuard = new(this);
 
-        hearing.Add(customRooms.messages);
-        hearing.Add(new Partners(this, time));
-        hearing.Add(server.presence);
-        hearing.Add(spectators);
-        server.otherServers.Hear<SentAway>((_, sent) => SendAwayHere(sent.person));
-        server.otherServers.Hear<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
-        server.otherServers.GivenUp += () => new Awakening(this, time).LetGo().LogFaults("Whoever has gone is still held here");
+        messageHandlers.Add(customRooms.messages);
+        messageHandlers.Add(new LegacyTeamInvitations(this, time));
+        messageHandlers.Add(server.presence);
+        messageHandlers.Add(spectators);
+        server.otherServers.Subscribe<SentAway>((_, sent) => SendAwayHere(sent.person));
+        server.otherServers.Subscribe<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
+        server.otherServers.Recovered += () => new OutageCleanup(this, time).Run().LogErrors("Whoever has gone is still held here");
     }
 
     /// <summary>The whole server, which stores the players and gives them their rewards.</summary>
@@ -61,7 +61,7 @@ public sealed class MatchServer : IDisposable
     internal DistantRooms distantRooms { get; }
 
     /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
-    internal HearingTable hearing { get; } = new();
+    internal MessageHandlerTable messageHandlers { get; } = new();
 
     internal Invitations invitations { get; }
 
@@ -71,10 +71,10 @@ public sealed class MatchServer : IDisposable
 
     internal Ways ways { get; }
 
-    internal OnePlace onePlace { get; }
+    internal DoublePlayGuard doublePlayGuard { get; }
 
     /// <summary>Whether the server shuts down or closes for maintenance. New rooms and searches are refused then.</summary>
-    internal bool isEnding => mustEnd || gameServer.caretaker.isClosed;
+    internal bool isEnding => mustEnd || gameServer.maintenance.isClosed;
 
     private volatile bool mustEnd;
 
@@ -88,7 +88,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>The clock that all clients follow, in milliseconds. It is monotonic, whatever happens to the system's clock.</summary>
     internal long now => matches.now;
 
-    internal MatchWorkshops FindWorkshops(Matching.Result match) => match.isAmongFriends ? workshopsOfRooms : workshops;
+    internal MatchWorkQueues FindWorkQueues(Matching.Result match) => match.isAmongFriends ? roomWorkQueues : workQueues;
 
     /// <summary>The computing time that a match may use. Null for the game's own maps, which need no limit.</summary>
     internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
@@ -117,7 +117,7 @@ public sealed class MatchServer : IDisposable
         {
             customRooms.CloseIdle();
             var isEmpty = matches.isEmpty && lobby.isEmpty && customRooms.isEmpty;
-            foreach (var session in sessions.Values) session.LeadAway();
+            foreach (var session in sessions.Values) session.MoveToOtherServer();
             // clients that were just moved to another server need time to leave, even if nobody plays here any more
             if (!isEmpty || gameServer.otherServers.all.Count > 0) await Task.Delay(timeBetweenLooks, gameServer.clock);
             if (isEmpty) return;
@@ -145,7 +145,7 @@ public sealed class MatchServer : IDisposable
     /// Disconnects players who are also connected to another server, and removes them from their rooms here. Players in a match stay. Called when
     /// this server works again after it was cut off.
     /// </summary>
-    internal void LetGoOfThoseElsewhere()
+    internal void DisconnectMovedPlayers()
     {
         foreach (var (person, session) in sessions)
         {
@@ -161,7 +161,7 @@ public sealed class MatchServer : IDisposable
         invitations.Forget(person);
         if (!sessions.TryGetValue(person, out var session)) return;
         using (ExecutionContext.SuppressFlow()) // this work isn't part of the call that starts it
-            Task.Run(session.Close).LogFaults($"The lines of {person} don't end");
+            Task.Run(session.Close).LogErrors($"The lines of {person} don't end");
     }
 
     /// <summary>Sends a message to the player's clients. If none is connected, it is lost.</summary>
@@ -191,7 +191,7 @@ public sealed class MatchServer : IDisposable
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
             if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Tell(other, news);
-    }).LogFaults("Not everybody has heard who wants another match");
+    }).LogErrors("Not everybody has heard who wants another match");
 
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsHere(long person) => gameServer.presence.Get(person) != OnlineState.Offline;
@@ -207,10 +207,10 @@ public sealed class MatchServer : IDisposable
     internal int CountPeople() => sessions.Values.Count(session => session.isHere);
 
     /// <summary>The other players at this server who have the game open, or play a match.</summary>
-    public PresentPerson[] FindOthers(long person)
+    public OnlinePlayer[] FindOthers(long person)
         => [.. from session in sessions.Values
                where session.person != person && (session.isHere || session.isPlaying)
-               select new PresentPerson(session.person, gameServer.faces.Find(session.person)?.name ?? "", session.isPlaying)];
+               select new OnlinePlayer(session.person, gameServer.playerSummaries.Find(session.person)?.name ?? "", session.isPlaying)];
 
     /// <summary>The player's session; null if they haven't been at this server since it started.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
@@ -236,7 +236,7 @@ public sealed class MatchServer : IDisposable
     internal Session? Enter(string ticket, IClient client)
     {
         if (tickets.Find(ticket) is not { } person) return null;
-        if (gameServer.owner.removed.Has(person, gameServer.people)) return null; // a call can have opened a new ticket during the player's removal
+        if (gameServer.owner.removed.Has(person, gameServer.players)) return null; // a call can have opened a new ticket during the player's removal
         var session = sessions.GetOrAdd(person, person => new Session(this, person));
         if (!session.TryEnter(client)) return null;
         if (tickets.Find(ticket) == null) client.Close(); // the ticket was revoked while this client was being added

@@ -28,5 +28,5 @@ internal sealed class Member
     public void Send(Message message) => client?.Send(message);
 
     /// <summary>Forgets the member's client and its ticks.</summary>
-    public void LoseLine() => (client, tick, returnTick) = (null, null, null);
+    public void LoseConnection() => (client, tick, returnTick) = (null, null, null);
 }

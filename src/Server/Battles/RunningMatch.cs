@@ -13,7 +13,7 @@ internal sealed class RunningMatch
     private readonly ActionQueue queue = new();
     private readonly TaskCompletionSource<long[]> end = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly MatchReferee referee;
-    private readonly Settlement settlement;
+    private readonly MatchSettlement settlement;
     private readonly MatchRules rules;
     private bool isPaid;
 
@@ -21,7 +21,7 @@ internal sealed class RunningMatch
     public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        referee = new(server.records, match, server.FindWorkshops(match).referees, server.LimitWork(match));
+        referee = new(server.records, match, server.FindWorkQueues(match).referees, server.LimitWork(match));
         settlement = new(server.gameServer, match);
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
@@ -64,7 +64,7 @@ internal sealed class RunningMatch
     public void OnLost(Member member, IClient client) => Do(() =>
     {
         if (member.client != client) return;
-        member.LoseLine();
+        member.LoseConnection();
         rules.Update();
     });
 
@@ -119,8 +119,8 @@ internal sealed class RunningMatch
         settlement.Begin();
         var press = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            Background.Insist(() => server.gameServer.matchWork.Pay(user.id, user.hero, match, press))
-                .LogFaults($"{user.id} hasn't paid for match {match.roomId}");
+            Background.RetryUntilSaved(() => server.gameServer.matchAccounting.Pay(user.id, user.hero, match, press))
+                .LogErrors($"{user.id} hasn't paid for match {match.roomId}");
     }
 
     /// <summary>Runs the referee to the start of a tick, in parallel with the match.</summary>

@@ -17,7 +17,7 @@ internal sealed class RunningMatches(TimeProvider time)
     private readonly RepeatedWork timer = new(time, period);
 
     /// <summary>A monotonic clock, in milliseconds.</summary>
-    public long now => time.GetTimePassed();
+    public long now => time.GetMonotonicTime();
 
     /// <summary>
     /// The maximum number of matches with computer players. They may take only a third of the available memory, since the garbage collector also

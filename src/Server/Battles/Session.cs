@@ -19,13 +19,13 @@ internal sealed class Session(MatchServer server, long person)
     private readonly Lock access = new();
 
     /// <summary>Limits the messages on all connections of the player together.</summary>
-    private readonly Allowance words = new(() => server.now, perSecond: 100, atOnce: 1000);
+    private readonly RateLimit words = new(() => server.now, perSecond: 100, atOnce: 1000);
 
     /// <summary>
     /// Limits how often the player can search for a match. A search can start a match at once, and loading it takes computing time from other
     /// matches.
     /// </summary>
-    private readonly Allowance searches = new(() => server.now, perSecond: 1, atOnce: 10);
+    private readonly RateLimit searches = new(() => server.now, perSecond: 1, atOnce: 10);
     private volatile IClient[] clients = [];
 
     /// <summary>The client with which the player searches for a match, or plays it.</summary>
@@ -55,7 +55,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether the player plays a match, or searches for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
-    /// <summary>When the player last began a search or a match here, as returned by <see cref="OnePlace.GetBegin"/>; 0 if never.</summary>
+    /// <summary>When the player last began a search or a match here, as returned by <see cref="DoublePlayGuard.GetBegin"/>; 0 if never.</summary>
     public long begin { get; private set; }
 
     /// <summary>Whether any client of the player is connected to this server.</summary>
@@ -79,7 +79,7 @@ internal sealed class Session(MatchServer server, long person)
         }
         oldest?.Close();
         server.gameServer.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
-        server.gameServer.caretaker.Greet(newcomer.Send);
+        server.gameServer.maintenance.Greet(newcomer.Send);
         if (seat is { } place) place.running.Invite(place.member, newcomer);
         server.customRooms.Remind(person, newcomer);
         return true;
@@ -93,7 +93,7 @@ internal sealed class Session(MatchServer server, long person)
 
     public void Receive(IClient from, Message message)
     {
-        if (server.hearing.Tell(this, from, message)) return;
+        if (server.messageHandlers.Tell(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
         else if (message.func == MessageName.Leave) Leave(from, message);
@@ -125,11 +125,11 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Moves the player to another server, since this one shuts down. Searches, matches and rooms aren't interrupted.</summary>
-    public void LeadAway()
+    public void MoveToOtherServer()
     {
         if (isBusy || server.customRooms.FindRoomOf(person) != null) return;
         foreach (var client in clients)
-            if (!server.spectators.IsWatching(client)) server.ways.LeadAway(person, client);
+            if (!server.spectators.IsWatching(client)) server.ways.MoveToOtherServer(person, client);
     }
 
     /// <summary>Disconnects all clients of the player.</summary>
@@ -225,7 +225,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <returns>Null if the search is refused.</returns>
-    private Seeker? ReadSeeker(Message message)
+    private MatchSeeker? ReadSeeker(Message message)
     {
         if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
         return server.ReadSeeker(person, parameters) is { } seeker ? Remember(seeker, parameters.again) : null;
@@ -236,7 +236,7 @@ internal sealed class Session(MatchServer server, long person)
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
-        server.onePlace.Tell(this);
+        server.doublePlayGuard.Tell(this);
         return true;
     }
 
@@ -248,11 +248,11 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>
     /// Adds what the search has to know about the player's last match. For a rematch, the player keeps the friend with whom they searched last.
     /// </summary>
-    private Seeker Remember(Seeker seeker, bool again)
+    private MatchSeeker Remember(MatchSeeker seeker, bool again)
     {
         var rematch = again ? lastMatch?.FindRematch(seeker.wish) ?? 0 : 0;
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
-        seeker = seeker with { justSeen = lastMatch?.justSeen ?? seeker.justSeen, rematch = rematch, group = pair };
+        seeker = seeker with { justSeen = lastMatch?.previousMatch ?? seeker.justSeen, rematch = rematch, group = pair };
         if (rematch == 0) return seeker;
         server.TellOfRematch(seeker.user, lastMatch!.people.Select(other => other.id));
         return seeker with { lastTeam = Array.Find(lastMatch.people, other => other.id == seeker.person).team };
@@ -283,7 +283,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             (earlier, player) = (player, client);
-            if (isNew) begin = server.onePlace.GetBegin();
+            if (isNew) begin = server.doublePlayGuard.GetBegin();
         }
         if (earlier != client) SendAway(earlier);
     }

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace Server.Battles;
 
 /// <summary>Lets players watch the matches of others, if they are allowed to.</summary>
-internal sealed class Spectators(MatchServer server) : IHearing
+internal sealed class Spectators(MatchServer server) : IMessageHandler
 {
     private readonly ConcurrentDictionary<IClient, RunningMatch> watched = new();
 
@@ -16,13 +16,13 @@ internal sealed class Spectators(MatchServer server) : IHearing
     /// Limits how often a player can start to watch a match. The server then sends everything that has happened in the match, or asks all other
     /// servers for it, and both are expensive.
     /// </summary>
-    private readonly Allowances visits = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: 10);
+    private readonly PlayerRateLimits visits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: 10);
 
-    public void Listen(HearingTable table)
-        => table.Add<SpectateTO>(MessageName.Spectate, (speaker, wish) =>
+    public void Listen(MessageHandlerTable table)
+        => table.Add<SpectateTO>(MessageName.Spectate, (sender, wish) =>
         {
-            if (Find(wish) != null || !visits.Take(speaker.person)) Invite(speaker.session, speaker.client, wish);
-            else server.ways.LeadToMatch(speaker.person, speaker.client, wish, () => Invite(speaker.session, speaker.client, wish));
+            if (Find(wish) != null || !visits.Take(sender.person)) Invite(sender.session, sender.client, wish);
+            else server.ways.MoveToMatch(sender.person, sender.client, wish, () => Invite(sender.session, sender.client, wish));
         });
 
     public bool IsWatching(IClient client) => watched.ContainsKey(client);
@@ -50,9 +50,9 @@ internal sealed class Spectators(MatchServer server) : IHearing
     {
         Leave(client);
         var running = server.matches.Find(match);
-        if (!visits.Take(session.person) || running != null && !MayWatch(session, running)) client.Send(MatchRules.noWayBack);
+        if (!visits.Take(session.person) || running != null && !MayWatch(session, running)) client.Send(MatchRules.matchIsOver);
         else if (running != null) Enter(session, client, running);
-        else server.ways.LeadToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.noWayBack));
+        else server.ways.MoveToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.matchIsOver));
     }
 
     private void Enter(Session session, IClient client, RunningMatch running)

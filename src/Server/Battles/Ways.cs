@@ -28,15 +28,15 @@ internal sealed class Ways
     /// </summary>
     /// <param name="rules">The hash of the rules by which the player wants to play; null for any.</param>
     /// <param name="group">An id shared by the player and the friend with whom they search for a match.</param>
-    public async Task<ChooseGameServerResponseTO> Find(long person, Visitor visitor, string? rules = null, string? group = null)
+    public async Task<ChooseGameServerResponseTO> Find(long person, CallOrigin callOrigin, string? rules = null, string? group = null)
     {
         if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
         {
-            server.gameServer.caretaker.CheckDoor(); // throws during maintenance, so that players learn at once how long it takes
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
+            server.gameServer.maintenance.CheckOpen(); // throws during maintenance, so that players learn at once how long it takes
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         }
-        var host = new Uri(visitor.server).DnsSafeHost;
-        if (otherServers.self is not { } self) return Describe(host, visitor.matchPort, server.OpenTicket(person, visitor.address));
+        var host = new Uri(callOrigin.server).DnsSafeHost;
+        if (otherServers.self is not { } self) return Describe(host, callOrigin.matchPort, server.OpenTicket(person, callOrigin.address));
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go where the one with the lower id is
         var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
@@ -44,10 +44,10 @@ internal sealed class Ways
         foreach (var known in best)
             try
             {
-                return await Open(known, person, visitor.address, host);
+                return await Open(known, person, callOrigin.address, host);
             }
             catch (IOException) { } // it doesn't answer, so the next server is tried
-        throw new Refusal(ErrorCode.NOT_AVAILABLE, "No server can take them now");
+        throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No server can take them now");
     }
 
     /// <summary>Whether a player still has a match or a room, here or at another server.</summary>
@@ -60,15 +60,15 @@ internal sealed class Ways
     /// <summary>Moves a player to the server that has the requested room, or to one where a new room can be opened.</summary>
     /// <param name="name">The number of the room, or the name of a player in it; null for a new room.</param>
     /// <param name="refuse">Called if the player can't be moved.</param>
-    public void LeadToRoom(Speaker speaker, string? name, string? rules, Action refuse) => Lead(speaker.person, speaker.client, refuse, async () =>
-        name != null ? await otherServers.Find(new KnowsRoom(speaker.person, name)) : FindAll(speaker.person, rules).FirstOrDefault(IsOpenElsewhere));
+    public void MoveToRoom(Sender sender, string? name, string? rules, Action refuse) => Lead(sender.person, sender.client, refuse, async () =>
+        name != null ? await otherServers.Find(new KnowsRoom(sender.person, name)) : FindAll(sender.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>Moves a client to the server where the requested match runs.</summary>
-    public void LeadToMatch(long person, IClient client, SpectateTO wish, Action refuse)
+    public void MoveToMatch(long person, IClient client, SpectateTO wish, Action refuse)
         => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
 
     /// <summary>Moves a client to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
-    public void LeadAway(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
+    public void MoveToOtherServer(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.gameServer.rulebook.mark).FirstOrDefault(IsOpenElsewhere)
             ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 

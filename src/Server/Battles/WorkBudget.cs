@@ -9,7 +9,7 @@ namespace Server.Battles;
 /// because the machine is busy.
 /// </summary>
 /// <param name="getWorkTime">The computing time used by the current thread, in milliseconds.</param>
-internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
+internal sealed class WorkBudget(Func<double> getWorkTime) : IBattleWatchdog
 {
     /// <summary>How many milliseconds each tick may take on average. Eight computer players on the largest map need 0.3.</summary>
     public const double PerTick = 5;
@@ -22,7 +22,7 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IWorkWatch
     /// <summary>Called before the match goes on, which can be on another thread than before.</summary>
     public void Begin() => last = getWorkTime();
 
-    void IWorkWatch.OnTick() => left = double.Min(AtOnce, left + PerTick);
+    void IBattleWatchdog.OnTick() => left = double.Min(AtOnce, left + PerTick);
 
     /// <exception cref="InvalidDataException">The match needs too much computing time.</exception>
     public void OnStep()

@@ -8,7 +8,7 @@ namespace Server.Economy;
 public sealed class AccountTree
 {
     /// <summary>The branches, which open one after the other. Each has its own skills.</summary>
-    [NeverNone] public required Branch[] branches;
+    [NotEmpty] public required Branch[] branches;
 
     /// <summary>The tiers of all branches, in the order in which they open.</summary>
     internal Part[] parts => field ??=
@@ -24,8 +24,8 @@ public sealed class AccountTree
     /// <summary>A group of skills. Each of its tiers sells the next level of these skills.</summary>
     public sealed class Branch
     {
-        [NeverNone] public required Skill[] skills;
-        [NeverNone] public required Tier[] tiers;
+        [NotEmpty] public required Skill[] skills;
+        [NotEmpty] public required Tier[] tiers;
     }
 
     public sealed class Skill
@@ -46,7 +46,7 @@ public sealed class AccountTree
         [Limits(0, 10_000_000)] public int gold;
 
         /// <summary>The reward for learning all skills of the tier.</summary>
-        [NeverNone] public required Reward reward;
+        [NotEmpty] public required Reward reward;
 
         internal Price price => [new Runes { count = runes }, new Gold { count = gold }];
     }
@@ -58,6 +58,6 @@ public sealed class AccountTree
         /// <summary>The skills that open when a skill is learned.</summary>
         public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));
 
-        public int CountLearned(SkillTree tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);
+        public int CountLearned(SkillTreeProgress tree) => skills.Count(skill => tree.levels[(int)skill.name] >= level);
     }
 }

@@ -7,11 +7,11 @@ using VL2.ServerApi;
 namespace Server.Economy;
 
 /// <summary>A list of things of some kind with their counts, such as a reward or a price.</summary>
-public abstract class Amounts<T> : IKinds, IEnumerable<T> where T : Belonging
+public abstract class Amounts<T> : IKeyedByKind, IEnumerable<T> where T : Belonging
 {
     private readonly List<T> all = [];
 
-    Type IKinds.root => typeof(T);
+    Type IKeyedByKind.root => typeof(T);
 
     /// <summary>Adds something, unless its count is 0: lists in the game would show an empty place for it.</summary>
     public void Add(T some)
@@ -25,9 +25,9 @@ public abstract class Amounts<T> : IKinds, IEnumerable<T> where T : Belonging
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    Type IKinds.GetForm(Type kind) => kind;
+    Type IKeyedByKind.GetForm(Type kind) => kind;
 
-    void IKinds.Add(Type kind, object value) => Add((T)value);
+    void IKeyedByKind.Add(Type kind, object value) => Add((T)value);
 }
 
 /// <summary>Everything that a player gets at once.</summary>

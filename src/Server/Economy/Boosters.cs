@@ -6,7 +6,7 @@ namespace Server.Economy;
 public sealed class Boosters
 {
     /// <summary>The numbers of the cards that can be boosters.</summary>
-    [NeverNone] public required int[] cards;
+    [NotEmpty] public required int[] cards;
 
     /// <summary>The level of all boosters, which is the same for all players.</summary>
     public required int level;

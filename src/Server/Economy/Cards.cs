@@ -6,7 +6,7 @@ namespace Server.Economy;
 public sealed class Cards
 {
     public required Card[] all;
-    [NeverNone] public required Rarity[] rarities;
+    [NotEmpty] public required Rarity[] rarities;
 
     public int topLevel => rarities[0].levels.Length + 1;
 

@@ -34,7 +34,7 @@ public sealed class Chests
 
         /// <summary>How many copies of cards it contains, and of how many different cards.</summary>
         public int copies;
-        [NeverNone] public int cards;
+        [NotEmpty] public int cards;
 
         /// <summary>The chance in percent that one of the cards is new to the player.</summary>
         public int newCardPercent;

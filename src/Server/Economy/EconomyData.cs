@@ -8,14 +8,14 @@ public sealed class EconomyData
     public required Start start;
     public required Matches matches;
     public required Modes modes;
-    [Personal] public required Levels levels;
+    [AbTestable] public required Levels levels;
     public required Heroes heroes;
     public required Cards cards;
     public required AccountTree accountTree;
     public required Gear gear;
     public required Chests chests;
-    [Personal] public required Quests quests;
-    [Personal] public required Gifts gifts;
+    [AbTestable] public required Quests quests;
+    [AbTestable] public required Gifts gifts;
     public required Codes codes;
     public required SeasonPass seasonPass;
     public required Ratings ratings;
@@ -23,14 +23,14 @@ public sealed class EconomyData
     public required Campaign campaign;
     public required Shop shop;
     public required Roulette roulette;
-    [Personal] public required Merchant merchant;
-    [Personal] public required Offers offers;
-    [Personal] public required FreeUses freeUses;
+    [AbTestable] public required Merchant merchant;
+    [AbTestable] public required Offers offers;
+    [AbTestable] public required FreeUses freeUses;
     public required Event[] events;
     public required Boosters boosters;
-    [Personal] public required Library library;
-    public required Company company;
-    public required Worth worth;
+    [AbTestable] public required Library library;
+    public required ReferralRewards company;
+    public required SurplusGold worth;
     public required Variant[] variants;
 
     /// <summary>The economy for a player, which can differ in an A/B test. Matches and everything that other players see use the usual one.</summary>
@@ -56,4 +56,4 @@ public sealed class EconomyData
 /// Marks a table that can be different in an A/B test. It must not affect matches or what other players see, since these are the same for everybody.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field)]
-internal sealed class PersonalAttribute : Attribute;
+internal sealed class AbTestableAttribute : Attribute;

@@ -13,12 +13,12 @@ namespace Server.Economy;
 /// <summary>
 /// Reads the tables of the economy, and collects the faults in them. Even a single fault prevents their use, since players could get or pay too much.
 /// </summary>
-public sealed class EconomyReader : IDataSource
+public sealed class EconomyReader : IReadContext
 {
     /// <summary>The upper limit for all numbers in the tables. Higher numbers are lowered to it.</summary>
     private const int Most = 1_000_000_000;
 
-    private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(PersonalAttribute)))
+    private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(AbTestableAttribute)))
         .Select(table => table.Name)];
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class EconomyReader : IDataSource
     /// </summary>
     private static readonly ConcurrentDictionary<Type, Dictionary<string, Type>> kinds = [];
 
-    private readonly List<DataFault> found = [];
+    private readonly List<DataError> found = [];
     private readonly List<(object value, DataNode node)> values = [];
 
     /// <summary>The numbers above a limit, with the values to which they were lowered.</summary>
@@ -58,7 +58,7 @@ public sealed class EconomyReader : IDataSource
     /// <summary>The tables that were read. They are complete only if there are no faults.</summary>
     public EconomyData data { get; }
 
-    public IReadOnlyList<DataFault> faults => found;
+    public IReadOnlyList<DataError> faults => found;
 
     /// <summary>All values that were read, with their nodes in the files.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
@@ -69,13 +69,13 @@ public sealed class EconomyReader : IDataSource
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
-    /// <summary>Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyRule"/> of this project.</summary>
+    /// <summary>Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyValidator"/> of this project.</summary>
     /// <param name="records">All records of the game, with the changes of that server.</param>
     /// <exception cref="InvalidDataException">The game's files or the owner's changes have faults.</exception>
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
-        var data = Take(reader, reader.faults.Count > 0 ? [] : EconomyRule.CheckAll(reader, records, typeof(EconomyRule).Assembly));
+        var data = Take(reader, reader.faults.Count > 0 ? [] : EconomyValidator.CheckAll(reader, records, typeof(EconomyValidator).Assembly));
         foreach (var number in reader.FindTooMuch("counts as")) server.Warn(number);
         return data;
     }
@@ -84,7 +84,7 @@ public sealed class EconomyReader : IDataSource
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
     /// <summary>Reads a reward in another file than the tables.</summary>
-    public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataFault> faults)
+    public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataError> faults)
     {
         var economy = new EconomyReader();
         var reward = (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
@@ -94,10 +94,10 @@ public sealed class EconomyReader : IDataSource
 
     /// <summary>The numbers above a limit. Each is listed once, even if it was read again for an A/B test.</summary>
     /// <param name="limit">The words before the limit in the message, which say what happens to the number.</param>
-    private IEnumerable<DataFault> FindTooMuch(string limit)
-        => lowered.Select(number => new DataFault(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
+    private IEnumerable<DataError> FindTooMuch(string limit)
+        => lowered.Select(number => new DataError(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
 
-    private static EconomyData Take(EconomyReader reader, IEnumerable<DataFault> broken)
+    private static EconomyData Take(EconomyReader reader, IEnumerable<DataError> broken)
     {
         var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
@@ -164,7 +164,7 @@ public sealed class EconomyReader : IDataSource
 
     private static string ShownName(string file) => $"content/economy/{file}";
 
-    bool IDataSource.TryRead(DataNode node, Type type, string place, out object? value)
+    bool IReadContext.TryRead(DataNode node, Type type, string place, out object? value)
     {
         value = type == typeof(DataNode) ? node : null;
         if ((type == typeof(int) || type == typeof(float)) && node.kind == DataNode.Kind.Number
@@ -177,9 +177,9 @@ public sealed class EconomyReader : IDataSource
     }
 
     /// <summary>Reads a member that names a kind of thing, such as "gold" in a reward or a price.</summary>
-    bool IDataSource.TryFill(object target, string name, DataNode node, string place)
+    bool IReadContext.TryFill(object target, string name, DataNode node, string place)
     {
-        if (target is not IKinds line) return false;
+        if (target is not IKeyedByKind line) return false;
         var known = kinds.GetOrAdd(line.root, root => Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(root)).ToDictionary());
         if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
         else
@@ -188,9 +188,9 @@ public sealed class EconomyReader : IDataSource
         return true;
     }
 
-    IEnumerable<Type> IDataSource.FindClasses(string name) => [];
+    IEnumerable<Type> IReadContext.FindClasses(string name) => [];
 
-    void IDataSource.OnRead(object value, DataNode node)
+    void IReadContext.OnRead(object value, DataNode node)
     {
         values.Add((value, node));
         // a negative reward would be a payment, and nothing checks whether the player can afford it
@@ -198,18 +198,18 @@ public sealed class EconomyReader : IDataSource
         if (value is Belonging some && some.count > some.most) lowered[node["count"] ?? node] = some.count = some.most;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
-        FieldFaults.Lower(value, node, (number, most) => lowered[number] = most);
-        found.AddRange(FieldFaults.Find(value, node));
+        FieldValidator.Lower(value, node, (number, most) => lowered[number] = most);
+        found.AddRange(FieldValidator.Find(value, node));
     }
 
-    void IDataSource.Report(DataFault fault) => found.Add(fault);
+    void IReadContext.Report(DataError fault) => found.Add(fault);
 }
 
 /// <summary>
 /// An entry in a table that names kinds of things, such as <c>{ "gold": 50, "souls": 3 }</c>. Each name stands for a class that derives from
 /// <see cref="Belonging"/>.
 /// </summary>
-internal interface IKinds
+internal interface IKeyedByKind
 {
     /// <summary>The base class of everything that can be named.</summary>
     Type root { get; }

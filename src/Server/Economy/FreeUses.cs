@@ -12,7 +12,7 @@ public sealed class FreeUses
     public sealed class Use
     {
         /// <summary>The numbers by which clients ask for this aid.</summary>
-        [NeverNone] public required int[] codes;
+        [NotEmpty] public required int[] codes;
 
         /// <summary>How often it is free each day; 0 for no limit.</summary>
         public int timesADay;

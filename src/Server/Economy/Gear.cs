@@ -49,8 +49,8 @@ public sealed class Gear
         public required int open;
 
         /// <summary>The hero levels from which further cells can be bought.</summary>
-        [NeverNone] public required int[] levels;
-        [NeverNone, Limits(0, 1000)] public required int cellsPerLevel;
+        [NotEmpty] public required int[] levels;
+        [NotEmpty, Limits(0, 1000)] public required int cellsPerLevel;
 
         /// <summary>The price of the first cell that a player buys. The second costs twice as much, the third three times, and so on.</summary>
         [Limits(0, 10_000_000)] public required int cellGold;
@@ -84,14 +84,14 @@ public sealed class Gear
         /// By how many percent a forged artifact improves one value of a skill, for each rarity from the lowest on. Higher rarities aren't listed,
         /// since their artifacts are predefined.
         /// </summary>
-        [NeverNone] public required float[] percent;
+        [NotEmpty] public required float[] percent;
 
         /// <summary>How many places everybody has for artifacts that no hero wears.</summary>
         public required int places;
 
         /// <summary>The price of the first place that a player buys. The second costs twice as much, the third three times, and so on.</summary>
         [Limits(0, 10_000_000)] public required int placeGold;
-        public required ChestWork chest;
+        public required ChestUpgrade chest;
 
         public HeroInventoryItemRarity GetBest(int level) => (HeroInventoryItemRarity)(int.Min(level, gold.Length) - 1);
 
@@ -103,10 +103,10 @@ public sealed class Gear
     }
 
     /// <summary>A chest that players leave in the forge becomes one of another kind after some hours.</summary>
-    public sealed class ChestWork
+    public sealed class ChestUpgrade
     {
         public required ChestKind takes;
-        [NeverNone] public required ChestKind gives;
+        [NotEmpty] public required ChestKind gives;
         public required int hours;
     }
 }

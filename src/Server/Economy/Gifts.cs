@@ -15,6 +15,6 @@ public sealed class Gifts
 
         /// <summary>How many chests a player can double in a day.</summary>
         public required int doubledADay;
-        [NeverNone] public required Reward[] chests;
+        [NotEmpty] public required Reward[] chests;
     }
 }

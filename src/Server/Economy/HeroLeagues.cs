@@ -7,7 +7,7 @@ namespace Server.Economy;
 public sealed class HeroLeagues : Contest
 {
     /// <summary>The hero ratings at which the leagues begin.</summary>
-    [NeverNone] public required int[] leagues;
+    [NotEmpty] public required int[] leagues;
     [Limits(1, 10_000)] public required int days;
     [Limits(0, 1_000_000)] public required int winTokens;
     [Limits(0, 1_000_000)] public required int defeatTokens;
@@ -20,7 +20,7 @@ public sealed class HeroLeagues : Contest
     [Limits(0, 1_000_000)] public required int rowTokensMax;
 
     /// <summary>How many wins in a row promote a hero to the next league at once.</summary>
-    [NeverNone] public required int winsToRise;
+    [NotEmpty] public required int winsToRise;
 
     /// <summary>The reward for a promotion by wins in a row.</summary>
     public Reward riseReward = [];

@@ -7,15 +7,15 @@ public sealed class Heroes
     public required Hero[] all;
 
     /// <summary>What it takes to get from level 1 to 2, from level 2 to 3, and so on. The last entry leads to the highest level.</summary>
-    [NeverNone] public required Level[] levels;
+    [NotEmpty] public required Level[] levels;
 
     /// <summary>
     /// Each time a hero reaches a multiple of this level, the next of their <see cref="VL2.Database.HeroInfo.sharedModifiers"/> is unlocked.
     /// </summary>
-    [NeverNone] public required int bonusLevels;
+    [NotEmpty] public required int bonusLevels;
 
     /// <summary>The reward road of each hero, rank by rank. A rank begins where the one before ends.</summary>
-    [NeverNone] public required Rank[] road;
+    [NotEmpty] public required Rank[] road;
 
     /// <summary>The price of each level of a skill in a hero's skill tree, in points that the hero's levels bring.</summary>
     [Limits(0, 1_000_000)] public required int[] tree;
@@ -72,16 +72,16 @@ public sealed class Heroes
 
     public sealed class Rank
     {
-        [NeverNone] public required Step[] steps;
+        [NotEmpty] public required Step[] steps;
     }
 
     public sealed class Step
     {
         public required int points;
-        [NeverNone] public required Reward free;
+        [NotEmpty] public required Reward free;
 
         /// <summary>What players with the rank's pass get in addition.</summary>
-        [NeverNone] public required Reward pass;
+        [NotEmpty] public required Reward pass;
     }
 
     /// <summary>How much of the players' progress counts in matches with other people.</summary>

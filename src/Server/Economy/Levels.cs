@@ -4,7 +4,7 @@ namespace Server.Economy;
 public sealed class Levels
 {
     /// <summary>The rewards for levels 1, 2, 3 and so on. After the last one they are repeated.</summary>
-    [NeverNone] public required Reward[] rewards;
+    [NotEmpty] public required Reward[] rewards;
 
     /// <summary>What the second round of the rewards brings in addition. The third round brings it twice, and so on.</summary>
     public required Reward more;

@@ -34,7 +34,7 @@ public sealed class Matches
     public required Result defeat;
 
     /// <summary>The chests for wins, one after the other. After the last one they are repeated.</summary>
-    [NeverNone] public required ChestKind[] chests;
+    [NotEmpty] public required ChestKind[] chests;
 
     /// <summary>
     /// The player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly fought. After this many such
@@ -85,16 +85,16 @@ public sealed class Matches
 /// <summary>The computer players who take the free seats of a match.</summary>
 public sealed class Opponents
 {
-    [NeverNone] public required string[] names;
+    [NotEmpty] public required string[] names;
 
     /// <summary>How well they play, by the rating of the player. Between two of these ratings the choice is random.</summary>
-    [NeverNone] public required Step[] strength;
+    [NotEmpty] public required Step[] strength;
 
     /// <summary>
     /// The levels of computer players in a match with only one person, by that person's ratings. They match the progress of players who use only one
     /// hero. <c>Tools first-battles</c> shows how often newcomers win against them.
     /// </summary>
-    [NeverNone] public required Growth[] growth;
+    [NotEmpty] public required Growth[] growth;
 
     /// <summary>Players whose opponents are more than this many levels above their hero can borrow the missing levels.</summary>
     public required int fairLead;

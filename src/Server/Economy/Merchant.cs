@@ -7,7 +7,7 @@ public sealed class Merchant
 {
     /// <summary>The day of his first visit; day 1 was a Monday.</summary>
     public required int firstDay;
-    [NeverNone] public required int everyDays;
+    [NotEmpty] public required int everyDays;
 
     /// <summary>How many days he stays.</summary>
     [Limits(0, 10_000)] public required int stays;
@@ -21,7 +21,7 @@ public sealed class Merchant
     public required int percentOff;
 
     /// <summary>Products of the market that he can sell for less, by their ids.</summary>
-    [NeverNone] public required long[] bargains;
+    [NotEmpty] public required long[] bargains;
 
     /// <summary>The number of the visit on a day, from 1; 0 if the merchant isn't there.</summary>
     public int FindVisit(int day)

@@ -31,7 +31,7 @@ public sealed class Offers
         public int hours;
 
         /// <summary>The steps of the offer, which are bought one after the other.</summary>
-        [NeverNone] public required Step[] steps;
+        [NotEmpty] public required Step[] steps;
 
         /// <summary>Whether the offer comes only once, and stays until the player buys it.</summary>
         public bool isOnce => occasion == Occasion.Welcome && hours == 0;
@@ -47,7 +47,7 @@ public sealed class Offers
         public required Price price;
 
         /// <summary>What the player can choose from.</summary>
-        [NeverNone] public required Reward[] rewards;
+        [NotEmpty] public required Reward[] rewards;
 
         /// <summary>How many of the rewards the player gets for the price.</summary>
         public int choices = 1;

@@ -53,7 +53,7 @@ public sealed class Quests
     public sealed class Goal
     {
         /// <summary>The statistics that are added up.</summary>
-        [NeverNone] public required PlayerStatistic.Key[] counts;
+        [NotEmpty] public required PlayerStatistic.Key[] counts;
 
         /// <summary>How much an average match adds to the statistics. Quests multiply this by the number of matches that they should take.</summary>
         public required float perMatch;
@@ -80,14 +80,14 @@ public sealed class Quests
         [Limits(0, 10_000)] public required int count;
 
         /// <summary>How many days after a quest the next one opens. The first opens with the season.</summary>
-        [NeverNone, Limits(0, 10_000)] public required int everyDays;
+        [NotEmpty, Limits(0, 10_000)] public required int everyDays;
 
         /// <summary>How many quests can be open at once, and how many more with the pass.</summary>
         public required int open;
         public required int openWithPass;
 
         /// <summary>The length and the reward of each quest, in order. After the last entry, the list starts again.</summary>
-        [NeverNone] public required Wish[] wishes;
+        [NotEmpty] public required Wish[] wishes;
 
         /// <summary>How many matches each quest of a season takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
@@ -101,23 +101,23 @@ public sealed class Quests
     {
         /// <summary>How many matches the quest takes.</summary>
         public required int matches;
-        [NeverNone] public required Reward reward;
+        [NotEmpty] public required Reward reward;
     }
 
     public sealed class Step
     {
         public required int wins;
-        [NeverNone] public required Reward reward;
+        [NotEmpty] public required Reward reward;
     }
 
     /// <summary>Quests that bring tokens, which unlock further rewards step by step.</summary>
     public class Tasks
     {
         /// <summary>How many matches each task takes, and its reward, from the shortest task to the longest.</summary>
-        [NeverNone] public required int[] matches;
-        [NeverNone] public required Reward[] rewards;
-        [NeverNone, Limits(0, 1_000_000)] public required int tokensPerStep;
-        [NeverNone] public required Reward[] road;
+        [NotEmpty] public required int[] matches;
+        [NotEmpty] public required Reward[] rewards;
+        [NotEmpty, Limits(0, 1_000_000)] public required int tokensPerStep;
+        [NotEmpty] public required Reward[] road;
 
         /// <param name="task">A task. If the tables no longer contain its length, it brings the reward of the next shorter one.</param>
         public Reward GetReward(Quest task) => rewards[Math.Max(0, Array.FindLastIndex(matches, length => length <= task.matches))];
@@ -134,10 +134,10 @@ public sealed class Quests
         public required int count;
 
         /// <summary>How many matches each level takes, counted from the player's first match.</summary>
-        [NeverNone] public required int[] matches;
+        [NotEmpty] public required int[] matches;
 
         /// <summary>The reward of each level except the last ones.</summary>
-        [NeverNone] public required Reward reward;
+        [NotEmpty] public required Reward reward;
 
         /// <summary>The rewards of the last levels.</summary>
         public required Reward[] lateRewards;

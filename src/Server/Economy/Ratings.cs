@@ -19,7 +19,7 @@ public sealed class Ratings
     public int qualification;
 
     /// <summary>The sums of ratings at which the leagues begin.</summary>
-    [NeverNone] public required int[] leagues;
+    [NotEmpty] public required int[] leagues;
 
     /// <summary>Trophies for players who have ever reached a league.</summary>
     public required Honour[] honours;
@@ -74,12 +74,12 @@ public sealed class Ratings
         public required int rating;
 
         /// <summary>For how many rating points lost in the reset a player gets one piece of gold.</summary>
-        [NeverNone] public required int pointsPerGold;
+        [NotEmpty] public required int pointsPerGold;
 
         /// <summary>
         /// The <see cref="LevelShare"/> for players who have fought in the season, and how much each league above the first adds to it.
         /// </summary>
-        [NeverNone] public required int levelShare;
+        [NotEmpty] public required int levelShare;
         public required int leagueLevelShare;
 
         /// <summary>The prizes for the best players of the season.</summary>

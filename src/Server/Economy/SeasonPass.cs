@@ -10,8 +10,8 @@ public sealed class SeasonPass
     public int seasonsInYear => int.Max(1, 365 / seasonDays);
 
     /// <summary>How many points each level takes.</summary>
-    [NeverNone, Limits(0, 1_000_000)] public required int levelPoints;
-    [NeverNone] public required Level[] levels;
+    [NotEmpty, Limits(0, 1_000_000)] public required int levelPoints;
+    [NotEmpty] public required Level[] levels;
 
     /// <summary>How many points it takes to get each bonus after the last level.</summary>
     [Limits(0, 1_000_000)] public required int bonusPoints;
@@ -24,7 +24,7 @@ public sealed class SeasonPass
     /// The rewards for buying passes, including those of events. Each purchase brings the next reward. Once a player has them all, each purchase
     /// brings the last one again.
     /// </summary>
-    [NeverNone] public required Reward[] gifts;
+    [NotEmpty] public required Reward[] gifts;
 
     internal Road road => field ??= new()
     {

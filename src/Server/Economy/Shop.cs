@@ -17,7 +17,7 @@ public sealed class Shop
     public required Returning[] returning;
 
     /// <summary>What is always sold. New packs must be added at the end, since players' documents know them by their index.</summary>
-    [NeverNone] public required Pack[] packs;
+    [NotEmpty] public required Pack[] packs;
 
     /// <summary>The most gold that one gem buys.</summary>
     public double goldPerGem
@@ -30,11 +30,11 @@ public sealed class Shop
     /// <summary>The price of a piece of gold in percent of <see cref="gemsPerGold"/>, from 10,000 pieces on and from 100,000 on.</summary>
     [Limits(1, 100)] public int[] muchGoldPercent = [];
 
-    /// <summary>The rates for <see cref="ExactGold"/>.</summary>
+    /// <summary>The rates for <see cref="MissingGoldPrice"/>.</summary>
     public float[] goldRates => [gemsPerGold, .. muchGoldPercent.Select(percent => gemsPerGold * percent / 100)];
 
     /// <summary>How many hours of waiting one gem saves. Less time also costs a whole gem.</summary>
-    [NeverNone] public required int hoursPerGem;
+    [NotEmpty] public required int hoursPerGem;
     public required Store store;
     public required Frames[] borders;
 
@@ -62,7 +62,7 @@ public sealed class Shop
         public required Price price;
 
         /// <summary>The rewards that this slot sells in turn, one each day.</summary>
-        [NeverNone] public required Reward[] rewards;
+        [NotEmpty] public required Reward[] rewards;
 
         /// <summary>How often each player can buy the reward in a day.</summary>
         public int most = 1;
@@ -78,7 +78,7 @@ public sealed class Shop
     public sealed class Pack
     {
         /// <summary>The section of the market where it is sold.</summary>
-        public required ShopPlace place;
+        public required MarketSection place;
         public required Price price;
         public required Reward reward;
 
@@ -121,7 +121,7 @@ public sealed class Shop
     public sealed class Premium
     {
         public required Price price;
-        [NeverNone] public required int days;
+        [NotEmpty] public required int days;
 
         /// <summary>How many days of premium the longer offer brings; 0 if there is none.</summary>
         public int longDays;

@@ -14,7 +14,7 @@ public sealed class Start
 
     /// <summary>The emotions that everybody has, by their numbers.</summary>
     public required int[] emotions;
-    [NeverNone] public required int[] borders;
+    [NotEmpty] public required int[] borders;
     public required Feature[] features;
 
     /// <summary>Whether gamepads vibrate for players who haven't changed that setting.</summary>

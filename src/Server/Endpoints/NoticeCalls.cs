@@ -6,11 +6,11 @@ namespace Server.Endpoints;
 /// <summary>News for all players.</summary>
 public static class NoticeCalls
 {
-    public static NewsResponseTO Get(Turn turn, NewsGetTO? request = null)
+    public static NewsResponseTO Get(CallContext context, NewsGetTO? request = null)
     {
-        NoticeGifts.Give(turn, request?.lang);
-        return new() { items = turn.server.owner.notices.Read(request?.lang, turn.person.clock.system) };
+        NoticeGifts.Give(context, request?.lang);
+        return new() { items = context.server.owner.notices.Read(request?.lang, context.person.clock.system) };
     }
 
-    public static void OpenPage(Turn turn, NewsPageTO request) => NoticeGifts.GiveForPage(turn, request.id, request.lang);
+    public static void OpenPage(CallContext context, NewsOpenedTO request) => NoticeGifts.GiveForPage(context, request.id, request.lang);
 }

@@ -5,7 +5,7 @@ namespace Server.Machines;
 /// <summary>What servers know about each other.</summary>
 /// <param name="number">The number of the server. No two ever have the same.</param>
 /// <param name="host">The host name or IP address by which clients reach it.</param>
-/// <param name="rules">The hash of the rules by which matches are played there: <see cref="VL2.Database.RulesMark"/>.</param>
+/// <param name="rules">The hash of the rules by which matches are played there: <see cref="VL2.Database.RulesHash"/>.</param>
 /// <param name="people">How many people have the game open there.</param>
 /// <param name="isEnding">Whether the server refuses new rooms and new searches for matches.</param>
 public sealed record KnownServer(int number, string host, int port, string rules, int people, bool isEnding)
@@ -22,7 +22,7 @@ public sealed record KnownServer(int number, string host, int port, string rules
     public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>
-    /// The hash of the prices, the rewards and the owner's changes there: <see cref="Rulebook.wholeMark"/>. Null from older servers.
+    /// The hash of the prices, the rewards and the owner's changes there: <see cref="Rulebook.fullHash"/>. Null from older servers.
     /// </summary>
     public string? content { get; init; }
 

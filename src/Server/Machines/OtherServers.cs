@@ -6,7 +6,7 @@ namespace Server.Machines;
 
 /// <summary>
 /// The other servers that share this server's players. Messages are sent with <see cref="Tell"/>, and received by the handlers that were added with
-/// <see cref="Hear"/>. Messages from the same server arrive in the order in which they were sent.
+/// <see cref="Subscribe"/>. Messages from the same server arrive in the order in which they were sent.
 /// </summary>
 public abstract class OtherServers : IDisposable
 {
@@ -15,10 +15,10 @@ public abstract class OtherServers : IDisposable
     private readonly ConcurrentDictionary<string, Action<int, string>> listeners = new();
     private readonly ConcurrentDictionary<string, Type> subjects = new();
 
-    private readonly Questions questions;
+    private readonly ServerRequests serverRequests;
     private volatile Func<KnownServer>? describe;
 
-    protected OtherServers() => questions = new(this);
+    protected OtherServers() => serverRequests = new(this);
 
     /// <summary>The number of this server.</summary>
     public abstract int own { get; }
@@ -36,7 +36,7 @@ public abstract class OtherServers : IDisposable
     public event Action? Missed;
 
     /// <summary>Raised when this server works again after the other servers had given it up, for instance because its machine had hung.</summary>
-    public event Action? GivenUp;
+    public event Action? Recovered;
 
     /// <summary>
     /// Whether this server can't reach the others, or couldn't a moment ago. Then it may be its own fault if players are disconnected.
@@ -57,7 +57,7 @@ public abstract class OtherServers : IDisposable
     /// <param name="hear">
     /// Called with the number of the sending server, and the message. All later messages wait until it returns, so it mustn't take long.
     /// </param>
-    public void Hear<T>(Action<int, T> hear) where T : notnull
+    public void Subscribe<T>(Action<int, T> hear) where T : notnull
     {
         if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T)) throw new ArgumentException($"Another subject is called {typeof(T).Name}");
         Action<int, string> listener = (from, text) => hear(from, Read<T>(text));
@@ -69,7 +69,7 @@ public abstract class OtherServers : IDisposable
     /// </summary>
     /// <exception cref="IOException">The other server has shut down, or can't answer now.</exception>
     public Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server) where TQuestion : notnull
-        => questions.Ask<TQuestion, TAnswer>(question, server);
+        => serverRequests.Ask<TQuestion, TAnswer>(question, server);
 
     /// <summary>Asks all others. Those that can't answer are left out.</summary>
     public async Task<(KnownServer server, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
@@ -93,7 +93,7 @@ public abstract class OtherServers : IDisposable
         => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 
     /// <summary>Adds the handler for a question of the others.</summary>
-    public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => questions.Add(answer);
+    public void Answer<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) where TQuestion : notnull => serverRequests.Add(answer);
 
     public abstract void Dispose();
 
@@ -111,7 +111,7 @@ public abstract class OtherServers : IDisposable
 
     protected void OnMissed() => Try(() => Missed?.Invoke());
 
-    protected void OnGivenUp() => Try(() => GivenUp?.Invoke());
+    protected void OnRecovered() => Try(() => Recovered?.Invoke());
 
     private static void Try(Action hear)
     {

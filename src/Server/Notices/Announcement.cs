@@ -87,7 +87,7 @@ public sealed class AnnouncementFile(string? file = null)
         }
         catch (JsonException error)
         {
-            Log.Warning($"Nobody reads this announcement. {new DataFault(file, error)}");
+            Log.Warning($"Nobody reads this announcement. {new DataError(file, error)}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -20,7 +20,7 @@ public sealed class Notice : IJsonOnDeserialized
     /// <summary>A web page with more about the news. Players are asked before it is opened.</summary>
     public string? link;
 
-    /// <summary>The place in the game that the button of the news opens if there is no link: see <see cref="NewsPlace"/>.</summary>
+    /// <summary>The place in the game that the button of the news opens if there is no link: see <see cref="NewsTarget"/>.</summary>
     public string? place;
 
     /// <summary>The end of the event or offer that the news announces.</summary>
@@ -37,8 +37,8 @@ public sealed class Notice : IJsonOnDeserialized
     {
         if (place == null) return;
         if (link != null) throw new JsonException("There is one button: it leads to a \"link\" or to a \"place\"");
-        if (NewsPlace.Read(place) == null)
-            throw new JsonException($"There is no place \"{place}\". There are {NewsPlace.all}, and the last three need a number, as \"hero/3\"");
+        if (NewsTarget.Read(place) == null)
+            throw new JsonException($"There is no place \"{place}\". There are {NewsTarget.all}, and the last three need a number, as \"hero/3\"");
     }
 
     /// <summary>Whether a player can get its reward.</summary>

@@ -60,7 +60,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             var written = File.GetLastWriteTimeUtc(file);
             if (faulty.TryGetValue(file, out var known) && known == written) return null;
             faulty[file] = written;
-            Log.Warning($"Nobody sees these news. {(error is JsonException form ? $"{new DataFault(file, form)}" : $"{file}: {error.Message}")}");
+            Log.Warning($"Nobody sees these news. {(error is JsonException form ? $"{new DataError(file, form)}" : $"{file}: {error.Message}")}");
             return null;
         }
     }

@@ -31,7 +31,7 @@ public sealed class Answers
     {
         if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
         return MemoryMarshal.Cast<byte, int>(marks).Contains(GetMark(press))
-            ? throw new Refusal(ErrorCode.ALREADY_HAVE, "This was done long ago, and its answer is gone") : null;
+            ? throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was done long ago, and its answer is gone") : null;
     }
 
     public void Add(string press, string record)

@@ -25,10 +25,10 @@ public sealed class Password
 
     public bool Matches(string text) => CryptographicOperations.FixedTimeEquals(hash, Hash(text, salt, rounds));
 
-    /// <exception cref="Refusal">The password is wrong.</exception>
+    /// <exception cref="RefusedException">The password is wrong.</exception>
     public void Check(string? text)
     {
-        if (!Matches(text ?? "")) throw new Refusal(ErrorCode.WRONG_AUTH, "The password is wrong", ErrorKey.WrongPassword);
+        if (!Matches(text ?? "")) throw new RefusedException(ErrorCode.WRONG_AUTH, "The password is wrong", ErrorKey.WrongPassword);
     }
 
     private static byte[] Hash(string text, byte[] salt, int rounds)

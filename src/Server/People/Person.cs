@@ -26,7 +26,7 @@ public sealed class Person
     public Password? password;
 
     /// <summary>All one-time words that the server's owner has given the player. They are kept so that none works twice.</summary>
-    public List<GivenWord> words = [];
+    public List<PasswordReset> words = [];
 
     public PersonalClock clock = new();
 
@@ -41,7 +41,7 @@ public sealed class Person
     /// version.
     /// </summary>
     internal int? savedVersion { get; set; }
-    [JsonIgnore] public readonly PartVersions parts = new();
+    [JsonIgnore] public readonly FieldVersions parts = new();
 
     /// <summary>Whether the person has to be saved. Even calls that only read can set it, for instance when a new day has begun.</summary>
     [JsonIgnore]
@@ -56,7 +56,7 @@ public sealed class Person
     }
 
     public Answers answers = new();
-    public Letters letters = new();
+    public Mailbox letters = new();
 
     /// <summary>
     /// The time of the last change that is left after the store has lost later ones, in milliseconds since 1970. 0 if nothing was lost, or if the
@@ -82,7 +82,7 @@ public sealed class Person
     public int avatar;
     public int border;
 
-    /// <summary>The player's <see cref="SharedChoices"/> as JSON.</summary>
+    /// <summary>The player's <see cref="SharedProfileData"/> as JSON.</summary>
     public string? sharedData;
 
     /// <summary>Their names in social networks, if they have entered any.</summary>
@@ -113,7 +113,7 @@ public sealed class Person
     public string? linkPlace;
 
     /// <summary>The player who gets the credit for inviting them; null if nobody does.</summary>
-    public Guide? guide;
+    public Referrer? guide;
 
     public int experience;
 
@@ -123,10 +123,10 @@ public sealed class Person
     public List<OwnedHero> heroes = [];
     public List<OwnedCard> cards = [];
 
-    /// <summary>Whether <see cref="DearerLevels"/> has already raised the player's copies and souls.</summary>
+    /// <summary>Whether <see cref="LevelPriceMigration"/> has already raised the player's copies and souls.</summary>
     public bool hasDearerLevels;
 
-    public SkillTree tree = new();
+    public SkillTreeProgress tree = new();
 
     /// <summary>The emotions that they have won, in addition to those that everybody has.</summary>
     public List<int> emotions = [];
@@ -170,7 +170,7 @@ public sealed class Person
     /// <summary>How many passes of seasons and events they have bought.</summary>
     public int passesBought;
 
-    public ForgeWork forge = new();
+    public ForgeState forge = new();
 
     /// <summary>The materials for the forge: glyphs, and shards by rarity.</summary>
     public int glyphs;
@@ -189,7 +189,7 @@ public sealed class Person
     public Today today = new();
 
     /// <summary>The number of the product that they have bought last in each section of the market.</summary>
-    public Dictionary<ShopPlace, long> bought = [];
+    public Dictionary<MarketSection, long> bought = [];
     public MerchantVisit merchant = new();
 
     /// <summary>
@@ -247,7 +247,7 @@ public sealed class Person
     public long lastMatch;
 
     /// <summary>The map and the computer players of the last match that wasn't a custom one.</summary>
-    public JustSeen justSeen = new();
+    public PreviousMatch justSeen = new();
 
     /// <summary>The numbers of the last matches except custom ones, the newest first. They keep a match from counting twice.</summary>
     public List<long> matches = [];

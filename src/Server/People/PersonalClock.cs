@@ -16,7 +16,7 @@ public sealed class PersonalClock
     /// <summary>How many milliseconds this clock is ahead of the system's clock.</summary>
     public long ahead;
 
-    /// <summary>When the player's last <see cref="Turn"/> began, by the system's clock.</summary>
+    /// <summary>When the player's last <see cref="CallContext"/> began, by the system's clock.</summary>
     public long heard;
 
     /// <summary>

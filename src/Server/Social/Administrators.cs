@@ -5,7 +5,7 @@ namespace Server.Social;
 /// <summary>The administrators of the server. Everybody can see who they are, and chat with them without being their friend.</summary>
 internal static class Administrators
 {
-    public static bool IsAdministrator(this GameServer server, long person) => server.owner.administrators.Has(person, server.people);
+    public static bool IsAdministrator(this GameServer server, long person) => server.owner.administrators.Has(person, server.players);
 
     /// <summary>Whether two players can chat in private.</summary>
     public static bool CanTalk(this GameServer server, long one, long other)
@@ -17,10 +17,10 @@ internal static class Administrators
     /// </summary>
     public static IEnumerable<long> FindOthersToTalk(this GameServer server, long person)
     {
-        var others = server.owner.administrators.FindAll(server.people);
+        var others = server.owner.administrators.FindAll(server.players);
         if (server.IsAdministrator(person))
             others = others.Concat(server.chat.FindPrivate(person).Select(room => ChatRoomName.FindOther(room, person)).OfType<long>());
-        return others.Where(other => other != person && server.faces.Find(other) is { hasLeft: false });
+        return others.Where(other => other != person && server.playerSummaries.Find(other) is { hasLeft: false });
     }
 
     /// <summary>Returns a player's public choices as JSON, with a mark if the player is an administrator.</summary>
@@ -28,7 +28,7 @@ internal static class Administrators
     public static string ShowChoices(this GameServer server, long person, string? choices)
     {
         if (!server.IsAdministrator(person)) return choices ?? "";
-        var shown = JSON.Deserialize<SharedChoices>(choices) ?? new();
+        var shown = JSON.Deserialize<SharedProfileData>(choices) ?? new();
         shown.a = true;
         return JSON.Serialize(shown);
     }

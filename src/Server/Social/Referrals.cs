@@ -11,10 +11,10 @@ namespace Server.Social;
 internal static class Referrals
 {
     /// <summary>The code in the link by which a player invites others. A new code replaces the old one.</summary>
-    public static string GetCode(Turn turn, Visitor visitor, bool isNew)
+    public static string GetCode(CallContext context, CallOrigin callOrigin, bool isNew)
     {
-        var person = turn.person;
-        person.linkPlace = Key.OfPlace($"{person.id}", visitor.address);
+        var person = context.person;
+        person.linkPlace = Key.OfPlace($"{person.id}", callOrigin.address);
         if (!isNew && person.keys.Find(Key.IsLink) is { } key) return Key.GetLink(key);
         var code = $"{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}";
         person.keys.RemoveAll(Key.IsLink);
@@ -24,14 +24,14 @@ internal static class Referrals
 
     /// <summary>Called when a player has opened a link.</summary>
     /// <returns>The id of the player whose link it is.</returns>
-    public static async Task<long> Follow(Turn turn, Visitor visitor, string code)
+    public static async Task<long> Follow(CallContext context, CallOrigin callOrigin, string code)
     {
-        var (person, people) = (turn.person, turn.server.people);
-        if (await people.Find(Key.OfLink(code)) is not { } host)
-            throw new Refusal(ErrorCode.NOT_FOUND, "This link leads to nobody", ErrorKey.NoPlayer);
+        var (person, players) = (context.person, context.server.players);
+        if (await players.Find(Key.OfLink(code)) is not { } host)
+            throw new RefusedException(ErrorCode.NOT_FOUND, "This link leads to nobody", ErrorKey.NoPlayer);
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
-        if (isNew && (await people.Read(host))!.linkPlace != Key.OfPlace($"{host}", visitor.address)
-            && turn.TrySend(host, new NewcomerNews { from = person.id }))
+        if (isNew && (await players.Read(host))!.linkPlace != Key.OfPlace($"{host}", callOrigin.address)
+            && context.TrySend(host, new NewcomerNews { from = person.id }))
             person.guide = new() { id = host };
         return host;
     }
@@ -40,16 +40,16 @@ internal static class Referrals
     /// Counts a battle if the player has joined by somebody's link. Campaign victories that the server can't replay have a duration of 0. They don't
     /// count, since anybody could claim enough of them for a second account.
     /// </summary>
-    public static void Count(Turn turn, HistoryListTO.HistoryItem match)
+    public static void Count(CallContext context, HistoryListTO.HistoryItem match)
     {
         if (match.GetTime() == 0) return;
-        if (turn.person.guide is not { isTold: false } guide || ++guide.battles < turn.economy.company.battles) return;
-        guide.isTold = turn.TrySend(guide.id, new NewcomerNews { from = turn.person.id, stays = true });
+        if (context.person.guide is not { isTold: false } referrer || ++referrer.battles < context.economy.company.battles) return;
+        referrer.isTold = context.TrySend(referrer.id, new NewcomerNews { from = context.person.id, stays = true });
     }
 }
 
 /// <summary>The player by whose link another one has joined.</summary>
-public sealed class Guide
+public sealed class Referrer
 {
     public long id;
 
@@ -78,15 +78,15 @@ public sealed class NewcomerNews : Letter
     public long from;
     public bool stays;
 
-    public override void Open(Turn turn)
+    public override void Open(CallContext context)
     {
-        var brought = turn.person.brought;
+        var brought = context.person.brought;
         if (brought.Find(friend => friend.id == from) is not { } newcomer)
         {
             if (brought.Count >= Most && brought.Find(friend => !friend.stays) is { } earliest) brought.Remove(earliest);
             brought.Add(newcomer = new() { id = from });
         }
         newcomer.stays |= stays;
-        turn.Honour();
+        context.AwardTrophies();
     }
 }

@@ -5,7 +5,7 @@ namespace Server.Store;
 /// <param name="file">The path of the file; ":memory:" for entries that are lost when the server ends.</param>
 internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
 {
-    private readonly RenewedFile<BoardFile> entries = new(file, isNew => new(file, isNew));
+    private readonly ReplaceableFile<BoardFile> entries = new(file, isNew => new(file, isNew));
 
     public Dictionary<long, byte[]>? ReadAll() => entries.Use(file => file.ReadAll());
 

@@ -9,7 +9,7 @@ namespace Server.Store;
 /// <param name="mostOfOne">How many lines of one player are kept.</param>
 internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.KeptOfOne) : IChatLines, IDisposable
 {
-    private readonly RenewedFile<ChatFile> lines = new(file, isNew => new(file, isNew));
+    private readonly ReplaceableFile<ChatFile> lines = new(file, isNew => new(file, isNew));
 
     public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatLines.Kept, mostOfOne, mostBytes));
 

@@ -12,18 +12,18 @@ public interface IStore : IDisposable
 
     IChatLines chat { get; }
 
-    /// <summary>The counters of <see cref="Accounts.Tries"/>, such as those for passwords.</summary>
-    ITallies tries { get; }
+    /// <summary>The counters of <see cref="Accounts.PasswordAttempts"/>, such as those for passwords.</summary>
+    IAttemptCounters tries { get; }
 
     /// <summary>Counts attempts to enter gift codes, and codes that move a player to another machine.</summary>
-    ITallies guesses { get; }
+    IAttemptCounters codeAttempts { get; }
 
     ValueTask<byte[]?> Read(long person);
 
     /// <summary>
     /// The document of a person if another server may have changed it after this version, or stored a letter for the person; otherwise null.
     /// </summary>
-    ValueTask<byte[]?> ReadNews(long person, int version);
+    ValueTask<byte[]?> ReadIfChanged(long person, int version);
 
     /// <summary>The text that the client stores about a person. Null if there is none, or if an old document still contains it.</summary>
     ValueTask<string?> ReadMemory(long person);

@@ -16,7 +16,7 @@ public sealed class MemoryStore : IStore
     public bool isFull { get; set; }
 
     /// <summary>Awaited by <see cref="Read"/> and <see cref="Find"/>, to simulate a slow or unavailable database.</summary>
-    public Func<Task> comeback { get; set; } = () => Task.CompletedTask;
+    public Func<Task> simulatedDelay { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Never raised.</summary>
     public event Action? Mended { add { } remove { } }
@@ -28,18 +28,18 @@ public sealed class MemoryStore : IStore
     public ISeats seats => leagues;
     public IBoardEntries boardEntries => boards;
     public IChatLines chat => talk;
-    public ITallies tries { get; } = new Tallies();
-    public ITallies guesses { get; } = new Tallies();
+    public IAttemptCounters tries { get; } = new AttemptCounters();
+    public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
     public async ValueTask<byte[]?> Read(long person)
     {
         byte[]? document;
         lock (access) document = documents.GetValueOrDefault(person);
-        await comeback().ConfigureAwait(false);
+        await simulatedDelay().ConfigureAwait(false);
         return document;
     }
 
-    public ValueTask<byte[]?> ReadNews(long person, int version)
+    public ValueTask<byte[]?> ReadIfChanged(long person, int version)
     {
         lock (access)
             return new(PersonDocument.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 }
@@ -53,7 +53,7 @@ public sealed class MemoryStore : IStore
 
     public async ValueTask<long?> Find(string key)
     {
-        await comeback().ConfigureAwait(false);
+        await simulatedDelay().ConfigureAwait(false);
         lock (access) return keys.TryGetValue(key, out var person) ? person : null;
     }
 

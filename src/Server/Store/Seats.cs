@@ -6,7 +6,7 @@ internal sealed class Seats(string file) : ISeats, IDisposable
     /// <summary>For how many weeks seats are kept. Players who come back later see only computer players at their old table.</summary>
     private const int WeeksKept = 5;
 
-    private readonly RenewedFile<SeatFile> seats = new(file, isNew => new(file, isNew));
+    private readonly ReplaceableFile<SeatFile> seats = new(file, isNew => new(file, isNew));
     private int latest;
 
     public Seat[] Read(SeatTable table) => seats.Use(file => file.Read(table));
@@ -97,7 +97,7 @@ internal sealed class SeatFile : SqliteFile
     private void AddRisen()
     {
         using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
-            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // without the table, RenewedFile replaces the damaged file
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // without the table, ReplaceableFile replaces the damaged file
         Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
     }
 }

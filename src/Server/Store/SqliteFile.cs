@@ -52,7 +52,7 @@ internal abstract class SqliteFile : IDisposable
         }
     }
 
-    /// <exception cref="NewerFormException">The file is from a newer program. Nothing was changed.</exception>
+    /// <exception cref="NewerFormatException">The file is from a newer program. Nothing was changed.</exception>
     public static void CheckForm(string file)
     {
         if (!File.Exists(file)) return;
@@ -64,7 +64,7 @@ internal abstract class SqliteFile : IDisposable
             connection.Open();
             const string Question = "SELECT min(user_version, application_id) FROM pragma_user_version, pragma_application_id";
             using var question = new SqliteCommand(Question, connection);
-            if ((long)question.ExecuteScalar()! > Form) throw new NewerFormException(file);
+            if ((long)question.ExecuteScalar()! > Form) throw new NewerFormatException(file);
         }
         catch (SqliteException error) when (IsDamage(error)) { } // the callers repair or replace a damaged file
     }
@@ -84,7 +84,7 @@ internal abstract class SqliteFile : IDisposable
 
     public static void Delete(string file)
     {
-        foreach (var part in new[] { "", "-wal", "-shm" }) BusyFile.Delete(file + part);
+        foreach (var part in new[] { "", "-wal", "-shm" }) FileRetry.Delete(file + part);
     }
 
     public void Dispose()

@@ -49,8 +49,8 @@ public sealed class SqliteStore : IStore
     public ISeats seats => leagues;
     public IBoardEntries boardEntries => boards;
     public IChatLines chat => talk;
-    public ITallies tries { get; } = new Tallies();
-    public ITallies guesses { get; } = new Tallies();
+    public IAttemptCounters tries { get; } = new AttemptCounters();
+    public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
     /// <param name="folder">No other store may use it at the same time.</param>
     public SqliteStore(string folder)
@@ -68,7 +68,7 @@ public sealed class SqliteStore : IStore
     public ValueTask<byte[]?> Read(long person) => new(Read(file => file.ReadDocument(person)));
 
     /// <summary>Always null, since no other server uses these files.</summary>
-    public ValueTask<byte[]?> ReadNews(long person, int version) => default;
+    public ValueTask<byte[]?> ReadIfChanged(long person, int version) => default;
 
     public ValueTask<string?> ReadMemory(long person) => new(Read(file => file.ReadMemory(person)));
 

@@ -22,13 +22,13 @@ internal sealed class StoreFiles(string folder)
             SqliteFile.Delete(next);
             using (var opened = new PeopleFile(people)) opened.CopyTo(next);
             using (var opened = new PeopleFile(next)) opened.Check();
-            SafeFile.Move(next, copy);
+            AtomicFile.Move(next, copy);
         }
     }
 
     /// <summary>Checks the file of people, and creates it again if it is damaged or missing. Nobody may have it open.</summary>
     /// <returns>Whether a new file was created.</returns>
-    /// <exception cref="NewerFormException">The file or its copy is from a newer program. Nothing was changed.</exception>
+    /// <exception cref="NewerFormatException">The file or its copy is from a newer program. Nothing was changed.</exception>
     public bool Mend()
     {
         lock (access)
@@ -74,8 +74,8 @@ internal sealed class StoreFiles(string folder)
     {
         SqliteFile.Delete(next);
         using (var opened = new PeopleFile(next, isNew: true)) opened.Save(Unite(all));
-        BusyFile.Delete(people + "-wal"); // or SQLite would apply the old log to the new file
-        BusyFile.Change(() =>
+        FileRetry.Delete(people + "-wal"); // or SQLite would apply the old log to the new file
+        FileRetry.Change(() =>
         {
             if (File.Exists(people)) File.Replace(next, people, damaged);
             else File.Move(next, people);

@@ -15,7 +15,7 @@ internal static class WriteAheadLog
     public static long CountCommitted(string file)
     {
         if (!File.Exists(file)) return 0;
-        using var log = new BinaryReader(BusyFile.Read(() => File.OpenRead(file)));
+        using var log = new BinaryReader(FileRetry.Read(() => File.OpenRead(file)));
         var header = log.ReadBytes(HeaderSize);
         if (header.Length < HeaderSize) return 0;
         var frameSize = FrameHeaderSize + Read(header, 8);

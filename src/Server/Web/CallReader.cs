@@ -18,7 +18,7 @@ namespace Server.Web;
 /// Reads and answers the calls of the game. Calls from a web page in a browser are refused: they have an "Origin" header, a content type other than
 /// JSON, or a foreign host name.
 /// </summary>
-internal sealed class CallReader(Task<GameServer> server, ServerOptions options, TextBudget budget)
+internal sealed class CallReader(Task<GameServer> server, ServerOptions options, BodyMemoryLimit budget)
 {
     private const string Tag = "E-Tag", Gzip = "gzip";
 
@@ -44,7 +44,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>How many characters of an answer can wait in buffers for a slow caller.</summary>
     private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.LongestUnsent;
 
-    private readonly StrangeNames strangeNames = new();
+    private readonly UnknownHostLog unknownHostLog = new();
 
     public async Task Answer(HttpContext context)
     {
@@ -52,16 +52,16 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         context.Response.StatusCode = status;
         if (status == StatusCodes.Status421MisdirectedRequest && options is { isOpen: true, isHome: false }
             && EndpointTable.Find(context.Request.Path.Value!) != null)
-            strangeNames.Tell(context.Request.Host.Host);
+            unknownHostLog.Tell(context.Request.Host.Host);
         if (status != StatusCodes.Status200OK) return;
-        if (Origin.IsUnknownWebServer(context, options))
-            (await server).faults.Warn("All people seem to come from one address. If that is your web server, name it with --web-server",
-                $"{Origin.GetPlace(context.Connection.RemoteIpAddress!)}");
+        if (ClientAddress.IsUnknownWebServer(context, options))
+            (await server).errorLog.Warn("All people seem to come from one address. If that is your web server, name it with --web-server",
+                $"{ClientAddress.GetNetwork(context.Connection.RemoteIpAddress!)}");
 
         var head = ReadHead(context);
         var address = head.visitor.address;
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
-        if (EndpointTable.Find(head.path) is { call: { onlyReads: true, isPassing: false } } && IsKnown(context, answer)) return;
+        if (EndpointTable.Find(head.path) is { call: { onlyReads: true, isShortLived: false } } && IsKnown(context, answer)) return;
         var length = (await server).calls.IsShared(answer) ? int.Min(LongestUnread, answer.Length) : answer.Length;
         using var place = budget.TryEnter(address, length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
@@ -91,12 +91,12 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
 
     /// <summary>Reads the text of a request.</summary>
     /// <param name="longest">The maximum length in bytes.</param>
-    /// <exception cref="Refusal">The text is too long or incomplete, or <paramref name="budget"/> has no room for it.</exception>
-    public static async Task<string> ReadText(HttpContext context, string address, TextBudget budget, int longest)
+    /// <exception cref="RefusedException">The text is too long or incomplete, or <paramref name="budget"/> has no room for it.</exception>
+    public static async Task<string> ReadText(HttpContext context, string address, BodyMemoryLimit budget, int longest)
     {
-        if (context.Request.ContentLength > longest) throw CallDesk.TooLong(longest);
+        if (context.Request.ContentLength > longest) throw CallDispatcher.TooLong(longest);
         using var place = budget.TryEnter(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
-            ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
+            ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
         using var reader = new StreamReader(context.Request.Body);
         try
@@ -105,7 +105,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         }
         catch (Exception error) when (error is IOException or OperationCanceledException)
         {
-            throw new Refusal(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
+            throw new RefusedException(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
         }
     }
 
@@ -143,17 +143,17 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         return packed.ToArray();
     }
 
-    private CallHead ReadHead(HttpContext context)
+    private CallHeader ReadHead(HttpContext context)
     {
         var request = context.Request;
-        var origin = Origin.Find(context, options);
-        var visitor = options.address is { } address && !IsNeighbour(request, origin, address)
-            ? new Visitor(origin, address.ToString().TrimEnd('/'), options.port)
-            : new Visitor(origin, $"http://{request.Host}", request.Host.Port ?? options.port);
+        var origin = ClientAddress.Find(context, options);
+        var callOrigin = options.address is { } address && !IsNeighbour(request, origin, address)
+            ? new CallOrigin(origin, address.ToString().TrimEnd('/'), options.port)
+            : new CallOrigin(origin, $"http://{request.Host}", request.Host.Port ?? options.port);
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         return new(request.Path.Value!, request.Headers["token"])
         {
-            visitor = visitor with { sureWays = SureWays.Find(context, IPAddress.Parse(origin), options.address) },
+            visitor = callOrigin with { sureWays = VerifiedAddresses.Find(context, IPAddress.Parse(origin), options.address) },
             press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
             known = known,
             price = request.Headers["Price"],
@@ -168,7 +168,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
         => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
-            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && SureWays.IsLocal(way);
+            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && VerifiedAddresses.IsLocal(way);
 
     /// <summary>
     /// Whether calls to this host name are accepted. Together with its port it must form a valid URL, since some answers contain it.
@@ -177,6 +177,6 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     {
         if (!Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)) return false;
         if (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host) return true;
-        return options.isOpen && (IPAddress.TryParse(host.Host, out _) || OwnAddresses.IsName(host.Host));
+        return options.isOpen && (IPAddress.TryParse(host.Host, out _) || LanAddresses.IsThisMachine(host.Host));
     }
 }

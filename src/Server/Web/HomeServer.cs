@@ -45,7 +45,7 @@ public sealed class HomeServer : IDisposable
     public HomeServer(string folder, int port = Constants.UsualPort)
     {
         otherPorts = new([.. Enumerable.Range(port, port == 0 ? 0 : SparePorts + 1), 0]);
-        options = new ServerOptions { folder = folder, port = KeptFolder.FindPort(folder) ?? otherPorts.Dequeue(), isHome = true };
+        options = new ServerOptions { folder = folder, port = ServerFolder.FindPort(folder) ?? otherPorts.Dequeue(), isHome = true };
         openFile = Path.Combine(folder, "open");
         running = Task.Run(Run);
     }
@@ -74,7 +74,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>
     /// The other players at this server who have the game open, or play a match. Empty if another copy of the game runs the server.
     /// </summary>
-    public PresentPerson[] FindOthers(long person) => mine?.FindOthers(person) ?? [];
+    public OnlinePlayer[] FindOthers(long person) => mine?.FindOthers(person) ?? [];
 
     public void Dispose()
     {
@@ -147,7 +147,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>Chooses another port after a failed start, unless the game already uses the current one.</summary>
     private bool TakeNextPort(Exception error)
     {
-        if (error is not (IOException or SocketException) or NewerFormException || found.Task.IsCompleted) return false;
+        if (error is not (IOException or SocketException) or NewerFormatException || found.Task.IsCompleted) return false;
         if (!otherPorts.TryDequeue(out var other)) return false;
         Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
         options = options with { port = other };
@@ -172,7 +172,7 @@ public sealed class HomeServer : IDisposable
     /// </summary>
     private async Task FindOther()
     {
-        if (KeptFolder.FindPort(options.folder) is not { } port) return;
+        if (ServerFolder.FindPort(options.folder) is not { } port) return;
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(1) };
         var request = JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO()));
         using var question = new StringContent(request, Encoding.UTF8, "application/json");

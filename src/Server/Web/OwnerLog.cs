@@ -20,7 +20,7 @@ internal static class OwnerLog
     /// <summary>Formats an entry of the log. An error that can pass by itself, such as a full disk, is logged without its stack trace.</summary>
     internal static string Format(LogLevel level, string text, Exception? error)
     {
-        var line = error != null && Background.IsForNow(error)
+        var line = error != null && Background.IsTransient(error)
             ? LogLine.Format(level, $"{text}: {SqliteFile.Explain(error)}", error: null)
             : LogLine.Format(level, text, error);
         return $"{DateTime.UtcNow.ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)} {line}";

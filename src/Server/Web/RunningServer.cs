@@ -15,8 +15,8 @@ public sealed class RunningServer : IDisposable
     /// <summary>How long the server waits after its start before it prepares matches, so that the game can show its menu first.</summary>
     private static readonly TimeSpan afterStart = TimeSpan.FromSeconds(3);
 
-    private readonly KeptFolder? folder;
-    private readonly Task<GameServer> heart;
+    private readonly ServerFolder? folder;
+    private readonly Task<GameServer> gameServer;
     private readonly CancellationTokenSource end = new();
     private ServerOptions options;
 
@@ -28,28 +28,28 @@ public sealed class RunningServer : IDisposable
     /// <param name="open">Opens the store and the connection to other servers. This class closes both in the end.</param>
     public RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open) : this(options, open, folder: null) { }
 
-    private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, KeptFolder? folder)
+    private RunningServer(ServerOptions options, Func<(IStore store, OtherServers otherServers)> open, ServerFolder? folder)
     {
         (this.folder, this.options) = (folder, options);
         // long calculations can keep a thread for each processor busy, and other threads must be available at once
         ThreadPool.GetMinThreads(out var workers, out var ports); // the program may have asked for more
         ThreadPool.SetMinThreads(int.Max(workers, 2 * Environment.ProcessorCount), int.Max(ports, 2 * Environment.ProcessorCount));
         var content = ServerContent.Find(Path.Combine(options.folder, "content"));
-        heart = Task.Run(() => Create(options, content, open)); // while the web server starts
+        gameServer = Task.Run(() => Create(options, content, open)); // while the web server starts
         try
         {
-            web = new WebServer(heart, options);
+            web = new WebServer(gameServer, options);
             this.options = options with { port = web.port };
-            heart.GetAwaiter().GetResult();
+            gameServer.GetAwaiter().GetResult();
         }
         catch
         {
             web?.Dispose();
-            if (heart.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) heart.Result.Dispose();
+            if (gameServer.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) gameServer.Result.Dispose();
             throw;
         }
         folder?.Tell(port);
-        heart.Result.Join(options.host, port, options.mostPeople);
+        gameServer.Result.Join(options.host, port, options.mostPeople);
         Prepare();
     }
 
@@ -57,7 +57,7 @@ public sealed class RunningServer : IDisposable
     /// <exception cref="IOException">Another program has the port, or a file in the folder can't be used.</exception>
     public static RunningServer? TryStart(ServerOptions options)
     {
-        if (KeptFolder.TryTake(options.folder) is not { } folder) return null;
+        if (ServerFolder.TryTake(options.folder) is not { } folder) return null;
         try
         {
             return new RunningServer(options, () => (new SqliteStore(options.folder), new NoOtherServers()), folder);
@@ -91,12 +91,12 @@ public sealed class RunningServer : IDisposable
     }
 
     /// <inheritdoc cref="MatchServer.Empty"/>
-    public Task Empty() => heart.Result.matches.Empty();
+    public Task Empty() => gameServer.Result.matches.Empty();
 
-    /// <inheritdoc cref="GameServer.awaitsFetching"/>
-    public bool awaitsFetching => heart.Result.awaitsFetching;
+    /// <inheritdoc cref="GameServer.awaitsTransfer"/>
+    public bool awaitsFetching => gameServer.Result.awaitsTransfer;
 
-    public PresentPerson[] FindOthers(long person) => heart.Result.matches.FindOthers(person);
+    public OnlinePlayer[] FindOthers(long person) => gameServer.Result.matches.FindOthers(person);
 
     private static async Task<GameServer> Create(ServerOptions options, ServerContent? content, Func<(IStore store, OtherServers otherServers)> open)
     {
@@ -119,10 +119,10 @@ public sealed class RunningServer : IDisposable
     /// <summary>Loads data in the background, so that the first calls and matches don't have to wait for it.</summary>
     private void Prepare()
     {
-        Task.Run(heart.Result.owner.notices.Check).LogFaults("The news can't be read");
-        Task.Run(() => heart.Result.records).LogFaults("The records can't be read"); // the first calls need the heroes' skills from them
-        Task.Delay(afterStart, end.Token).ContinueWith(_ => heart.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
-            .LogFaults("Matches can't be prepared"); // not a timer, where an exception would end the process
+        Task.Run(gameServer.Result.owner.notices.Check).LogErrors("The news can't be read");
+        Task.Run(() => gameServer.Result.records).LogErrors("The records can't be read"); // the first calls need the heroes' skills from them
+        Task.Delay(afterStart, end.Token).ContinueWith(_ => gameServer.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
+            .LogErrors("Matches can't be prepared"); // not a timer, where an exception would end the process
     }
 
     /// <summary>The owner's settings, from the command line and from files in the data folder.</summary>
@@ -148,15 +148,15 @@ public sealed class RunningServer : IDisposable
     private void Listen(bool isOpen)
     {
         options = options with { isOpen = isOpen };
-        web = new WebServer(heart, options);
+        web = new WebServer(gameServer, options);
     }
 
     public void Dispose()
     {
         end.Cancel();
-        heart.Result.matches.CloseRooms();
+        gameServer.Result.matches.CloseRooms();
         web?.Dispose();
-        heart.Result.Dispose();
+        gameServer.Result.Dispose();
         folder?.Dispose();
         end.Dispose();
     }

@@ -59,7 +59,7 @@ public static class ServerProgram
 
     /// <summary>The addresses that players enter in the settings of their game.</summary>
     private static string FindWays(Uri? address, int port)
-        => address != null ? $"{address}" : string.Join(" or ", OwnAddresses.Find().Select(own => new IPEndPoint(own, port)));
+        => address != null ? $"{address}" : string.Join(" or ", LanAddresses.Find().Select(own => new IPEndPoint(own, port)));
 
     private static int Run(Plan plan)
     {

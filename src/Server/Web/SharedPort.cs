@@ -7,14 +7,14 @@ namespace Server.Web;
 /// Accepts calls and match connections at the same port, so that only one port has to be opened. The first byte tells them apart: an HTTP call begins
 /// with a letter, and a match connection with 0.
 /// </summary>
-internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, ConnectionDelegate calls)
+internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits connectionLimits, ConnectionDelegate calls)
 {
     /// <summary>
     /// How long a new connection can take to send its first byte. A match connection must also show a valid ticket within this time.
     /// </summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
 
-    private readonly Unheard unheard = new();
+    private readonly SendBacklogLimit sendBacklogLimit = new();
 
     public async Task Serve(ConnectionContext connection)
     {
@@ -23,7 +23,7 @@ internal sealed class SharedPort(Task<GameServer> server, Crowd crowd, Connectio
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(patience);
         var first = await Look(connection, end.Token);
-        if (first == 0) await new ClientLine(connection, end, unheard) { onEntered = () => crowd.Keep(connection) }.Run((await server).matches);
+        if (first == 0) await new ClientConnection(connection, end, sendBacklogLimit) { onEntered = () => connectionLimits.Keep(connection) }.Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

@@ -33,9 +33,9 @@ public sealed class WebServer : IDisposable
 
     /// <param name="server">The game server. Calls wait until it is ready.</param>
     /// <exception cref="IOException">Another program has the port.</exception>
-    public WebServer(Task<GameServer> server, ServerOptions options) : this(server, options, Crowd.OfThisMachine()) { }
+    public WebServer(Task<GameServer> server, ServerOptions options) : this(server, options, ConnectionLimits.OfThisMachine()) { }
 
-    internal WebServer(Task<GameServer> server, ServerOptions options, Crowd crowd)
+    internal WebServer(Task<GameServer> server, ServerOptions options, ConnectionLimits connectionLimits)
     {
         port = options.port == 0 ? FindFreePort() : options.port;
         var kestrel = new KestrelServerOptions { AddServerHeader = false, Limits = { MaxRequestBodySize = LongestRest } };
@@ -45,13 +45,13 @@ public sealed class WebServer : IDisposable
         {
             MaxReadBufferSize = LongestUnread, CreateBoundListenSocket = Listen,
         }), NullLoggerFactory.Instance);
-        var door = new GuardedDoor(transport, crowd);
+        var door = new LimitedListenerFactory(transport, connectionLimits);
         listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
         var known = options with { port = port };
-        var budget = new TextBudget();
+        var budget = new BodyMemoryLimit();
         listener.StartAsync(new Application(new(server, known, budget), new(server, known, budget)), default).GetAwaiter().GetResult();
 
-        void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, crowd, calls).Serve);
+        void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, connectionLimits, calls).Serve);
     }
 
     public void Dispose()
@@ -89,7 +89,7 @@ public sealed class WebServer : IDisposable
             catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse) { }
     }
 
-    private sealed class Application(CallReader calls, StatisticsReader statistics) : IHttpApplication<HttpContext>
+    private sealed class Application(CallReader calls, StatisticsReceiver statistics) : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 

@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 internal sealed class ActionQueue
 {
-    private static readonly FaultLog faults = new(TimeProvider.System);
+    private static readonly ErrorLog faults = new(TimeProvider.System);
 
     private readonly Queue<Action> waiting = [];
     private bool isBusy;
@@ -17,7 +17,7 @@ internal sealed class ActionQueue
     }
 
     /// <summary>Runs the action on another thread, and returns at once.</summary>
-    public void DoBeside(Action action)
+    public void DoInBackground(Action action)
     {
         if (Enqueue(action)) Task.Run(Work);
     }
@@ -26,7 +26,7 @@ internal sealed class ActionQueue
     public Task Finish()
     {
         var end = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        DoBeside(end.SetResult);
+        DoInBackground(end.SetResult);
         return end.Task;
     }
 

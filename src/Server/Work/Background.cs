@@ -11,14 +11,14 @@ internal static class Background
 
     /// <summary>Logs the exception of a task for which nobody waits. Otherwise it would be lost.</summary>
     /// <param name="text">What a fault means, for the log.</param>
-    public static void LogFaults(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
+    public static void LogErrors(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>
     /// Saves something. If an error can pass by itself, such as a full disk or an unavailable database, it tries again each second.
     /// </summary>
     /// <param name="end">Once this is cancelled, the next fault is final.</param>
-    public static async Task Insist(Func<Task> save, CancellationToken end = default)
+    public static async Task RetryUntilSaved(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;
         try
@@ -37,7 +37,7 @@ internal static class Background
                 await save();
                 return true;
             }
-            catch (Exception error) when (IsForNow(error) && !end.IsCancellationRequested)
+            catch (Exception error) when (IsTransient(error) && !end.IsCancellationRequested)
             {
                 backlog.Note(error, isNew: !isWaiting);
                 isWaiting = true;
@@ -49,5 +49,5 @@ internal static class Background
     /// <summary>
     /// Whether the same work can succeed later. An error with an SQL state comes from a database that was reached, and has refused the work.
     /// </summary>
-    public static bool IsForNow(Exception error) => error is IOException or DbException { SqlState: null };
+    public static bool IsTransient(Exception error) => error is IOException or DbException { SqlState: null };
 }

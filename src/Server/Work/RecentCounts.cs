@@ -18,7 +18,7 @@ internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T :
     {
         if (all.Count >= Many) all.Clear();
         var (count, time) = all.GetValueOrDefault(who);
-        var now = clock.GetDate();
+        var now = clock.GetUnixTime();
         var left = count * float.Exp(long.Min(0, time - now) / (1000f * seconds));
         all[who] = (left + 1, now);
         return left;

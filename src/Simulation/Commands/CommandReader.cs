@@ -10,15 +10,15 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
 
     public readonly bool isAtEnd => rest.IsEmpty;
 
-    public static InvalidDataException Fault(string what) => new($"These aren't the commands of a match: {what}");
+    public static InvalidDataException CreateException(string what) => new($"These aren't the commands of a match: {what}");
 
     public NetworkPackage ReadCommand()
     {
-        if (BeginArray() != 5 || BeginArray() != 3) throw Fault("no command");
+        if (BeginArray() != 5 || BeginArray() != 3) throw CreateException("no command");
         var header = new RPCHeader(Read<long>(), Read<byte>(), Read<ushort>());
         var (group, id, name) = ((NetworkGroup)Read<byte>(), Read<ushort>(), ReadText());
-        var types = CommandTable.FindParameters(name) ?? throw Fault($"there is no {name}");
-        if (BeginArray() != types.Count) throw Fault($"{name} has {types.Count} arguments");
+        var types = CommandTable.FindParameters(name) ?? throw CreateException($"there is no {name}");
+        if (BeginArray() != types.Count) throw CreateException($"{name} has {types.Count} arguments");
         var arguments = new object?[types.Count];
         for (var i = 0; i < arguments.Length; i++) arguments[i] = Read(types[i]);
         return new(header, group, id, name, arguments);
@@ -33,12 +33,12 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var count = code switch
         {
-            >= CommandCode.ShortArray and < CommandCode.ShortArray + 16 => (uint)(code - CommandCode.ShortArray),
-            CommandCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
-            CommandCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
-            _ => throw Fault($"{code:x2} is no list"),
+            >= MessagePackCode.ShortArray and < MessagePackCode.ShortArray + 16 => (uint)(code - MessagePackCode.ShortArray),
+            MessagePackCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            MessagePackCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
+            _ => throw CreateException($"{code:x2} is no list"),
         };
-        return count <= rest.Length ? (int)count : throw Fault("a list is cut off");
+        return count <= rest.Length ? (int)count : throw CreateException("a list is cut off");
     }
 
     private T Read<T>() => (T)Read(typeof(T));
@@ -46,13 +46,13 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
     private object Read(Type type)
     {
         if (type == typeof(List<int>)) return ReadNumbers();
-        if (type == typeof(byte)) return Take(CommandCode.UInt8, 1)[0];
-        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(CommandCode.UInt16, 2));
-        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(CommandCode.Int32, 4));
-        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(CommandCode.Int64, 8));
+        if (type == typeof(byte)) return Take(MessagePackCode.UInt8, 1)[0];
+        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(MessagePackCode.UInt16, 2));
+        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(MessagePackCode.Int32, 4));
+        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(MessagePackCode.Int64, 8));
         if (type != typeof(float)) throw new NotSupportedException($"Commands can't carry {type.Name}");
-        var value = BinaryPrimitives.ReadSingleBigEndian(Take(CommandCode.Float, 4));
-        return float.IsFinite(value) ? value : throw Fault($"{value} is no number");
+        var value = BinaryPrimitives.ReadSingleBigEndian(Take(MessagePackCode.Float, 4));
+        return float.IsFinite(value) ? value : throw CreateException($"{value} is no number");
     }
 
     private List<int> ReadNumbers()
@@ -68,9 +68,9 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var length = code switch
         {
-            >= CommandCode.ShortText and < CommandCode.ShortText + 32 => code - CommandCode.ShortText,
-            CommandCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
-            _ => throw Fault($"{code:x2} is no text"),
+            >= MessagePackCode.ShortText and < MessagePackCode.ShortText + 32 => code - MessagePackCode.ShortText,
+            MessagePackCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            _ => throw CreateException($"{code:x2} is no text"),
         };
         return Encoding.UTF8.GetString(Take(length));
     }
@@ -78,12 +78,12 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
     private ReadOnlySpan<byte> Take(byte code, int length)
     {
         var found = Take(1)[0];
-        return found == code ? Take(length) : throw Fault($"{found:x2} in place of {code:x2}");
+        return found == code ? Take(length) : throw CreateException($"{found:x2} in place of {code:x2}");
     }
 
     private ReadOnlySpan<byte> Take(int length)
     {
-        if (length > rest.Length) throw Fault("they are cut off");
+        if (length > rest.Length) throw CreateException("they are cut off");
         var taken = rest[..length];
         rest = rest[length..];
         return taken;

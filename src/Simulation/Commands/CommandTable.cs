@@ -53,7 +53,7 @@ public static class CommandTable
     /// Whether this command skips the current steps of a tutorial or chooses a chapter. Only the developer console gives such commands.
     /// </summary>
     private static bool IsForTrying(NetworkPackage command) => command.methodName == nameof(Player.TellLesson_RPC)
-        && command.parameters is [byte what, ..] && (LessonEvent)what is LessonEvent.Skipped or LessonEvent.ChapterChosen;
+        && command.parameters is [byte what, ..] && (TutorialEventType)what is TutorialEventType.Skipped or TutorialEventType.ChapterChosen;
 
     internal static CommandKind? Find(NetworkObject receiver, string name)
     {

@@ -17,10 +17,10 @@ public static class NetworkPackageRawData
     public static NetworkPackage[] Unpack(ReadOnlySpan<byte> data)
     {
         var reader = new CommandReader(data);
-        if (reader.BeginArray() != 1) throw CommandReader.Fault("no match");
+        if (reader.BeginArray() != 1) throw CommandReader.CreateException("no match");
         var commands = new NetworkPackage[reader.BeginArray()];
         for (var i = 0; i < commands.Length; i++) commands[i] = reader.ReadCommand();
-        return reader.isAtEnd ? commands : throw CommandReader.Fault("more than a match");
+        return reader.isAtEnd ? commands : throw CommandReader.CreateException("more than a match");
     }
 }
 
@@ -40,6 +40,6 @@ public static class NetworkRPC
     {
         var reader = new CommandReader(data);
         var command = reader.ReadCommand();
-        return reader.isAtEnd ? command : throw CommandReader.Fault("more than a command");
+        return reader.isAtEnd ? command : throw CommandReader.CreateException("more than a command");
     }
 }

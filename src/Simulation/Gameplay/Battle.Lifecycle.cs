@@ -63,7 +63,7 @@ public sealed partial class Battle
     public void Pause(bool forced = false)
     {
         if (status == Status.Paused) return;
-        if (!forced && !HasMode(Mode.Replay) && (!canRest || status != Status.Started)) return;
+        if (!forced && !HasMode(Mode.Replay) && (!canPause || status != Status.Started)) return;
         statusBeforePause = status;
         ChangeStatus(Status.Paused);
     }

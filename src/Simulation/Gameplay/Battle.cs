@@ -54,7 +54,7 @@ public sealed partial class Battle
     public readonly BattleSession session;
     public readonly BattleReports reports;
 
-    private readonly NewsFilter news;
+    private readonly RollbackEventFilter news;
 
     public Results results { get; }
 
@@ -86,7 +86,7 @@ public sealed partial class Battle
     public bool isMultiplayer => parameters.common.isMultiplayer;
 
     /// <summary>Whether the match can be paused without making other players wait.</summary>
-    public bool canRest => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
+    public bool canPause => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
     /// <summary>Receives the events of the match, each of them once.</summary>
     public IBattleView view => host.view == BattleHost.nobody ? host.view : news;

@@ -55,7 +55,7 @@ public sealed class BattleClock(Battle battle)
             if (now >= gameStartTime) battle.OnBattleStarted();
         }
         if (battle.status == Battle.Status.Started) UpdateStarted(deltaTime, passed);
-        else if (battle.status == Battle.Status.Paused && battle.canRest) gameStartTime += passed; // the match time stands still during a pause
+        else if (battle.status == Battle.Status.Paused && battle.canPause) gameStartTime += passed; // the match time stands still during a pause
     }
 
     public void LateUpdate(float deltaTime)
@@ -91,7 +91,7 @@ public sealed class BattleClock(Battle battle)
     /// </summary>
     private void FallBehind(long targetTick)
     {
-        if (!battle.session.isLed) gameStartTime += (targetTick - battle.tick) * Module.ONE_TICK_TIME_MS;
+        if (!battle.session.isHosted) gameStartTime += (targetTick - battle.tick) * Module.ONE_TICK_TIME_MS;
     }
 
     private void ScaleTime(long passed)

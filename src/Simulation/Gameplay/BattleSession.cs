@@ -7,7 +7,7 @@ namespace VL2.Gameplay;
 /// <summary>Keeps a multiplayer match in sync with the match server, and resumes it after the connection was lost.</summary>
 public sealed class BattleSession(Battle battle)
 {
-    public enum Farewell : byte
+    public enum AbortReason : byte
     {
         None,
 
@@ -44,23 +44,23 @@ public sealed class BattleSession(Battle battle)
     /// <summary>The tick at which the window lost the focus, or -1.</summary>
     public long lastTickAfterFocusLost { get; private set; } = -1;
 
-    /// <summary>Why the match was broken off on this client; <see cref="Farewell.None"/> if it wasn't.</summary>
-    public Farewell farewell { get; private set; }
+    /// <summary>Why the match was broken off on this client; <see cref="AbortReason.None"/> if it wasn't.</summary>
+    public AbortReason abortReason { get; private set; }
 
     /// <summary>Whether the match was broken off for all players, so that nobody has won or lost.</summary>
-    public bool countsForNobody => farewell is Farewell.ServerGone or Farewell.ServerLost or Farewell.Restarted or Farewell.Overload;
+    public bool countsForNobody => abortReason is AbortReason.ServerGone or AbortReason.ServerLost or AbortReason.Restarted or AbortReason.Overload;
 
     /// <summary>Whether this client simulates no ticks at the moment, because it is reconnecting or its window has lost the focus.</summary>
-    public bool isOffline => isLed && (isReconnecting || lastTickAfterFocusLost >= 0);
+    public bool isOffline => isHosted && (isReconnecting || lastTickAfterFocusLost >= 0);
 
     /// <summary>Whether a server hosts the match, and <see cref="Battle.Quit"/> hasn't been called.</summary>
-    internal bool isLed
+    internal bool isHosted
         => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
     /// <summary>Called when the window loses or regains the focus. Without focus, a match that can't be paused isn't simulated.</summary>
     public void OnFocusChanged(bool focusStatus)
     {
-        if (isReconnecting || !isLed || battle.canRest) return;
+        if (isReconnecting || !isHosted || battle.canPause) return;
         if (lastTickAfterFocusLost >= 0) RestoreSession(false);
         else if (!focusStatus) lastTickAfterFocusLost = battle.tick;
     }
@@ -84,7 +84,7 @@ public sealed class BattleSession(Battle battle)
     public void RestoreSession(bool hardRestore)
     {
         // local matches have no commands to fetch, and a match that has been quit needs none
-        isReconnecting = isLed;
+        isReconnecting = isHosted;
         if (!isReconnecting) return;
         var isFromStart = hardRestore || lastSyncTick < 0;
         if (isFromStart) battle.network.DiscardAllEvents();
@@ -94,7 +94,7 @@ public sealed class BattleSession(Battle battle)
     /// <summary>Tells the server that the player has paused or resumed the match, since computer players run there.</summary>
     internal void OnPaused(bool isPaused)
     {
-        if (isLed) battle.host.server.SetClock(battle.clock.gameStartTime, isPaused);
+        if (isHosted) battle.host.server.SetClock(battle.clock.gameStartTime, isPaused);
     }
 
     /// <summary>
@@ -126,7 +126,7 @@ public sealed class BattleSession(Battle battle)
                 RestoreSession(true);
                 break;
             case RestoreStateAction.CloseGame:
-                QuitDisconnected(Farewell.Different);
+                QuitDisconnected(AbortReason.Different);
                 break;
         }
     }
@@ -153,20 +153,20 @@ public sealed class BattleSession(Battle battle)
         lastTickAfterFocusLost = -1;
         if (!string.IsNullOrEmpty(error))
         {
-            QuitDisconnected(Farewell.Closed);
+            QuitDisconnected(AbortReason.Closed);
             return;
         }
         if (isFromStart) HardRestore();
         else RestoreLight(lastSyncTick);
-        if (battle.canRest) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed that the player has paused or resumed
+        if (battle.canPause) OnPaused(battle.status == Battle.Status.Paused); // the server may have missed that the player has paused or resumed
         battle.host.view.OnReconnected();
     }
 
     /// <summary>Breaks off the match on this client.</summary>
-    public void QuitDisconnected(Farewell reason)
+    public void QuitDisconnected(AbortReason reason)
     {
         if (battle.isQuitCalled) return;
-        farewell = reason;
+        abortReason = reason;
         foreach (var player in battle.players.localPlayers) player.status.defeatStatus = Battle.Results.DefeatStatus.Disconnect;
         battle.Quit(forced: true, withTimeout: false);
     }

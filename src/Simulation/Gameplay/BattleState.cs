@@ -87,7 +87,7 @@ public sealed class BattleState
     public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
 
     /// <summary>For each step of the tutorial, how many of the events that it waits for have happened.</summary>
-    public readonly StateArray<int> lessonDeeds = new();
+    public readonly StateArray<int> lessonEventsCounts = new();
 
     /// <summary>For each trigger name in the tutorial, 1 plus the tick in which it was last triggered; 0 if it hasn't been triggered yet.</summary>
     public readonly StateArray<int> lessonTriggers = new();
@@ -202,7 +202,7 @@ public sealed class BattleState
         public BuildingSouls.Values soulsValues;
         public BuildingFire.Values fireValues;
         public BuildingUpgrade.UpgradeData upgradeData;
-        public BuildingStandstill.Values standstillValues;
+        public BuildingShutdown.Values standstillValues;
         public BuildingGoal.Values goalValues;
         public HouseModule.Values houseValues;
         public TowerModule.Values towerValues;

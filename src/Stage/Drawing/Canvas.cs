@@ -113,7 +113,7 @@ internal sealed class Canvas
     }
 
     /// <summary>
-    /// Finds the memory of the canvas and the part of it on which <see cref="Stamp"/> may draw. Returns false if there is none, such as on a graphics
+    /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a graphics
     /// card.
     /// </summary>
     public bool FindMemory(out PixelGrid grid, out SKRectI part)

@@ -31,7 +31,7 @@ public sealed partial class Painter
     {
         if (!(rect.width > 0 && rect.height > 0)) return;
         var place = space.Place(rect.center, mirror ?? Vector2.one);
-        var print = pictures.drawings.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale, closeness));
+        var print = pictures.drawingCache.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale, closeness));
         prints.Draw(print, place, space, tint.ToSkia(space.alpha));
     }
 
@@ -39,7 +39,7 @@ public sealed partial class Painter
     public void Shade(IDrawing light, Rect rect)
     {
         var place = space.Place(rect.center, Vector2.one);
-        var print = pictures.drawings.Get(light, rect.size, Resolution.ForDrawing(place, pixelScale, closeness: 1));
+        var print = pictures.drawingCache.Get(light, rect.size, Resolution.ForDrawing(place, pixelScale, closeness: 1));
         prints.Draw(print, place, space, Color.white.ToSkia(space.alpha), SKBlendMode.Multiply);
     }
 
@@ -54,9 +54,9 @@ public sealed partial class Painter
     {
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
-        var kind = new PrintKind(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
+        var kind = new RenderOptions(Resolution.ForPicture(place, space.unit), isMirrored, look, owner.ToSkia(1));
         var isSeenAgain = left.Count == 0; // a render target might not be redrawn soon, so its pictures can't wait for a better rendering
-        var print = picture.GetPrint(pictures.printer, kind, mayWait: space.isYUp && isSeenAgain);
+        var print = picture.GetPrint(pictures.artworkRenderer, kind, mayWait: space.isYUp && isSeenAgain);
         prints.Draw(print, place, space, tint.ToSkia(space.alpha), blend, isOfMany);
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class Painter
     public Pictures pictures { get; }
 
     /// <summary>Records areas that can be repainted alone while everything around them stays the same.</summary>
-    internal PatchRecorder patches { get; }
+    internal RepaintRegionRecorder patches { get; }
 
     /// <summary>A hash of the last frame without its patches. Frames with the same hash can only differ in their patches.</summary>
     public ulong look => canvas.notes;
@@ -84,16 +84,16 @@ public sealed partial class Painter
 
     /// <summary>
     /// Starts a patch: a rectangle that can be repainted alone while nothing around it changes. Use it for something that moves all the time on a
-    /// still screen. Drawing is clipped to the rectangle until the matching <see cref="EndPatch"/>.
+    /// still screen. Drawing is clipped to the rectangle until the matching <see cref="EndRepaintRegion"/>.
     /// </summary>
-    public void BeginPatch(Rect rect)
+    public void BeginRepaintRegion(Rect rect)
     {
         var (corner, end) = (space.toPixels.Apply(rect.position), space.toPixels.Apply(rect.position + rect.size));
         UseCanvas();
         patches.Begin(new((int)MathF.Floor(corner.x), (int)MathF.Floor(corner.y), (int)MathF.Ceiling(end.x), (int)MathF.Ceiling(end.y)));
     }
 
-    public void EndPatch()
+    public void EndRepaintRegion()
     {
         batch.Flush();
         patches.End();

@@ -10,7 +10,7 @@ public sealed class Picture
     /// <summary>The factor by which a rendered picture can be enlarged before it looks blurred.</summary>
     private const float MostStretched = 2;
 
-    private readonly List<(PrintKind kind, Print print)> prints = [];
+    private readonly List<(RenderOptions kind, Print print)> prints = [];
     private Rect? known;
 
     internal Picture(PictureId id, Artwork artwork)
@@ -29,7 +29,7 @@ public sealed class Picture
     public IReadOnlyList<Mark> marks => artwork.marks;
 
     /// <summary>The bounds of everything in the picture that isn't transparent, in picture units.</summary>
-    public Rect painted => known ??= Printer.FindPainted(artwork);
+    public Rect painted => known ??= ArtworkRenderer.FindPainted(artwork);
 
     /// <summary>Bytes that all current renderings of the picture take on their pages.</summary>
     internal long bytes => prints.Where(entry => !entry.print.page.isGone)
@@ -37,15 +37,15 @@ public sealed class Picture
 
     /// <summary>Paints the picture into a drawing. Thread-safe.</summary>
     public void Paint(SKCanvas canvas, Rect place, Color tint, Color owner)
-        => Printer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
+        => ArtworkRenderer.Paint(canvas, artwork, place.ToSkia(), tint.ToSkia(), owner.ToSkia());
 
     /// <summary>
     /// Returns a rendering of this kind, created on first use. With <paramref name="mayWait"/>, it can be an existing one at another scale.
     /// </summary>
-    internal Print GetPrint(Printer printer, PrintKind kind, bool mayWait = false)
+    internal Print GetPrint(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
     {
         if (!artwork.hasOwner) kind = kind with { owner = default };
-        (PrintKind kind, Print print)? similar = null;
+        (RenderOptions kind, Print print)? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {
             var (otherKind, print) = prints[i];
@@ -53,9 +53,9 @@ public sealed class Picture
             else if (otherKind == kind) return print;
             else if (otherKind with { scale = kind.scale } == kind) similar ??= prints[i];
         }
-        if (mayWait && similar is { } other && !printer.HasTime(kind.scale, isBlurred: kind.scale > MostStretched * other.kind.scale))
+        if (mayWait && similar is { } other && !artworkRenderer.HasTime(kind.scale, isBlurred: kind.scale > MostStretched * other.kind.scale))
             return other.print;
-        var drawn = printer.Draw(artwork, kind);
+        var drawn = artworkRenderer.Draw(artwork, kind);
         prints.Add((kind, drawn));
         return drawn;
     }

@@ -23,14 +23,14 @@ public sealed class Pictures : IDisposable
     {
         (this.folder, pages) = (folder, new());
         copies = new(pages);
-        stillness = new(pages);
-        drawings = new(pages, copies);
+        motionDetector = new(pages);
+        drawingCache = new(pages, copies);
     }
 
     public string folder { get; }
 
     /// <summary>Errors in the pictures loaded so far, each with its file.</summary>
-    public IReadOnlyList<string> Faults => faults;
+    public IReadOnlyList<string> Errors => faults;
 
     /// <summary>The ids of the pictures loaded so far, except those from a server.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
@@ -44,13 +44,13 @@ public sealed class Pictures : IDisposable
 
     internal Pages pages { get; }
 
-    internal Drawings drawings { get; }
+    internal DrawingCache drawingCache { get; }
 
-    internal Printer printer => field ??= new(pages);
+    internal ArtworkRenderer artworkRenderer => field ??= new(pages);
 
     internal Copies copies { get; }
 
-    internal Stillness stillness { get; }
+    internal MotionDetector motionDetector { get; }
 
     /// <summary>Finds a picture by its id. Thread-safe, so that other threads can read files in advance.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
@@ -72,7 +72,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Loads and renders pictures before they are shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
-        foreach (var id in ids) Get(id).GetPrint(printer, new(pixelScale, false, Look.Normal, SKColors.White));
+        foreach (var id in ids) Get(id).GetPrint(artworkRenderer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
     /// <summary>Renders a slow drawing in advance. Thread-safe.</summary>
@@ -86,12 +86,12 @@ public sealed class Pictures : IDisposable
     {
         var all = pixelScale / Screen.detail;
         foreach (var scale in detail is { } share ? [all * share] : new[] { pixelScale, all }.Distinct())
-            drawings.Prepare(drawing, size, FindResolution(zoom, scale), tint is { } color ? (zoom * scale, color.ToSkia(1)) : null,
+            drawingCache.Prepare(drawing, size, FindResolution(zoom, scale), tint is { } color ? (zoom * scale, color.ToSkia(1)) : null,
                 Array.ConvertAll(smaller, other => FindResolution(other, scale)));
     }
 
     /// <summary>Whether a drawing at its own size is ready to be shown without delay.</summary>
-    public bool Has(IDrawing drawing, Vector2 size) => drawings.Has(drawing, size, FindResolution(zoom: 1, pixelScale));
+    public bool Has(IDrawing drawing, Vector2 size) => drawingCache.Has(drawing, size, FindResolution(zoom: 1, pixelScale));
 
     private static float FindResolution(float zoom, float pixelScale)
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
@@ -111,7 +111,7 @@ public sealed class Pictures : IDisposable
         if (pixelScale != this.pixelScale) pages.Clear();
         this.pixelScale = pixelScale;
         pages.BeginFrame(device);
-        drawings.ForgetUnseen();
+        drawingCache.ForgetUnseen();
     }
 
     private Picture GetOfServer(byte[] file, PictureId id, PictureKind kind)

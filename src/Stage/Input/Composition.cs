@@ -20,7 +20,7 @@ public static class Composition
     internal static void BeginFrame() => isTaken = false;
 
     /// <returns>Whether the event only concerns the composition.</returns>
-    internal static bool Hear(in InputEvent happened)
+    internal static bool Handle(in InputEvent happened)
     {
         switch (happened.kind)
         {

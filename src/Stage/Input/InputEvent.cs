@@ -45,7 +45,7 @@ public readonly record struct InputEvent(InputKind kind)
     public PadButton padButton { get; init; }
 
     /// <summary>The labels on the buttons of the gamepad.</summary>
-    public PadFaces padFaces { get; init; }
+    public PadLabels padLabels { get; init; }
 
     /// <summary>The motors of a newly connected gamepad.</summary>
     public IRumble? motors { get; init; }

@@ -22,7 +22,7 @@ public static class Keyboard
 
     internal static void BeginFrame() => pressed.Clear();
 
-    internal static void Hear(in InputEvent happened)
+    internal static void Handle(in InputEvent happened)
     {
         switch (happened.kind)
         {

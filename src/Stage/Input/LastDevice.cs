@@ -43,7 +43,7 @@ public static class LastDevice
     /// <summary>Makes a gamepad the current device, even if it is assigned to one player.</summary>
     public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
 
-    internal static void Hear(in InputEvent happened)
+    internal static void Handle(in InputEvent happened)
     {
         InputDevice? device = happened.kind switch
         {

@@ -79,7 +79,7 @@ public sealed class Pad
     public Vector2 left { get; private set; }
 
     /// <summary>The labels on the buttons.</summary>
-    public PadFaces faces { get; private set; }
+    public PadLabels faces { get; private set; }
 
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
     public static Pad Get(int number)
@@ -93,13 +93,13 @@ public sealed class Pad
     /// <summary>Whether the button went down in this frame.</summary>
     public bool WentDown(PadButton button) => pressed.Contains(button);
 
-    public void Feel(TapticType effect)
+    public void Rumble(TapticType effect)
     {
         if (!isMuted) motors?.Play(effect);
     }
 
     /// <summary>Vibrates with a strength from 0 to 1 that changes over time, unless vibration is off or another effect is already playing.</summary>
-    public void Feel(Curve strength)
+    public void Rumble(Curve strength)
     {
         if (!isMuted) motors?.PlayCurve(strength);
     }
@@ -131,7 +131,7 @@ public sealed class Pad
         }
     }
 
-    internal static void Hear(in InputEvent happened)
+    internal static void Handle(in InputEvent happened)
     {
         if (!happened.isPad) return;
         var pad = Get(happened.pad);
@@ -150,7 +150,7 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.LetGo();
-            (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadFaces.Unknown, false, false, false, false, null);
+            (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadLabels.Unknown, false, false, false, false, null);
         }
     }
 
@@ -180,7 +180,7 @@ public sealed class Pad
 
     private void Take(in InputEvent happened)
     {
-        if (happened.kind != InputKind.PadGone) faces = happened.padFaces;
+        if (happened.kind != InputKind.PadGone) faces = happened.padLabels;
         switch (happened.kind)
         {
             case InputKind.PadFound:

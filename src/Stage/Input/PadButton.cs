@@ -1,7 +1,7 @@
 namespace Stage.Input;
 
 /// <summary>The labels on the four buttons on the right side of a gamepad.</summary>
-public enum PadFaces
+public enum PadLabels
 {
     Unknown,
 

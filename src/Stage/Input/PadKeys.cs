@@ -14,7 +14,7 @@ internal sealed class PadKeys
     private double repeatAt, pause;
 
     /// <summary>The key pressed by this event, if any.</summary>
-    public Key Hear(in InputEvent happened) => happened.kind switch
+    public Key Translate(in InputEvent happened) => happened.kind switch
     {
         InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,
         InputKind.PadDown when happened.padButton is PadButton.East or PadButton.Start => Key.Escape,

@@ -35,7 +35,7 @@ public static class Pointers
         }
     }
 
-    internal static void Hear(in InputEvent happened)
+    internal static void Handle(in InputEvent happened)
     {
         if (happened.kind == InputKind.FocusLost) LetGo();
         else if (happened.kind == InputKind.Wheel) isWheelNatural = happened.isNatural;

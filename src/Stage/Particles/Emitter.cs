@@ -130,7 +130,7 @@ public sealed class Emitter(Spray spray) : Node
         particle.lifeLeft -= elapsed;
         particle.velocity = (particle.velocity + spray.gravity * elapsed) * MathF.Max(0, 1 - spray.drag * elapsed);
         particle.position += particle.velocity * elapsed;
-        if (spray.noise != 0) particle.position += Eddies.Find(particle.position, age) * (spray.noise * elapsed);
+        if (spray.noise != 0) particle.position += Turbulence.Find(particle.position, age) * (spray.noise * elapsed);
         particle.angle += particle.spin * elapsed;
         return particle.lifeLeft > 0;
     }

@@ -17,7 +17,7 @@ public sealed class FrameLoop
     internal static readonly Queue<Node> Doomed = new();
 
     private readonly Queue<InputEvent> events = new();
-    private readonly LateEvents late = new();
+    private readonly DelayedEvents late = new();
     private readonly Action[] steps;
 
     public FrameLoop()
@@ -98,22 +98,22 @@ public sealed class FrameLoop
         Composition.BeginFrame();
         Pad.BeginFrame();
         Pointers.BeginFrame();
-        foreach (var waited in late.TakeAll()) Hear(waited);
+        foreach (var waited in late.TakeAll()) Handle(waited);
         while (events.TryDequeue(out var happened))
         {
             if (happened.kind == InputKind.PadGone)
-                foreach (var waited in late.TakeAll(happened.pad)) Hear(waited);
-            if (!late.Keep(happened)) Hear(happened);
+                foreach (var waited in late.TakeAll(happened.pad)) Handle(waited);
+            if (!late.Keep(happened)) Handle(happened);
         }
     }
 
-    private void Hear(InputEvent happened)
+    private void Handle(InputEvent happened)
     {
         if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
-        if (Composition.Hear(happened)) return;
-        Keyboard.Hear(happened);
-        Pad.Hear(happened);
-        Pointers.Hear(happened);
+        if (Composition.Handle(happened)) return;
+        Keyboard.Handle(happened);
+        Pad.Handle(happened);
+        Pointers.Handle(happened);
         Input?.Invoke(happened);
     }
 }

@@ -16,7 +16,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
-    private List<Patch> patches = [];
+    private List<RepaintRegion> patches = [];
     private ulong? shown;
     private int changes, pauses;
 

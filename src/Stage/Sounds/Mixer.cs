@@ -32,7 +32,7 @@ public sealed class Mixer(SoundBank bank)
     private readonly Dictionary<RecordedSound, double> lastTimes = [];
     private readonly Music music = new(bank);
     private readonly Room room = new();
-    private readonly Courtesy courtesy = new();
+    private readonly Ducking ducking = new();
     private readonly Limiter limiter = new();
     private readonly Tap tap = new();
     private Fader background = new(1);
@@ -42,7 +42,7 @@ public sealed class Mixer(SoundBank bank)
     private double silentAt;
 
     /// <summary>Whether the music is lowered because the effects are loud.</summary>
-    public bool isMusicBehind => courtesy.isBehind;
+    public bool isMusicBehind => ducking.isBehind;
 
     /// <summary>Raised for each sound that is skipped, because it repeats too soon or too many sounds are playing.</summary>
     public event Action<SoundId>? Dropped;
@@ -107,7 +107,7 @@ public sealed class Mixer(SoundBank bank)
         effectsVolume.Go(Sound.effectsVolume, Turning, block);
         musicVolume.Go(Sound.musicVolume, Turning, block);
         AddEffects(block);
-        music.AddTo(block, musicVolume.height * courtesy.MakeWayFor(block), effectsVolume.height, tap);
+        music.AddTo(block, musicVolume.height * ducking.MakeWayFor(block), effectsVolume.height, tap);
         foreach (ref var value in block) value *= Gain;
         limiter.Limit(block);
     }

@@ -27,7 +27,7 @@ public sealed class SoundBank
     }
 
     /// <summary>Errors in sounds and music so far, each with its file.</summary>
-    public IReadOnlyCollection<string> Faults => faults;
+    public IReadOnlyCollection<string> Errors => faults;
 
     internal RecordedSound? Find(SoundId id) => Find(sounds, id);
 

@@ -19,7 +19,7 @@ public sealed partial class Driver
         var hit = WindowInput.FindAt(place);
         if (hit == null || !hit.WithParents().Contains(part))
             throw new InvalidOperationException($"{Name(part)} can't be pressed: {(hit == null ? "nothing" : Name(hit))} is there");
-        WindowInput.haste.End(); // a test clicks on purpose, so the protection against hasty clicks doesn't apply
+        WindowInput.clickGuard.End(); // a test clicks on purpose, so the protection against hasty clicks doesn't apply
         ClickAt(place);
     }
 
@@ -69,10 +69,10 @@ public sealed partial class Driver
     }
 
     /// <summary>Makes a gamepad the current device, without any effect on the game.</summary>
-    public void TakePad(PadFaces faces = PadFaces.Unknown)
+    public void TakePad(PadLabels faces = PadLabels.Unknown)
     {
-        Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padFaces = faces });
-        Send(new(InputKind.PadStick) { rightStick = true, padFaces = faces });
+        Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padLabels = faces });
+        Send(new(InputKind.PadStick) { rightStick = true, padLabels = faces });
     }
 
     /// <summary>Presses a button of a gamepad. Gamepad 0 is the first.</summary>

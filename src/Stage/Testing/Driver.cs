@@ -19,7 +19,7 @@ public sealed partial class Driver
     {
         GlobalRandom.Seed(1);
         Coroutines.StopAll();
-        (Screen.detail, Screen.richness) = (1, 1);
+        (Screen.detail, Screen.particleDensity) = (1, 1);
         Resize(width, height, interfaceScale);
         WindowSystem.Reset(stage);
     }

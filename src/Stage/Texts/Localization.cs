@@ -38,7 +38,7 @@ public static class Localization
     public static IEnumerable<string> keys => current.texts.Keys;
 
     /// <summary>The faults found since the last <see cref="Load"/>, such as missing texts, each listed once.</summary>
-    public static IReadOnlyList<string> Faults => faults;
+    public static IReadOnlyList<string> Errors => faults;
 
     /// <summary>Loads all languages from a folder and selects one. Reports keys that are missing in some languages.</summary>
     /// <param name="server">A server's own content, whose texts replace or extend the game's.</param>

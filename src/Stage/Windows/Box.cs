@@ -32,7 +32,7 @@ public sealed class Box(Action onResized)
     public float largest { get; set => Change(ref field, value); } = float.PositiveInfinity;
 
     /// <summary>The space around the element.</summary>
-    public Sides margin { get; set => Change(ref field, value); }
+    public Insets margin { get; set => Change(ref field, value); }
 
     /// <summary>Whether the size is fixed, so that the content needn't be measured.</summary>
     internal bool isFixed => !float.IsNaN(width) && !float.IsNaN(height);

@@ -30,7 +30,7 @@ internal sealed class ExplanationWindow : TipWindow
     public override void OnInit()
     {
         base.OnInit();
-        isExcuse = source is ButtonComponent { isExcused: true };
+        isExcuse = source is ButtonComponent { explainsDisabled: true };
         WhileShown(() => WindowInput.PointerDown += Close, () => WindowInput.PointerDown -= Close);
         WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
     }
@@ -50,7 +50,7 @@ internal sealed class ExplanationWindow : TipWindow
     public bool GoOn()
     {
         if (!isOnScreen || !LastDevice.isSelecting) return false;
-        if (FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isWay) is { } way) return way.OnClick();
+        if (FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isEssential) is { } way) return way.OnClick();
         if (FindDown<TextLink>() is not { } words) return false;
         WindowInput.Select(words);
         return true;
@@ -81,7 +81,7 @@ internal sealed class ExplanationWindow : TipWindow
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        var isOutdated = isExcuse && source is not ButtonComponent { isExcused: true };
+        var isOutdated = isExcuse && source is not ButtonComponent { explainsDisabled: true };
         if (isOnScreen && (isCovered || isOutdated || (LastDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
     }
 

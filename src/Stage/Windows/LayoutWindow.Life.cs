@@ -29,7 +29,7 @@ public abstract partial class LayoutWindow
     internal double litSince { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether the window opened by itself so recently that input is probably meant for the window below.</summary>
-    internal bool isSurprising => isUnasked && Frame.UnscaledTime < shownSince + Theme.timeToSee;
+    internal bool isSurprising => opensByItself && Frame.UnscaledTime < shownSince + Theme.timeToSee;
 
     internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
 

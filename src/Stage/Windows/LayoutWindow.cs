@@ -27,7 +27,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// Whether the window opened by itself. It then ignores input until the player has had time to see it, because a click may be meant for the
     /// window below.
     /// </summary>
-    public bool isUnasked { get; set; }
+    public bool opensByItself { get; set; }
 
     /// <summary>Whether the window appears at once, without fading in.</summary>
     public bool showsAtOnce { get; set; }
@@ -67,7 +67,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>
     /// Whether this gamepad controls the window. With several players at one screen, some gamepads may not. By default the window below decides.
     /// </summary>
-    public virtual bool IsLedBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsLedBy(pad) != false;
+    public virtual bool IsControlledBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsControlledBy(pad) != false;
 
     /// <summary>Called when a gamepad button is pressed while the window is active.</summary>
     /// <returns>True if the button must not also move the selection, confirm or go back.</returns>

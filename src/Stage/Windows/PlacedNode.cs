@@ -26,7 +26,7 @@ public abstract class PlacedNode : Node
     public ILayout layout { get; set; } = StackLayout.instance;
 
     /// <summary>Space between the edge and the parts.</summary>
-    public Sides padding { get; set; }
+    public Insets padding { get; set; }
 
     /// <summary>
     /// Whether a change inside the node never affects the layout around it. Only the node itself is then laid out again, not the whole window.

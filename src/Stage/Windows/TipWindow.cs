@@ -5,7 +5,7 @@ namespace Stage.Windows;
 /// <summary>
 /// The preferred side of a tip. With NeverBelow it doesn't cover what is below the element: if there is no space above, it goes to the left.
 /// </summary>
-public enum TipPriority { Up, Down, NeverBelow }
+public enum TipSide { Up, Down, NeverBelow }
 
 /// <summary>A small window beside an element, as large as its content.</summary>
 public abstract class TipWindow : LayoutWindow
@@ -15,9 +15,9 @@ public abstract class TipWindow : LayoutWindow
     /// <summary>The element that the tip explains.</summary>
     public WindowObject? source { get; private set; }
 
-    public TipPriority priority { get; private set; }
+    public TipSide priority { get; private set; }
 
-    internal void Attach(WindowObject element, TipPriority wanted) => (source, priority) = (element, wanted);
+    internal void Attach(WindowObject element, TipSide wanted) => (source, priority) = (element, wanted);
 
     protected override Rect PlaceOn(Rect screen)
     {
@@ -29,10 +29,10 @@ public abstract class TipWindow : LayoutWindow
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;
         var fitsBelow = below + wanted.y <= inside.yMax;
-        if (priority == TipPriority.NeverBelow && !fitsAbove)
+        if (priority == TipSide.NeverBelow && !fitsAbove)
             return new(Keep(element.xMin - Theme.smallGap - wanted.x, wanted.x, inside.xMin, inside.xMax),
                 Keep(element.center.y - wanted.y / 2, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
-        var goesUp = priority is TipPriority.Up or TipPriority.NeverBelow ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
+        var goesUp = priority is TipSide.Up or TipSide.NeverBelow ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
         return new(Keep(element.center.x - wanted.x / 2, wanted.x, inside.xMin, inside.xMax),
             Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
     }

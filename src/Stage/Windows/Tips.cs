@@ -7,7 +7,7 @@ namespace Stage.Windows;
 public static class Tips
 {
     /// <summary>Shows a tip beside an element. The tip follows the element and closes when the element disappears.</summary>
-    public static T? Show<T>(WindowObject source, TipPriority priority = TipPriority.Up, Action<T>? onParametersPass = null)
+    public static T? Show<T>(WindowObject source, TipSide priority = TipSide.Up, Action<T>? onParametersPass = null)
         where T : TipWindow, new()
     {
         var tip = new T();
@@ -17,11 +17,11 @@ public static class Tips
 
     /// <summary>Shows a short explanation beside an element.</summary>
     public static void Explain(WindowObject element, LocalizationKey text, params object?[] parameters)
-        => Explain(element, TipPriority.Down, text, parameters);
+        => Explain(element, TipSide.Down, text, parameters);
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="priority">The preferred side.</param>
-    public static void Explain(WindowObject element, TipPriority priority, LocalizationKey text, params object?[] parameters)
+    public static void Explain(WindowObject element, TipSide priority, LocalizationKey text, params object?[] parameters)
     {
         var words = new TextComponent();
         words.SetText(text, parameters);
@@ -30,7 +30,7 @@ public static class Tips
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="content">The parts to show, for explanations that need more than a text.</param>
-    public static void Explain(WindowObject element, WindowComponent content, TipPriority priority = TipPriority.Down)
+    public static void Explain(WindowObject element, WindowComponent content, TipSide priority = TipSide.Down)
     {
         var open = WindowSystem.Find<ExplanationWindow>();
         if (open?.source == element)

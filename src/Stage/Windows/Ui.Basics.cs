@@ -34,12 +34,12 @@ public sealed partial class Ui
         return button;
     }
 
-    /// <summary>The main button of a window. If a press costs or decides something, set <see cref="ButtonComponent.leadsOn"/> to false.</summary>
+    /// <summary>The main button of a window. If a press costs or decides something, set <see cref="ButtonComponent.isHarmless"/> to false.</summary>
     public ButtonComponent NextButton(LocalizationKey key = default, PictureId icon = default)
     {
         var button = Button(key, icon);
         button.kind = ButtonKind.Next;
-        button.leadsOn = true;
+        button.isHarmless = true;
         return button;
     }
 }

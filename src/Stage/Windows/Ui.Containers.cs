@@ -37,7 +37,7 @@ public sealed partial class Ui
     /// <summary>If all parts are buttons, they share a font size.</summary>
     private static Group Group(ILayout layout, params WindowObject[] parts)
     {
-        if (parts.Length > 1 && parts.All(part => part is ButtonComponent)) AlikeTexts.Join(parts);
+        if (parts.Length > 1 && parts.All(part => part is ButtonComponent)) SharedFontSize.Join(parts);
         return Fill(new Group { layout = layout }, parts);
     }
 

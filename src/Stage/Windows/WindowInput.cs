@@ -15,10 +15,10 @@ public static class WindowInput
     /// <summary>The place where something has just disappeared, and the time until which clicks at this place are ignored.</summary>
     private static (Rect place, double until) gone;
 
-    internal static Haste haste { get; private set; } = new();
+    internal static ClickGuard clickGuard { get; private set; } = new();
 
-    /// <inheritdoc cref="Haste.isAimed"/>
-    public static bool isPressAimed => haste.isAimed;
+    /// <inheritdoc cref="ClickGuard.isAimed"/>
+    public static bool isPressAimed => clickGuard.isAimed;
 
     /// <summary>Raised for every press anywhere, before any part handles it.</summary>
     public static event Action<PointerEvent>? PointerDown;
@@ -89,21 +89,21 @@ public static class WindowInput
     {
         PointerDown = PointerUp = null;
         LinkPressed = null;
-        (pointers, keys, haste, blocksInput, gone) = (new(), new(), new(), false, default);
+        (pointers, keys, clickGuard, blocksInput, gone) = (new(), new(), new(), false, default);
         Keyboard.Reset();
         Composition.Reset();
         Pointers.Reset();
         Pad.Reset();
         LastDevice.Reset();
-        stage.Input += Hear;
+        stage.Input += Handle;
     }
 
-    private static void Hear(InputEvent happened)
+    private static void Handle(InputEvent happened)
     {
-        if (happened is { isPad: true, isPadLetGo: false } && WindowSystem.Current?.IsLedBy(Pad.Get(happened.pad)) == false) return;
-        LastDevice.Hear(happened);
-        haste.Hear(happened);
-        pointers.Hear(happened);
-        keys.Hear(happened);
+        if (happened is { isPad: true, isPadLetGo: false } && WindowSystem.Current?.IsControlledBy(Pad.Get(happened.pad)) == false) return;
+        LastDevice.Handle(happened);
+        clickGuard.Handle(happened);
+        pointers.Handle(happened);
+        keys.Handle(happened);
     }
 }

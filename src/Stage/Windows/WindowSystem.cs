@@ -85,7 +85,7 @@ public static class WindowSystem
     /// <returns>Null if a validation has rejected the window.</returns>
     public static T? Show<T>(Action<T>? onParametersPass = null, Action<int>? onEnd = null) where T : LayoutWindow, new()
     {
-        var window = TestForms.Create<T>();
+        var window = ABTestVariants.Create<T>();
         window.onEnd = onEnd;
         return Open(window, onParametersPass) ? window : null;
     }

@@ -34,15 +34,15 @@ internal sealed class ApprenticeCommand : ICommand
             else throw new UsageException($"There is no option \"{option}\"");
         }
         var notes = Watch(OpponentDuels.Find(teacher), matches, cores);
-        Learn(notes.sending, "sending", NeuralEyes.SendInputs, rounds);
-        Learn(notes.share, "share", NeuralEyes.SendInputs, rounds);
-        Learn(notes.building, "building", NeuralEyes.BuildInputs, rounds);
+        Learn(notes.sending, "sending", NeuralInputs.SendInputs, rounds);
+        Learn(notes.share, "share", NeuralInputs.SendInputs, rounds);
+        Learn(notes.building, "building", NeuralInputs.BuildInputs, rounds);
         return 0;
     }
 
     private static Notes Watch(AIComplexityInfo teacher, int matches, int cores)
     {
-        var order = new LeagueOrder
+        var order = new LeagueOptions
         {
             maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: 2 }), cores = cores,
         };
@@ -50,7 +50,7 @@ internal sealed class ApprenticeCommand : ICommand
         var seen = order.RunAll(
             [.. Enumerable.Range(0, matches)
                 .Select(match => order.Make(order.maps[match % order.maps.Count], match, teacher.complexity, [teacher, teacher]))],
-            match => match.PlayToTheEnd(battle => new Watcher(battle)).GetModule<Watcher>()!.ofWinners.ToList());
+            match => match.PlayToTheEnd(battle => new DecisionRecorder(battle)).GetModule<DecisionRecorder>()!.ofWinners.ToList());
         foreach (var notes in seen.SelectMany(notes => notes)) all.Add(notes);
         return all;
     }

@@ -32,7 +32,7 @@ internal sealed class CampaignCommand : ICommand
         return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
 
-    private static bool Play(CampaignOrder order, MapHeader map)
+    private static bool Play(CampaignOptions order, MapHeader map)
     {
         Console.Write($"{Options.GetName(map),-28}");
         var isFair = true;
@@ -50,9 +50,9 @@ internal sealed class CampaignCommand : ICommand
         return isFair;
     }
 
-    private static CampaignOrder Parse(string[] arguments)
+    private static CampaignOptions Parse(string[] arguments)
     {
-        var order = new CampaignOrder();
+        var order = new CampaignOptions();
         foreach (var (option, value) in Options.Read(arguments))
         {
             order = option switch

@@ -4,7 +4,7 @@ using VL2.Managers;
 namespace Tools.Campaign;
 
 /// <summary>Measures how much the level of the player's hero matters, by playing the same battles with heroes of different levels.</summary>
-internal sealed class GrowthTable(CampaignOrder order)
+internal sealed class GrowthTable(CampaignOptions order)
 {
     private const double Lost = 0.3, LeastWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;

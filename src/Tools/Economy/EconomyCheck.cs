@@ -18,13 +18,13 @@ internal sealed class EconomyCheck
             : [.. FindBroken().Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 
-    public IReadOnlyList<DataFault> faults { get; }
+    public IReadOnlyList<DataError> faults { get; }
 
     /// <summary>Applies the rules for all servers, and those for the game's own tables.</summary>
-    private IEnumerable<DataFault> FindBroken()
+    private IEnumerable<DataError> FindBroken()
     {
         DatabaseManager.LoadIfNeeded();
-        return EconomyRule.CheckAll(reader, DatabaseManager.instance.sharedMatches, typeof(EconomyRule).Assembly, typeof(EconomyCheck).Assembly);
+        return EconomyValidator.CheckAll(reader, DatabaseManager.instance.sharedMatches, typeof(EconomyValidator).Assembly, typeof(EconomyCheck).Assembly);
     }
 }
 
@@ -32,9 +32,9 @@ internal sealed class EconomyCheck
 internal static class UnreadValues
 {
     /// <summary>A cache of which fields the code reads. The key lists the classes of all rows.</summary>
-    private static readonly ConcurrentDictionary<string, ValueUse> uses = [];
+    private static readonly ConcurrentDictionary<string, FieldUsage> uses = [];
 
-    public static IEnumerable<DataFault> Find(EconomyReader reader)
+    public static IEnumerable<DataError> Find(EconomyReader reader)
     {
         var values = (from entry in reader.read
                       from member in entry.node.members
@@ -42,9 +42,9 @@ internal static class UnreadValues
                       where field != null // other members are names of resources, not fields
                       select (field, member.value)).ToArray();
         var lines = values.Select(entry => entry.field.ReflectedType!).Distinct().OrderBy(line => line.FullName, StringComparer.Ordinal).ToArray();
-        var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new ValueUse(lines));
+        var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new FieldUsage(lines));
         return from entry in values
                where !use.IsRead(entry.field)
-               select new DataFault(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name}");
+               select new DataError(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name}");
     }
 }

@@ -47,9 +47,9 @@ internal sealed class FirstBattlesCommand : ICommand
 
     private static double CountCards(Matching.HeroChoice hero) => hero.skills!.Average(card => card.level);
 
-    private static FirstBattlesOrder Parse(string[] arguments)
+    private static FirstBattlesOptions Parse(string[] arguments)
     {
-        var order = new FirstBattlesOrder();
+        var order = new FirstBattlesOptions();
         foreach (var (option, value) in Options.Read(arguments))
         {
             order = option switch
@@ -66,7 +66,7 @@ internal sealed class FirstBattlesCommand : ICommand
 }
 
 /// <summary>The settings of the first-battles command.</summary>
-internal sealed record FirstBattlesOrder
+internal sealed record FirstBattlesOptions
 {
     /// <summary>Players of each <see cref="Ability"/>.</summary>
     public int people { get; init; } = 60;
@@ -79,5 +79,5 @@ internal sealed record FirstBattlesOrder
 
     public int cores { get; init; } = Environment.ProcessorCount;
 
-    public Fighters fighters { get; } = new();
+    public CampaignPlayers fighters { get; } = new();
 }

@@ -19,7 +19,7 @@ internal sealed class SingleHeroPlayer : IDisposable
     /// <summary>What players do after each match. Everything else waits until the end of the session.</summary>
     private static readonly Habit[] habits = [new OpenChests(), new ImproveHeroes(), new LearnSkills(), new ImproveCards()];
 
-    private readonly FirstBattlesOrder order;
+    private readonly FirstBattlesOptions order;
     private readonly Ability ability;
     private readonly GameServer server;
     private readonly MatchComposer composer;
@@ -27,7 +27,7 @@ internal sealed class SingleHeroPlayer : IDisposable
     private readonly int hero;
     private long time = new DateTimeOffset(2026, 1, 5, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
-    public SingleHeroPlayer(FirstBattlesOrder order, Ability ability, int seed)
+    public SingleHeroPlayer(FirstBattlesOptions order, Ability ability, int seed)
     {
         (this.order, this.ability) = (order, ability);
         server = new(new MemoryStore(), new Clock(() => time));
@@ -62,7 +62,7 @@ internal sealed class SingleHeroPlayer : IDisposable
         var fighter = order.ahead is { } levels ? order.fighters.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
         var battle = ability.Play(server.records, match, fighter);
 
-        var settlement = new Settlement(server, match);
+        var settlement = new MatchSettlement(server, match);
         settlement.Begin();
         time += battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
         var judged = new JudgedMatch(battle, Array.ConvertAll(battle.players.players, _ => battle.tick));

@@ -82,7 +82,7 @@ internal static class GearAdvantage
         void Wear(Matching.UserInfo user, HeroInfo hero, IEnumerable<HeroInventoryItemInfo> pieces)
         {
             var all = pieces.Where(piece => piece.IsFor(hero.clientId)).SelectMany(piece => Enumerable.Repeat(piece, Copies)).ToArray();
-            user.hero.gear = GearSearch.Lay(gear.Open(hero, [], []), all, gear);
+            user.hero.gear = GearOptimizer.Optimize(gear.Open(hero, [], []), all, gear);
         }
     }
 }

@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 namespace Tools.League;
 
 /// <summary>Compares the cards for each slot, and the two talents of each hero, in matches between players who are otherwise equal.</summary>
-internal sealed class CardDuels(LeagueOrder order)
+internal sealed class CardDuels(LeagueOptions order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LeastWon = 0.42, MostWon = 0.58;
@@ -64,7 +64,7 @@ internal sealed class CardDuels(LeagueOrder order)
     private LeagueMatch MakeMatch(Duel duel)
     {
         var player = order.FindPlayer(duel.map, Strength);
-        return new(duel.map, LeagueOrder.GetSeed(duel.seed), Strength, [player, player], null)
+        return new(duel.map, LeagueOptions.GetSeed(duel.seed), Strength, [player, player], null)
         {
             heroes = [Choose(duel.hero, duel.first), Choose(duel.hero, duel.second)],
             countedSlot = duel.first.slot,

@@ -5,7 +5,7 @@ using VL2.Managers.Multiplayer;
 namespace Tools.League;
 
 /// <summary>Matches between different heroes, and between each hero and the same hero without skills, on maps for two players.</summary>
-internal sealed class HeroDuels(LeagueOrder order)
+internal sealed class HeroDuels(LeagueOptions order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LeastWithSkills = 0.55;
@@ -50,7 +50,7 @@ internal sealed class HeroDuels(LeagueOrder order)
     private LeagueMatch MakeMatch(Duel duel, int index)
     {
         var player = order.FindPlayer(duel.map, Strength);
-        return new(duel.map, LeagueOrder.GetSeed(index), Strength, [player, player], null)
+        return new(duel.map, LeagueOptions.GetSeed(index), Strength, [player, player], null)
         {
             heroes = [Choose(duel.first, duel.second), Choose(duel.second, duel.first)],
         };

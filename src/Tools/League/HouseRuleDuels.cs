@@ -7,7 +7,7 @@ namespace Tools.League;
 /// Measures how much a special rule of a <see cref="BotFriendInfo"/> helps. Two equal players fight, but only one of them has the rule. This can also
 /// happen in real matches, so the rule must not be decisive.
 /// </summary>
-internal sealed class HouseRuleDuels(LeagueOrder order)
+internal sealed class HouseRuleDuels(LeagueOptions order)
 {
     private const double MostWon = 0.6;
 
@@ -31,7 +31,7 @@ internal sealed class HouseRuleDuels(LeagueOrder order)
     {
         var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
         var won = results.Average(result => result.GetScore(result.match.growth!.Value.place));
-        var isGood = won <= MostWon + LeagueOrder.Luck * Math.Sqrt(0.25 / results.Length);
+        var isGood = won <= MostWon + LeagueOptions.Luck * Math.Sqrt(0.25 / results.Length);
         Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.isUndecided),13}"
             + $"{results.Average(result => result.minutes),9:0.0}{(isGood ? "" : " !")}");
         return isGood;

@@ -44,7 +44,7 @@ internal sealed class LeagueCommand : ICommand
         var order = Parse(arguments);
         if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
         if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
-        if (order.grown > 0) return new GrownDuels(order).Play() ? 0 : 1;
+        if (order.grown > 0) return new AdvantageDuels(order).Play() ? 0 : 1;
         if (order.duels > 0 || (order.teams > 0 && order.only.Length > 0)) return new OpponentDuels(order).Play() ? 0 : 1;
         if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
         if (order.special > 0) return new SpecialMatches(order).Play() & new HouseRuleDuels(order).Play() ? 0 : 1;
@@ -56,9 +56,9 @@ internal sealed class LeagueCommand : ICommand
         return table.End() ? 0 : 1;
     }
 
-    private static LeagueOrder Parse(string[] arguments)
+    private static LeagueOptions Parse(string[] arguments)
     {
-        var order = new LeagueOrder { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null }) };
+        var order = new LeagueOptions { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null }) };
         foreach (var (option, value) in Options.Read(arguments))
         {
             order = option switch

@@ -69,7 +69,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         _ => null,
     }).battle;
 
-    private MatchScript WriteScript()
+    private ReplayData WriteScript()
     {
         var script = MatchRun.Prepare(map);
         script = script with { startParameters = script.startParameters with { specialRules = specialRules } };
@@ -89,7 +89,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
     private static void Even(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)
     {
-        foreach (var (seat, user) in seats.Zip(new EvenSeats([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
+        foreach (var (seat, user) in seats.Zip(new StrengthBalancer([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
     }
 }
 

@@ -5,7 +5,7 @@ using VL2.Database.Map;
 namespace Tools.League;
 
 /// <summary>Matches between two kinds of computer players, which are chosen by name.</summary>
-internal sealed class OpponentDuels(LeagueOrder order)
+internal sealed class OpponentDuels(LeagueOptions order)
 {
     public const string Folder = "opponents/";
 

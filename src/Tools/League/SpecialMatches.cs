@@ -7,7 +7,7 @@ using VL2.Gameplay.Scripts;
 namespace Tools.League;
 
 /// <summary>Matches between equals with the special rules of event battles.</summary>
-internal sealed class SpecialMatches(LeagueOrder order)
+internal sealed class SpecialMatches(LeagueOptions order)
 {
     private const double LargestShare = 1.2, MostUndecided = 0.05;
 
@@ -44,13 +44,13 @@ internal sealed class SpecialMatches(LeagueOrder order)
     private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
     {
         var battle = match.PlayToTheEnd();
-        var again = MatchRun.PlayAgain(MatchScript.Of(battle)).battle;
+        var again = MatchRun.PlayAgain(ReplayData.Of(battle)).battle;
         return (match.Describe(battle), battle.currentState.GetFullHash() == again.currentState.GetFullHash());
     }
 
     private static bool IsFair(LeagueResult[] decided)
     {
         var deviation = Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
-        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOrder.Luck * deviation;
+        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOptions.Luck * deviation;
     }
 }

@@ -4,7 +4,7 @@ using VL2.Database.Map;
 namespace Tools.League;
 
 /// <summary>Matches between equals, two against two, on all maps with teams.</summary>
-internal sealed class TeamMatches(LeagueOrder order)
+internal sealed class TeamMatches(LeagueOptions order)
 {
     private const double LeastOfTeam = 0.4;
 

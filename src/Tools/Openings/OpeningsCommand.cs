@@ -27,7 +27,7 @@ internal sealed class OpeningsCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = new LeagueOrder
+        var order = new LeagueOptions
         {
             maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: <= 4 }), cores = 3,
         };
@@ -44,7 +44,7 @@ internal sealed class OpeningsCommand : ICommand
     }
 
     /// <returns>The finished battles, the shortest first.</returns>
-    private static List<Battle> Play(LeagueOrder order, MapHeader map, int matches)
+    private static List<Battle> Play(LeagueOptions order, MapHeader map, int matches)
     {
         var best = order.FindPlayer(map, AIComplexity.Expert)!;
         var played = order.RunAll([.. Enumerable.Range(0, matches)

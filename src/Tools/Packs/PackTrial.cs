@@ -89,7 +89,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
     {
         var parameters = new Matching.Parameters { emulator = true };
         var (clock, start) = (new ManualClock(), Work.soFar);
-        var battle = new Battle(records.Create(map, MatchRecords.Seat(map, 1, parameters), parameters), new()
+        var battle = new Battle(records.Create(map, MatchRecords.AssignSeats(map, 1, parameters), parameters), new()
         {
             clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
         });
@@ -116,7 +116,7 @@ internal static class ShownBattle
         DatabaseManager.instance.packs.Remember(map);
         var driver = new Driver();
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0), parameters);
+        var setup = MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters);
         var match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
         driver.Settle();
         match.battle.Start();

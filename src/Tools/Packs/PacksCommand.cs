@@ -41,7 +41,7 @@ internal sealed class PacksCommand : ICommand
         Localization.Load(ContentFolder.Of("texts"));
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
-        var packs = new EvilPacks(reader, [.. maps.Select(Options.FindMap)]);
+        var packs = new PackFuzzer(reader, [.. maps.Select(Options.FindMap)]);
         var (tried, refused, faults, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>
         {

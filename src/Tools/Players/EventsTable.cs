@@ -5,18 +5,18 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>The median progress of each kind of player at the end of events.</summary>
-internal sealed class EventsTable(Town town)
+internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
 {
     private readonly List<string> lines = [];
 
     /// <summary>Records how far the players have got in the events that end today.</summary>
     public void Note()
     {
-        var day = town.players.Max(player => player.person.today.number);
-        foreach (var days in EventDays.GetAll(town.players[0].economy, day))
+        var day = simulatedPlayers.players.Max(player => player.person.today.number);
+        foreach (var days in EventRun.GetAll(simulatedPlayers.players[0].economy, day))
         {
             if (CountSteps(days.rules) == 0 || days.GetPhase(day) != ChallengePhase.Active || days.GetNextDay(day) != day + 1) continue;
-            var reached = town.players.GroupBy(player => player.kind).Select(players => Describe(days, players));
+            var reached = simulatedPlayers.players.GroupBy(player => player.kind).Select(players => Describe(days, players));
             lines.Add($"{days.rules.name,-12} {CountSteps(days.rules),5} {string.Join(' ', reached)}");
         }
     }
@@ -25,7 +25,7 @@ internal sealed class EventsTable(Town town)
         => Console.WriteLine($"\nSteps reached in events (median)\n{"",-12} {"Steps",5} "
             + $"{string.Join(' ', PlayerKind.all.Select(kind => $"{kind.name,6}"))}\n{string.Join('\n', lines)}");
 
-    private static string Describe(EventDays days, IEnumerable<Player> players)
+    private static string Describe(EventRun days, IEnumerable<Player> players)
         => $"{players.Select(player => CountReached(days, player.person)).Median(),6}";
 
     private static int CountSteps(Event rules) => rules switch
@@ -38,7 +38,7 @@ internal sealed class EventsTable(Town town)
         _ => 0,
     };
 
-    private static int CountReached(EventDays days, Person person)
+    private static int CountReached(EventRun days, Person person)
     {
         var progress = person.ReadProgress(days);
         return days.rules switch

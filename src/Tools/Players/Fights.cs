@@ -51,7 +51,7 @@ internal sealed class Fights(Player player, Random chance)
             won = chance.Next(2) == 0,
             counts = Count(),
         };
-        player.server.people.Change(player.id, null, person =>
+        player.server.players.Change(player.id, null, person =>
         {
             player.server.Begin(person).Settle(battle);
             return Task.FromResult("");
@@ -61,7 +61,7 @@ internal sealed class Fights(Player player, Random chance)
 
     private void Fight(int hero)
     {
-        var (now, won) = (player.server.clock.GetDate(), chance.Next(2) == 0);
+        var (now, won) = (player.server.clock.GetUnixTime(), chance.Next(2) == 0);
         var fight = ChooseEvent(hero);
         var kind = fight.number == 0 ? ChooseKind() : BattleType.Challenge;
         player.server.Settle(player.id, new HistoryListTO.HistoryItem
@@ -116,7 +116,7 @@ internal sealed class Fights(Player player, Random chance)
     /// <returns>The number of an event in whose tournament the player has battles left today; 0 if there is none.</returns>
     private int FindTournament()
     {
-        var today = Calendar.GetDay(player.server.clock.GetDate());
+        var today = Calendar.GetDay(player.server.clock.GetUnixTime());
         return player.GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
             && new EventContest(days, 1 + today - days.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
@@ -125,12 +125,12 @@ internal sealed class Fights(Player player, Random chance)
     /// <returns>The event in which the boosters are used; null if the player has none.</returns>
     private EventFight? TakeBoosters(int hero)
     {
-        var today = Calendar.GetDay(player.server.clock.GetDate());
+        var today = Calendar.GetDay(player.server.clock.GetUnixTime());
         var days = player.GetEvents()
             .FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
         if (days == null) return null;
         int[] wish = [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)];
-        var boosters = player.BeginTurn().ChooseBoosters(days.rules.number, wish);
+        var boosters = player.CreateContext().ChooseBoosters(days.rules.number, wish);
         player.server.PayBattle(player.id, days.rules.number, boosters).GetAwaiter().GetResult();
         return new(days.rules.number, hero) { boosters = boosters };
     }

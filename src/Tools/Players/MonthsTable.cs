@@ -6,7 +6,7 @@ namespace Tools.Players;
 /// Shows whether the game stays interesting over months: how often players improve something, what they get at the end of a season, and on how many
 /// days they have no weekly or season quest left.
 /// </summary>
-internal sealed class MonthsTable(Town town)
+internal sealed class MonthsTable(SimulatedPlayers simulatedPlayers)
 {
     /// <summary>The weeks for which the table shows the number of improvements.</summary>
     private static readonly int[] weeks = [3, 10, 18];
@@ -21,7 +21,7 @@ internal sealed class MonthsTable(Town town)
     /// <summary>Records at the end of a day what the players have done.</summary>
     public void Note(int day)
     {
-        foreach (var player in town.players)
+        foreach (var player in simulatedPlayers.players)
         {
             if (day % 7 == 0) steps[(player, day / 7)] = player.CountSteps();
             var (before, idleDays) = quests.GetValueOrDefault(player);
@@ -36,7 +36,7 @@ internal sealed class MonthsTable(Town town)
         int[] reached = [.. weeks.Where(week => steps.Keys.Any(noted => noted.week == week))];
         Console.WriteLine($"\n{"",-7} {string.Join(' ', reached.Select(week => $"Upgrades in week {week,2}"))} "
             + "Days without a quest | At the end of each season: levels that the reward pays for the best hero, place, rating");
-        foreach (var players in town.players.GroupBy(player => player.kind))
+        foreach (var players in simulatedPlayers.players.GroupBy(player => player.kind))
             Console.WriteLine($"{players.Key.name,-7} {string.Join(' ', reached.Select(week => $"{CountSteps(players, week),19}"))} "
                 + $"{players.Select(player => quests[player].idleDays).Median(),20} | {DescribeSeasons(players)}");
     }

@@ -27,7 +27,7 @@ internal sealed class Player
     public Player(GameServer server, PlayerKind kind, int seed)
     {
         (this.server, this.kind) = (server, kind);
-        (wardrobe, rewards, promises) = (new(server.records), new(this), new());
+        (gearQuality, rewards, promisedRewards) = (new(server.records), new(this), new());
         var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret });
         (id, token) = (answer.userId, answer.token!);
         Do(Calls.Profile.SetLanguage, new SetLanguageTO());
@@ -50,12 +50,12 @@ internal sealed class Player
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
     public Fights fights { get; }
-    public Wardrobe wardrobe { get; }
+    public GearQuality gearQuality { get; }
 
     /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
     public RewardTables rewards { get; }
 
-    public Promises promises { get; }
+    public PromisedRewards promisedRewards { get; }
 
     /// <summary>The ids of all heroes in the game, in the player's order of preference.</summary>
     public int[] favourites { get; private set; }
@@ -63,16 +63,16 @@ internal sealed class Player
     public IEnumerable<OwnedHero> heroes => favourites.Select(hero => person.FindHero(hero)).OfType<OwnedHero>();
 
     /// <summary>Gives direct access to the server's rules, without a server call.</summary>
-    public Turn BeginTurn() => new(server, person);
+    public CallContext CreateContext() => new(server, person);
 
     public int GetBalance(Currency currency) => person.balance.GetValueOrDefault(currency);
 
     /// <summary>
     /// The player's events that run today, or whose last rewards can still be taken. If an event has started again, its previous run is left out.
     /// </summary>
-    public IEnumerable<EventDays> GetEvents()
+    public IEnumerable<EventRun> GetEvents()
     {
-        var today = Calendar.GetDay(server.clock.GetDate());
+        var today = Calendar.GetDay(server.clock.GetUnixTime());
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
     }
 
@@ -94,7 +94,7 @@ internal sealed class Player
     /// <summary>The number of improvements so far: gained levels, and stars of the heroes' gear.</summary>
     public int CountSteps()
         => person.heroes.Sum(hero => hero.level - 1 + hero.learned.Values.Sum()) + person.cards.Sum(card => card.level - 1)
-        + person.tree.levels.Sum() + person.forge.level - 1 + wardrobe.stars;
+        + person.tree.levels.Sum() + person.forge.level - 1 + gearQuality.stars;
 
     /// <summary>Simulates a session: plays some matches, then follows all habits.</summary>
     public void Sit(int count, bool isEvening)
@@ -119,7 +119,7 @@ internal sealed class Player
     public void Take(IEnumerable<CargoTO?> shown, Call call, ModelTO? request = null)
     {
         var things = rewards.Open(shown);
-        promises.Check(call, things, Send(call, request));
+        promisedRewards.Check(call, things, Send(call, request));
         seen = null;
     }
 
@@ -129,7 +129,7 @@ internal sealed class Player
         var things = Array.ConvertAll(fields, field => rewards.Open([field]));
         var answer = Send(call, request);
         var stops = Read<RouletteDropItemResponseListTO>(answer).drops!.Select(drop => int.Parse(drop.rewardGroupId!));
-        promises.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
+        promisedRewards.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
         seen = null;
     }
 
@@ -152,20 +152,20 @@ internal sealed class Player
     /// <summary>Buys a product. Its content is read again, because an earlier purchase may have changed it.</summary>
     public void Buy(ProductTO product)
     {
-        var turn = BeginTurn();
+        var context = CreateContext();
         Buy(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 },
-            ProductRecords.Of(turn, Shelf.Find(product.id)!.GetProduct(turn, product.id, 1)!).content!);
+            ProductMapper.Of(context, Shelf.Find(product.id)!.GetProduct(context, product.id, 1)!).content!);
     }
 
     /// <summary>The products for sale in a section of the market.</summary>
-    public IEnumerable<ProductTO> GetProducts(ShopPlace place)
+    public IEnumerable<ProductTO> GetProducts(MarketSection place)
         => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
 
     /// <summary>Whether a product can still be bought. An earlier purchase may have made it useless.</summary>
     public bool IsStillForSale(long id)
     {
-        var turn = BeginTurn();
-        return Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true;
+        var context = CreateContext();
+        return Shelf.Find(id)?.GetProduct(context, id, 1)?.IsForSale(context) == true;
     }
 
     /// <summary>
@@ -188,7 +188,7 @@ internal sealed class Player
     private Person Look()
     {
         Person? self = null;
-        server.people.Ask(id, person =>
+        server.players.Ask(id, person =>
         {
             self = person;
             return Task.FromResult("");

@@ -30,16 +30,16 @@ internal sealed class PlayersCommand : ICommand
             else throw new UsageException($"There is no option \"{option}\"");
         }
         var watch = Stopwatch.StartNew();
-        using var town = new Town(each, folder == "" ? null : DateTime.Today.AddDays(-days).AddHours(8));
-        var table = new PlayersTable(town, days);
+        using var simulatedPlayers = new SimulatedPlayers(each, folder == "" ? null : DateTime.Today.AddDays(-days).AddHours(8));
+        var table = new PlayersTable(simulatedPlayers, days);
         for (var day = 1; day <= days; day++)
         {
-            town.Live();
+            simulatedPlayers.Live();
             table.Note(day);
         }
         table.Print();
-        if (folder != "") SavedPlayer.Write(town.players.First(player => player.kind.name == "Normal"), folder);
-        Console.WriteLine($"\nSimulated {town.players.Length} players for {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
+        if (folder != "") SavedPlayer.Write(simulatedPlayers.players.First(player => player.kind.name == "Normal"), folder);
+        Console.WriteLine($"\nSimulated {simulatedPlayers.players.Length} players for {days} days in {watch.Elapsed.TotalSeconds:0} seconds");
         return 0;
     }
 }

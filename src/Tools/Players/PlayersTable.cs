@@ -4,14 +4,14 @@ using VL2.ServerApi;
 namespace Tools.Players;
 
 /// <summary>Records the progress of each kind of player on certain days.</summary>
-internal sealed class PlayersTable(Town town, int lastDay)
+internal sealed class PlayersTable(SimulatedPlayers simulatedPlayers, int lastDay)
 {
     /// <summary>The bags of a player's heroes count as complete if their total value is at least this percentage of the maximum.</summary>
     private const int PercentOfBest = 95;
 
     private static readonly Currency[] money = [Currency.Gold, Currency.Gems, Currency.Runes, Currency.SpareParts];
 
-    private readonly PlayersColumn[] columns = PlayersColumn.GetAll(town.players[0].economy);
+    private readonly PlayersColumn[] columns = PlayersColumn.GetAll(simulatedPlayers.players[0].economy);
     private readonly int[] days = [1, 2, 3, 7, 30, lastDay];
     private readonly Dictionary<(PlayerKind kind, int day), string> lines = [];
     private readonly Dictionary<PlayerKind, string> seasons = [];
@@ -22,24 +22,24 @@ internal sealed class PlayersTable(Town town, int lastDay)
 
     /// <summary>For each player: the first day on which the bags counted as complete.</summary>
     private readonly Dictionary<Player, int> bestBags = [];
-    private readonly EventsTable events = new(town);
-    private readonly MonthsTable months = new(town);
-    private readonly WishesTable wishes = new(town);
+    private readonly EventsTable events = new(simulatedPlayers);
+    private readonly MonthsTable months = new(simulatedPlayers);
+    private readonly MissingItemsTable wishes = new(simulatedPlayers);
 
     /// <summary>Records the players' progress at the end of a day.</summary>
     public void Note(int day)
     {
-        foreach (var player in town.players)
+        foreach (var player in simulatedPlayers.players)
         {
             var (steps, days, longest) = waits.GetValueOrDefault(player);
             days = player.CountSteps() > steps ? 0 : days + 1;
             waits[player] = (player.CountSteps(), days, Math.Max(days, longest));
-            if (player.wardrobe.percent >= PercentOfBest) bestBags.TryAdd(player, day);
+            if (player.gearQuality.percent >= PercentOfBest) bestBags.TryAdd(player, day);
         }
         events.Note();
         months.Note(day);
         wishes.Note(day);
-        foreach (var players in town.players.GroupBy(player => player.kind))
+        foreach (var players in simulatedPlayers.players.GroupBy(player => player.kind))
         {
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
             if (day == players.First().economy.seasonPass.seasonDays) seasons[players.Key] = DescribeSeason([.. players]);
@@ -68,7 +68,7 @@ internal sealed class PlayersTable(Town town, int lastDay)
         months.Print();
         wishes.Print();
         events.Print();
-        PromisesTable.Print(town);
+        PromisedRewardsTable.Print(simulatedPlayers);
     }
 
     private static string DescribeSeason(Player[] players)
@@ -100,7 +100,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
             new($"Card levels of {cards.all.Length * (cards.topLevel - 1)}",
                 player => player.person.cards.Sum(card => card.level - 1)),
             new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
-            new("Gear in %", player => player.wardrobe.percent),
+            new("Gear in %", player => player.gearQuality.percent),
             new("Smith", player => player.person.forge.level),
             new("Gold earned", player => player.CountEarned(Currency.Gold)),
             new("Gems earned", player => player.CountEarned(Currency.Gems)),

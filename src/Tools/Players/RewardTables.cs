@@ -45,7 +45,7 @@ internal sealed class RewardTables(Player player)
     public CargoTO[] OfCampaign(int number)
     {
         var (land, progress) = (campaigns.Value.seasons!.First(land => land.id == number), person.campaign);
-        var medals = Conquest.GetAll(player.BeginTurn()).First(conquest => conquest.number == number).medals;
+        var medals = Conquest.GetAll(player.CreateContext()).First(conquest => conquest.number == number).medals;
         return Show([.. Find(land.rewards!, progress.opened.GetValueOrDefault(number, [])),
             .. progress.treasures.TryGetValue(number, out var taken) ? Find(land.paidRewards!, taken) : []]);
 

@@ -1,12 +1,12 @@
 using Tracora;
 using VL2.Database;
-using static Tools.Report.ToldPlayer;
+using static Tools.Report.ReportedPlayer;
 
 namespace Tools.Report;
 
 /// <summary>The statistics that a server's owner is interested in.</summary>
 /// <param name="players">The players who have agreed to send statistics.</param>
-internal sealed class ReportTables(ToldPlayer[] players)
+internal sealed class ReportTables(ReportedPlayer[] players)
 {
     private const int Week = 7, Most = 30;
 
@@ -26,7 +26,7 @@ internal sealed class ReportTables(ToldPlayer[] players)
 
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
-    private IEnumerable<ToldPlayer> lost => players.Where(player => player.isNewcomer && IsAway(player));
+    private IEnumerable<ReportedPlayer> lost => players.Where(player => player.isNewcomer && IsAway(player));
 
     public ReportTable[] all =>
     [
@@ -67,13 +67,13 @@ internal sealed class ReportTables(ToldPlayer[] players)
                 .Select(test => TellTest(test.Key, [.. test]))]),
     ];
 
-    private string[] TellTest(string name, ToldPlayer[] some)
+    private string[] TellTest(string name, ReportedPlayer[] some)
     {
         var battles = FindBattles(some).ToArray();
         return [name, .. TellReturns(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
     }
 
-    private bool IsAway(ToldPlayer player) => player.days[^1] + Week <= lastDay;
+    private bool IsAway(ReportedPlayer player) => player.days[^1] + Week <= lastDay;
 
     private IEnumerable<string[]> TellStand(string title, string key)
         => from stand in (from player in players
@@ -85,12 +85,12 @@ internal sealed class ReportTables(ToldPlayer[] players)
            orderby stand.Key
            select (string[])[$"{title} {stand.Key:0}", $"{stand.Count()}", $"{stand.Count(IsAway)}"];
 
-    private string[] TellReturns(ToldPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
+    private string[] TellReturns(ReportedPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
 
     /// <summary>
     /// The share of players who came back within this many days after their first day. Players who started more recently aren't counted.
     /// </summary>
-    private string TellReturns(ToldPlayer[] some, int days)
+    private string TellReturns(ReportedPlayer[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
         return Share(judged.Count(player => player.CameBack(days)), judged.Length);
@@ -120,11 +120,11 @@ internal sealed class ReportTables(ToldPlayer[] players)
         return usual.Length == 0 ? [title, "–", "–"] : [title, $"{usual[usual.Length / 10]:0}", $"{usual[usual.Length / 2]:0}"];
     }
 
-    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ToldPlayer> some) => some.SelectMany(player => player.Find("battle_end"));
+    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ReportedPlayer> some) => some.SelectMany(player => player.Find("battle_end"));
 
     private static bool IsWon(TracoraEventData battle) => battle.Attributes.GetValueOrDefault("outcome") == "Victory";
 
-    private static string DescribeEnd(ToldPlayer player)
+    private static string DescribeEnd(ReportedPlayer player)
     {
         var end = player.events.Last(told => told.Event is not ("window_open" or Keys or Waits)
             && !told.Event.EndsWith("_performance", StringComparison.Ordinal));

@@ -71,7 +71,7 @@ public sealed class ConsentTests : StartTest
         Start();
         WaitForMenu();
         ConsentManager.instance.isGiven = true;
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         server.isGone = true;
         NetworkManager.GetMinesData();
         driver.WaitUntil(OfflineManager.IsOfflineMode);
@@ -91,7 +91,7 @@ public sealed class ConsentTests : StartTest
         Start();
         WaitForMenu();
         ConsentManager.instance.isGiven = true;
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         AnalyticsManager.SendEvent("last_word");
         if (isEnd) EntryPoint.Term();
         else GameManager.FullRestart();

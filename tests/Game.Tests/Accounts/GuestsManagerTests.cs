@@ -33,7 +33,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [InlineData("Close anyway", 1)]
     public void TheGameAsksBeforeItEndsTheirBattles(string answer, int expected)
     {
-        Come(new PresentPerson(1002, "Maren", isFighting: true));
+        Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         driver.Settle();
         Application.Close();
         driver.Settle();
@@ -49,7 +49,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [InlineData(false, 0)]
     public void TheGameAlsoAsksDuringReplays(bool isPlayed, int expected)
     {
-        Come(new PresentPerson(1002, "Maren", isFighting: true));
+        Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         WindowSystem.Show<Match>(match => match.isFought = isPlayed);
         Application.Close();
         Assert.Equal(expected, closings);
@@ -58,7 +58,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [Fact]
     public void NobodyIsAskedTwice()
     {
-        Come(new PresentPerson(1002, "Maren", isFighting: true));
+        Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         driver.Settle();
         driver.Click("icon/close");
         driver.Click("Close anyway");
@@ -70,7 +70,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [Fact]
     public void NobodyIsAskedWhileNobodyFights()
     {
-        Come(new PresentPerson(1002, "Maren", isFighting: false));
+        Come(new OnlinePlayer(1002, "Maren", isFighting: false));
         Application.Close();
         Assert.Equal(1, closings);
     }
@@ -91,7 +91,7 @@ public sealed class GuestsManagerTests : NewcomerTest
         Assert.Equal(expected, driver.Dump().Contains("your friends write"));
     }
 
-    private void Come(params PresentPerson[] people)
+    private void Come(params OnlinePlayer[] people)
     {
         server.guests = people;
         for (var i = 0; i < 2; i++) GuestsManager.instance.UpdateTick(0);

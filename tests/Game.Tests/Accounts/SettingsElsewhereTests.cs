@@ -18,7 +18,7 @@ public sealed class SettingsElsewhereTests : StartTest
         "uiSize":9,"fpsLimit":45,"changed":9000000000000000000}
         """;
 
-    private readonly OwnGameServer castle = new();
+    private readonly InProcessServer castle = new();
 
     private static Settings settings => UsersManager.instance.settings;
 
@@ -48,7 +48,7 @@ public sealed class SettingsElsewhereTests : StartTest
         Assert.Equal(("ru", false), (Localization.language, Screen.verticalSync));
 
         HttpSender.Use(server);
-        HomeOffer.PlayHere();
+        HomeServerFallback.PlayHere();
         driver.WaitUntil(() => Sound.musicVolume == expected.musicVolume);
         Assert.False(WindowSystem.IsOpen<FirstScreen>()); // the settings apply from the start, whichever server answers
         WaitForMenu();

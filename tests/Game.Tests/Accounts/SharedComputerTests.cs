@@ -89,7 +89,7 @@ public sealed class SharedComputerTests : StartTest
         WaitForMenu();
         Assert.Equal((0.5f, true), (UsersManager.instance.settings.GetArmyPercent(), ConsentManager.instance.isGiven));
 
-        HttpSender.Use(new OwnGameServer());
+        HttpSender.Use(new InProcessServer());
         ChosenServer.address = null;
         Restart();
         Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent()); // not Bob's setting
@@ -111,7 +111,7 @@ public sealed class SharedComputerTests : StartTest
         var secret = PlayerPrefs.GetString("duid", null);
         if (isNewComputer) PlayerPrefs.DeleteAll();
         PlayerPrefs.SetString("duid", secret);
-        HttpSender.Use(new OwnGameServer());
+        HttpSender.Use(new InProcessServer());
         ChosenServer.address = new("http://castle");
         Restart();
         UsersManager.instance.settings.SetArmyPercentIndex(0.25f);

@@ -87,7 +87,7 @@ public sealed class SignInTests : StartTest
     [InlineData("x", 2)] // too short for any server
     public void WhoStartsAsSomebodyIsCalledSo(string wish, int words)
     {
-        FirstName.wish = wish;
+        DefaultName.wish = wish;
         Start();
         WaitForMenu();
         driver.Run(0.5f);
@@ -104,7 +104,7 @@ public sealed class SignInTests : StartTest
         WaitForMenu();
         driver.Run(0.5f);
         var (id, name) = (profile.serverUserId, profile.userName);
-        var castle = new OwnGameServer();
+        var castle = new InProcessServer();
         GoTo("http://castle", castle);
         Assert.NotEqual(id, profile.serverUserId);
         Assert.Equal(name, profile.userName);
@@ -115,7 +115,7 @@ public sealed class SignInTests : StartTest
         GoTo("http://mill", new());
         Assert.Equal(name, profile.userName);
 
-        void GoTo(string address, OwnGameServer server)
+        void GoTo(string address, InProcessServer server)
         {
             HttpSender.Use(server);
             ChosenServer.address = new(address);
@@ -227,7 +227,7 @@ public sealed class SignInTests : StartTest
         driver.Run(seconds);
         Assert.False(WindowSystem.IsOpen<InternalErrorScreen>());
         driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>); // the timeout starts when the records are loaded
-        (server.place, server.silence) = (Task.FromResult(new Uri(OwnGameServer.Address)), Task.CompletedTask);
+        (server.place, server.silence) = (Task.FromResult(new Uri(InProcessServer.Address)), Task.CompletedTask);
         driver.Click("Try again");
         WaitForMenu();
     }
@@ -255,7 +255,7 @@ public sealed class SignInTests : StartTest
         driver.Find(told);
         driver.Click("Copy the report");
         Assert.Contains(Reason, Clipboard.text);
-        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
+        server.place = Task.FromResult(new Uri(InProcessServer.Address));
         driver.Click("Try again");
         WaitForMenu();
     }
@@ -281,8 +281,8 @@ public sealed class SignInTests : StartTest
         Start();
         driver.Find("The treasury is locked");
         driver.Run(1);
-        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
-        using var log = new HeardLog();
+        server.place = Task.FromResult(new Uri(InProcessServer.Address));
+        using var log = new CapturedLog();
         GameManager.FullRestart();
         WaitForMenu();
         Assert.Contains(log.texts, line => line.Contains("loading_progress") && line.Contains("step=MainLoader: SignIn. Error: CantSave"));
@@ -291,7 +291,7 @@ public sealed class SignInTests : StartTest
     [Fact]
     public void WhoseTreasuresAreFromANewerGameHearsThatTheyAreUntouched()
     {
-        server.place = Task.FromException<Uri>(new NewerFormException("people.db"));
+        server.place = Task.FromException<Uri>(new NewerFormatException("people.db"));
         Start();
         driver.Find("Treasures from the future");
         Assert.DoesNotContain("Play offline", driver.Dump());
@@ -306,9 +306,9 @@ public sealed class SignInTests : StartTest
         driver.Click("Play offline");
         WaitForMenu();
         Assert.Equal("https://localhost", UsersManager.context.hostAuthHttp);
-        server.place = Task.FromResult(new Uri(OwnGameServer.Address));
+        server.place = Task.FromResult(new Uri(InProcessServer.Address));
         driver.Run(12);
-        Assert.Equal((OwnGameServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
+        Assert.Equal((InProcessServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
     /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>

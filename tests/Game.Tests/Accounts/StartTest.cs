@@ -15,7 +15,7 @@ public abstract class StartTest : IDisposable
 
     /// <summary>A folder for this test alone, because the servers of other tests may still read theirs.</summary>
     protected readonly string forgotten = Path.Combine(Path.GetTempPath(), $"velmora-forgotten-{Guid.NewGuid()}");
-    protected readonly OwnGameServer server;
+    protected readonly InProcessServer server;
 
     protected StartTest()
     {
@@ -27,7 +27,7 @@ public abstract class StartTest : IDisposable
 
     public virtual void Dispose()
     {
-        FirstName.wish = null;
+        DefaultName.wish = null;
         File.Delete(forgotten);
     }
 

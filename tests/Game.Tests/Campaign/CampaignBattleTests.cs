@@ -26,7 +26,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     public CampaignBattleTests()
     {
-        Guidance.isWanted = false;
+        Onboarding.isWanted = false;
         Veteran.Become(server, driver);
     }
 
@@ -198,7 +198,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Fact]
     public void ADeedIsToldInTheBattleThatCompletesIt()
     {
-        DeedNews.Register(auto: false);
+        AchievementNotifier.Register(auto: false);
         Begin(AIComplexity.Easy);
         int[] counts = [(int)PlayerStatistic.Key.PointsCatchedTower];
         player.SetMetaQuests(new()
@@ -293,7 +293,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
             driver.Settle();
-            Assert.Equal([own], WindowSystem.Current!.FindAllDown<HeroFaceComponent>().Select(face => face.hero));
+            Assert.Equal([own], WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().Select(face => face.hero));
             driver.Click("To battle!");
             driver.Run(Countdown);
             Assert.Equal(own.clientId, battle.players.firstLocalPlayerNotBot!.heroInfo!.clientId);
@@ -346,7 +346,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         for (var i = 1; i <= 20; i++)
             player.binData.campaign.SetCompleted(new()
             {
-                id = i, game = 1, stars = 1, win = true, exact = i < 10 ? "old" : RulesMark.Current, commands = new('A', 100_000),
+                id = i, game = 1, stars = 1, win = true, exact = i < 10 ? "old" : RulesHash.Current, commands = new('A', 100_000),
             });
         server.ahead += TimeSpan.FromMinutes(20);
         CampaignManager.TryToSendOfflineCache();

@@ -240,12 +240,12 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         driver.Click("4/8");
         driver.Settle();
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         Assert.Equal((1, season.chests[0].id, season.chests[1].id), (season.readyChests, season.shownChest?.id, season.nextChest?.id));
         var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();
-        Assert.Equal(0, new CampaignSeason(campaign).readyChests);
+        Assert.Equal(0, new CampaignRewards(campaign).readyChests);
         Assert.False(reward.isReady);
     }
 
@@ -282,7 +282,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("Buy it");
         driver.Settle();
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         Assert.Equal((10, true, 2), (player.resources.gems, season.hasTreasure, season.treasure.Count(season.IsTaken)));
         Assert.Equal(2, season.readyChests); // they are still ready
     }

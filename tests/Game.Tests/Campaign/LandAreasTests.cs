@@ -26,7 +26,7 @@ public class LandAreasTests
     [Fact]
     public void ANewLandGrowsFromItsPlaceUntilItHasJoinedTheOthers()
     {
-        using var growth = new LandGrowth(LandAreas.Find(campaign, index => index == 0), LandAreas.Find(campaign, index => index < 2),
+        using var growth = new TerritoryGrowth(LandAreas.Find(campaign, index => index == 0), LandAreas.Find(campaign, index => index < 2),
             CampaignLand.FindPlace(campaign, 1), 900);
         var sizes = new List<float>();
         foreach (var progress in new[] { 0.05f, 0.4f, 1 })

@@ -17,7 +17,7 @@ internal static class Veteran
     private const int ShownTicks = 10;
 
     /// <summary>Makes the player so strong that no opponent at the lowest difficulty can win.</summary>
-    public static void Become(OwnGameServer server, Driver driver)
+    public static void Become(InProcessServer server, Driver driver)
     {
         server.Change(SocialUtils.player.serverUserId, person =>
         {
@@ -29,7 +29,7 @@ internal static class Veteran
         driver.Run(1);
     }
 
-    public static void Win(OwnGameServer server, Driver driver)
+    public static void Win(InProcessServer server, Driver driver)
     {
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         var player = new BestPlayer(battle);

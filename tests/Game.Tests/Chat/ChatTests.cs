@@ -22,7 +22,7 @@ namespace Game.Tests.Chat;
 /// <summary>The player and a friend chat through the real server.</summary>
 public sealed class ChatTests : NewcomerTest
 {
-    private readonly LinePair friend;
+    private readonly LocalConnection friend;
     private readonly long friendId;
     private readonly string room;
     private readonly List<LocalClient> lines = [];
@@ -38,16 +38,16 @@ public sealed class ChatTests : NewcomerTest
         friend.Connect(new("", 0, server.OpenTicket(friendId)));
         accept = Accept;
         ChatManager.instance.InitializeAfterAuth(null);
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         Wait(() => ChatManager.instance.talks.friends.Any());
-        Speech.device = recording;
+        VoiceChatHardware.device = recording;
     }
 
     private static VoiceCalls calls => ChatManager.instance.calls;
 
     public override void Dispose()
     {
-        Speech.device = null;
+        VoiceChatHardware.device = null;
         base.Dispose();
     }
 
@@ -410,7 +410,7 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
-        var face = WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
+        var face = WindowSystem.Find<ChatHeadScreen>()!.FindDown<ButtonComponent>()!;
         var before = face.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
@@ -422,7 +422,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.False(face.isVisible);
         calls.Stop(room);
         Run(1);
-        Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
+        Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
     }
 
     /// <summary>The face stays where the player has dragged it, also after a restart.</summary>
@@ -437,7 +437,7 @@ public sealed class ChatTests : NewcomerTest
         driver.Click(face);
         Run(1);
         Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.talks.unreadCount));
-        Assert.False(WindowSystem.IsOpen<FriendFaceScreen>());
+        Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
         WindowSystem.Current!.Hide();
         Run(1);
         Assert.Equal(before + new Vector2(-200, 150), WriteAndFindFace().placeOnStage.center);
@@ -445,9 +445,9 @@ public sealed class ChatTests : NewcomerTest
         ButtonComponent WriteAndFindFace()
         {
             Say("Hello!");
-            Wait(() => WindowSystem.IsOpen<FriendFaceScreen>());
+            Wait(() => WindowSystem.IsOpen<ChatHeadScreen>());
             Run(1);
-            return WindowSystem.Find<FriendFaceScreen>()!.FindDown<ButtonComponent>()!;
+            return WindowSystem.Find<ChatHeadScreen>()!.FindDown<ButtonComponent>()!;
         }
     }
 
@@ -580,7 +580,7 @@ public sealed class ChatTests : NewcomerTest
         for (var time = 0f; time < seconds; time += 0.02f)
         {
             driver.Run(0.02f);
-            LineManager.instance.UpdateTick(0.02f);
+            MatchConnectionManager.instance.UpdateTick(0.02f);
             ChatManager.instance.UpdateTick(0.02f);
         }
     }
@@ -592,7 +592,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     /// <summary>A microphone that records a single note.</summary>
-    private sealed class Recording : ISpeechDevice
+    private sealed class Recording : IVoiceChatDevice
     {
         private int time;
 

@@ -31,7 +31,7 @@ public sealed class OwnMapsTests : IDisposable
         var database = Load();
         var found = database.matches.FindMap(100001)!;
         Assert.Equal("Three Hills", Localization.Get(found.GetTitle()));
-        var match = database.matches.Create(MatchRecords.Seat(found, seed: 1, new()), new());
+        var match = database.matches.Create(MatchRecords.AssignSeats(found, seed: 1, new()), new());
         Assert.Equal(MatchRecords.Load(map).routes.list.Count, match.map.routes.list.Count);
         Assert.Null(database.sharedMatches.FindMap(100001)); // not available to others
     }
@@ -62,8 +62,8 @@ public sealed class OwnMapsTests : IDisposable
         (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Before");
         OwnMaps.Save(map, RecordWriter.Write(map));
         var played = Load().matches.FindMap(100001)!;
-        var match = MatchRecords.Seat(played, seed: 1, new());
-        PackShelf.Keep(played.pack!);
+        var match = MatchRecords.AssignSeats(played, seed: 1, new());
+        PackStore.Keep(played.pack!);
         map.title = "After";
         OwnMaps.Save(map, RecordWriter.Write(map));
         var database = Load();
@@ -78,8 +78,8 @@ public sealed class OwnMapsTests : IDisposable
     public void ABattleOnALandThatNobodyHasMadeIsWatchedAgainAfterARestart()
     {
         var land = MapGenerator.Generate(5, playersCount: 2);
-        PackShelf.Keep(land.pack!);
-        var found = Load().matches.Create(MatchRecords.Seat(land, seed: 1, new()), new()).mapHeader;
+        PackStore.Keep(land.pack!);
+        var found = Load().matches.Create(MatchRecords.AssignSeats(land, seed: 1, new()), new()).mapHeader;
         Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
     }
 
@@ -109,9 +109,9 @@ public sealed class OwnMapsTests : IDisposable
         map.mapData = () => data;
         OwnMaps.Save(map, RecordWriter.Write(map));
         var found = Load().matches.FindMap(100001)!;
-        Assert.Contains("No route joins", found.fault);
-        Assert.Equal("Editor|Lonely", LandFault.Describe(found).key);
-        Assert.Equal([data.points.list[1].position], LandFault.Find(MapState.Of(found))!.places);
+        Assert.Contains("No route joins", found.error);
+        Assert.Equal("Editor|Lonely", MapProblem.Describe(found).key);
+        Assert.Equal([data.points.list[1].position], MapProblem.Find(MapState.Of(found))!.places);
         Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // it can't be shared
     }
 
@@ -127,7 +127,7 @@ public sealed class OwnMapsTests : IDisposable
         data.frontObjectSource = land;
         map.mapData = () => data;
         OwnMaps.Save(map, RecordWriter.Write(map));
-        Assert.Null(Load().matches.FindMap(100001)!.fault);
+        Assert.Null(Load().matches.FindMap(100001)!.error);
     }
 
     /// <summary>A friend's map can have the same number as another map.</summary>
@@ -157,7 +157,7 @@ public sealed class OwnMapsTests : IDisposable
             ("hero", """{ "class": "HeroInfo", "id": 100001, "clientId": 99 }""", "It is no map"),
         };
         foreach (var (name, text, _) in files) Add(name, text);
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         var maps = Load().matches.Get<MapHeader>().ToArray();
         Assert.Equal(DatabaseManager.GetFiltered<MapHeader>(map => map.pack == null).Length, maps.Length);
         foreach (var (name, _, fault) in files)

@@ -27,16 +27,16 @@ public sealed class RecordIndexTests : IDisposable
     [Fact]
     public void RecordsOfTestsAreThereForTheirPlayersOnly()
     {
-        IPlayerGroups.current = new Groups();
+        ISplitTestGroups.current = new Groups();
         Assert.Equal([2, 1, 3, 4], Ids(index.Get<HeroInfo>(null)));
         Assert.Equal([2, 1], Ids(new RecordIndex(records, isForEverybody: true).Get<HeroInfo>(null)));
     }
 
-    public void Dispose() => IPlayerGroups.current = null;
+    public void Dispose() => ISplitTestGroups.current = null;
 
     private static IEnumerable<long> Ids(IEnumerable<DatabaseItemBase> records) => records.Select(record => record.id);
 
-    private sealed class Groups : IPlayerGroups
+    private sealed class Groups : ISplitTestGroups
     {
         public bool IsIn(TestVariantMask variants) => variants.HasFlag(TestVariantMask.B);
 

@@ -12,7 +12,7 @@ public class RecordLoaderTests
             ("house-1", """{ "class": "BuildingParametersInfo", "id": 1, "upgrade": "more/house-2", "cost": 5 }"""),
             ("more/house-2", """{ "class": "BuildingParametersInfo", "id": 2, "downgrade": "house-1" } // the last level"""));
         var loader = folder.Load();
-        Assert.Empty(loader.Faults);
+        Assert.Empty(loader.Errors);
         var first = (BuildingParametersInfo)loader.Find("house-1")!;
         Assert.Same(first, first.upgrade!.downgrade);
         Assert.Equal("more/house-2", first.upgrade.name);
@@ -45,7 +45,7 @@ public class RecordLoaderTests
             """));
         var loader = folder.Load();
         var map = (MapHeader)loader.Find("map")!;
-        Assert.Empty(loader.Faults);
+        Assert.Empty(loader.Errors);
         Assert.Equal(ModType.Conquest | ModType.Domination, map.gameMode);
         Assert.Equal(1, map.neutralRace!.uiColor.r);
         Assert.Equal(20, map.mapData!()!.points.list.Single().position.y);
@@ -94,7 +94,7 @@ public class RecordLoaderTests
                 }
                 """));
         var loader = folder.Load();
-        var fault = Assert.Single(loader.Faults);
+        var fault = Assert.Single(loader.Errors);
         Assert.Equal(("content/data/faulty.json", 4), (fault.file, fault.line));
         Assert.Contains(message, fault.message);
         Assert.Equal(6, ((BuildingParametersInfo)loader.Find("faulty")!).id);
@@ -105,7 +105,7 @@ public class RecordLoaderTests
     {
         using var folder = new RecordFolder(("broken", "{\n\"class\": \n}"), ("sound", """{ "class": "HeroInfo", "id": 1 }"""));
         var loader = folder.Load();
-        Assert.Equal(3, Assert.Single(loader.Faults).line);
+        Assert.Equal(3, Assert.Single(loader.Errors).line);
         Assert.NotNull(loader.Find("sound"));
     }
 }

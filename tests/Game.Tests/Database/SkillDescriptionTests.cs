@@ -120,7 +120,7 @@ public class SkillDescriptionTests
     {
         var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None);
         var before = ReadRests();
-        foreach (var card in cards) new OwnSkill(new(), DeckCard.Of(card)!, slot: 0).Create().cooldown++;
+        foreach (var card in cards) new ImprovedSkill(new(), DeckCard.Of(card)!, slot: 0).Create().cooldown++;
         Assert.Equal(before, ReadRests());
 
         float[] ReadRests() => [.. cards.Select(card => (float)card.GetLevelInfo(1)!.GetSkillData(heroSkinIndex: 0)!.cooldown)];

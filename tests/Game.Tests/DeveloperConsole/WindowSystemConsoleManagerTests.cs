@@ -197,7 +197,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         Assert.Equal((battle.players.GetByColor(PlayerColor.Player2), 77, 3), (building.owner, building.garrison.value, building.level));
         Assert.Equal(30, battle.players.localPlayers[0].energy.skillEnergy);
         Write("match record");
-        Assert.Equal(4, MatchScript.Parse(File.ReadAllText(record)).commands.Count);
+        Assert.Equal(4, ReplayData.Parse(File.ReadAllText(record)).commands.Count);
         Write("match loadstate");
         Assert.Equal((owner, soldiers), (building.owner, building.garrison.value));
     }

@@ -42,10 +42,10 @@ public sealed class EventHeroesTests : NewcomerTest
         CustomEventScreen.Open(Number);
         driver.Run(1);
         Assert.Contains("A victory brings points: 6", driver.Dump());
-        driver.ClickAt(WindowSystem.Current!.FindDown<HeroFaceComponent>(face => face.hero.clientId == Icewright)!.placeOnStage.center);
+        driver.ClickAt(WindowSystem.Current!.FindDown<HeroPortraitComponent>(face => face.hero.clientId == Icewright)!.placeOnStage.center);
         driver.Run(1);
         Assert.Contains("A victory brings points: 18", driver.Dump());
-        Assert.Equal(Icewright, MatchWish.PrepareChallenge(Number).heroClientId);
+        Assert.Equal(Icewright, MatchRequests.PrepareChallenge(Number).heroClientId);
     }
 
     [Fact]
@@ -57,8 +57,8 @@ public sealed class EventHeroesTests : NewcomerTest
             challenges = [new() { rules = "drums", reward = [new Gold { count = 1 }], heroes = [Icewright] }],
         };
         Change(_ => { });
-        Assert.Equal((Marshal, Icewright), (HeroesManager.instance.leader.clientId, MatchWish.PrepareChallenge(Number).heroClientId));
-        Assert.Equal(Marshal, MatchWish.PrepareMatching().heroClientId);
+        Assert.Equal((Marshal, Icewright), (HeroesManager.instance.leader.clientId, MatchRequests.PrepareChallenge(Number).heroClientId));
+        Assert.Equal(Marshal, MatchRequests.PrepareMatching().heroClientId);
     }
 
     /// <summary>After a victory another hero can win more, unless all have won already. After a defeat the same hero tries again at once.</summary>

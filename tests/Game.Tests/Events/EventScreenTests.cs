@@ -147,7 +147,7 @@ public sealed class EventScreenTests : NewcomerTest
     [Fact]
     public void NothingIsToldDuringAMatchAndNothingIsLost()
     {
-        EventNews.instance.InitializeAfterAuth(null);
+        EventNotifier.instance.InitializeAfterAuth(null);
         EventEndManager.instance.InitializeAfterAuth(null);
         Fight(days: 1);
         Hear();
@@ -157,7 +157,7 @@ public sealed class EventScreenTests : NewcomerTest
         Hear();
         Assert.DoesNotContain("has begun", driver.Dump());
         Pass(days: 1);
-        EventNews.instance.InitializeAfterAuth(null);
+        EventNotifier.instance.InitializeAfterAuth(null);
         Hear();
         Assert.Contains("Harvest feast: almost over", driver.Dump());
 

@@ -40,7 +40,7 @@ public class PlaceTests
     public void WhatHappensThereIsAsLargeAsBoardsAllow(float belowFrom, float height)
     {
         List<Rect> boards = [new(0, 0, 500, 720), new(0, belowFrom, 1280, 720)];
-        var place = FreeRoom.Find(new(0, 0, 1280, 720), boards, shape: new(100, 100), most: new(600, 600));
+        var place = FreeArea.Find(new(0, 0, 1280, 720), boards, shape: new(100, 100), most: new(600, 600));
         Assert.DoesNotContain(boards, place.Overlaps);
         Assert.Equal(height, place.height, 1);
     }

@@ -82,7 +82,7 @@ public sealed class WheelTests : NewcomerTest
         Refresh();
         TakeQuests();
         Assert.Equal(40, player.resources.Get(Currency.LiveActivityToken));
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
         driver.Run(1);
         Assert.Contains("Night of lanterns", driver.Dump());

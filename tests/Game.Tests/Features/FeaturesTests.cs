@@ -11,7 +11,7 @@ using VL2.UI;
 namespace Game.Tests.Features;
 
 /// <summary>Tests for the introduction of quests, which open after some matches.</summary>
-public sealed class FeaturesTests : OnlineTest<PlayedServer>
+public sealed class FeaturesTests : OnlineTest<FakeServer>
 {
     public FeaturesTests()
     {
@@ -52,7 +52,7 @@ public sealed class FeaturesTests : OnlineTest<PlayedServer>
     {
         Open(matchesLeft: 0);
         driver.Run(1);
-        FeaturesManager.NoteUse(FeatureId.Quests);
+        FeaturesManager.MarkAsKnown(FeatureId.Quests);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -19,9 +19,9 @@ public sealed class KnownPartsTests : NewcomerTest
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        var wardrobe = ShopSection.all.Single(section => section.place == ShopPlace.Skins);
+        var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsDeeds, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
-        Assert.DoesNotContain(ShopSection.all, section => section.place is ShopPlace.Gear or ShopPlace.Passes && section.GetProducts().Any());
+        Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }
 }

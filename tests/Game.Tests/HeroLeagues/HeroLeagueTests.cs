@@ -51,7 +51,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>()
             .First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
         driver.Settle();
-        Assert.IsType<RivalPopupScreen>(WindowSystem.Current);
+        Assert.IsType<ComputerPlayerScreen>(WindowSystem.Current);
     }
 
     /// <summary>The table of an ended week must not stay for another minute.</summary>
@@ -90,7 +90,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
-        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroFaceComponent>().ToArray();
+        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroPortraitComponent>().ToArray();
         Assert.Equal(8, faces.Length);
         Assert.All(faces, face => Assert.InRange(face.placeOnStage.yMax, 0, WindowSystem.screen.height));
     }
@@ -108,7 +108,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
         server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
-        WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == 3).OnClick();
+        WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == 3).OnClick();
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
@@ -117,7 +117,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
         server.interrupt = _ => null;
         driver.Click("Try again");
-        var table = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<BoardComponent>()!;
+        var table = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<LeaderboardComponent>()!;
         for (var frame = 0; frame < 60; frame++)
         {
             driver.Run();

@@ -90,7 +90,7 @@ public sealed class BagTests : NewcomerTest
         driver.Click("Stay");
         server.isGone = false;
         RunWithNotices(10);
-        Assert.Null(UnheardMoves.Warn());
+        Assert.Null(PendingBagChanges.Warn());
         server.Change(player.serverUserId, person => Assert.Equal(bag.worn.ToHashSet(), person.FindHero(Hero)!.gear.ToHashSet()));
         Assert.False(bag.isDirty);
 
@@ -98,7 +98,7 @@ public sealed class BagTests : NewcomerTest
         {
             for (; seconds > 0; seconds -= 0.5f)
             {
-                UnheardMoves.instance.UpdateTick(0.5f);
+                PendingBagChanges.instance.UpdateTick(0.5f);
                 NotificationsManager.instance.UpdateTick(0.5f);
                 driver.Run(0.5f);
             }
@@ -423,7 +423,7 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void OnlyWhatIsLookedForIsSeen()
     {
-        driver.Click(screen.FindDown<ManyDropDownComponent>()!);
+        driver.Click(screen.FindDown<MultiSelectComponent>()!);
         driver.Click("Badges");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Lunch, Soups"); // of several pieces of a kind any will do
@@ -433,7 +433,7 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void RaritiesAreLookedForTogether()
     {
-        driver.Click(screen.FindAllDown<ManyDropDownComponent>().Last());
+        driver.Click(screen.FindAllDown<MultiSelectComponent>().Last());
         driver.Click("Rare");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Common");

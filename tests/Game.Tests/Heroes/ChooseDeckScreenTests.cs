@@ -25,7 +25,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     private const float LongestWait = 2.5f;
 
     /// <summary>Turns off the lessons about cards.</summary>
-    public ChooseDeckScreenTests() => Guidance.isWanted = false;
+    public ChooseDeckScreenTests() => Onboarding.isWanted = false;
 
     private static int taken => new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[0]!.clientId;
 
@@ -238,7 +238,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         deck.Put(deck[0]!, slot: 1);
         driver.Run(1);
         var isKnown = false;
-        DeckWishes.instance.RunAfterLast(() => isKnown = true);
+        PendingDeckChanges.instance.RunAfterLast(() => isKnown = true);
         Assert.True(isKnown);
 
         var (cards, hero) = (new ProfileSkills(), HeroesManager.GetInfo(Marshal)!);
@@ -263,7 +263,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Click("Free play");
-        driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == Tinker));
+        driver.Click(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == Tinker));
         PressFirstCard();
         Take("Cold Ring");
         driver.Click("icon/back");
@@ -394,7 +394,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void ACardGrowsWhileALockedSlotIsSelected()
     {
         const int OpenSlot = 2;
-        Guidance.isWanted = true;
+        Onboarding.isWanted = true;
         var card = new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[OpenSlot]!.clientId;
         GiveCopies(5, gold: 1000, card);
         driver.TakePad();
@@ -410,7 +410,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void ALockedSlotShowsWhatWaitsForItAndTakesNothingAlong()
     {
-        Guidance.isWanted = true;
+        Onboarding.isWanted = true;
         Open(Marshal).Get<ChooseDeckCardFilterItem>()!.OnClick();
         driver.Settle();
         Assert.Contains("For slot 1. Victories to go: 3", driver.Dump());
@@ -453,8 +453,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void TheSmallMatchIsPreparedWithoutAskingWhoPlays()
     {
         LocalSocialManager.instance.Destroy();
-        SmallMatch.Prepare(pictures, SkillPlot.CreateMatch(), width: 300);
-        Assert.Null(IPlayerGroups.current);
+        DemoMatch.Prepare(pictures, SkillDemoScript.CreateMatch(), width: 300);
+        Assert.Null(ISplitTestGroups.current);
     }
 
     [Theory]

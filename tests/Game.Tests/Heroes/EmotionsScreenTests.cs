@@ -43,9 +43,9 @@ public sealed class EmotionsScreenTests : NewcomerTest
         server.Change(player.serverUserId, person => person.emotions.Add(8));
         player.Refresh(VL2.ServerApi.ProfileRequestMask.Full);
         driver.Settle();
-        Assert.Equal(1, HeroNews.CountEmotions());
+        Assert.Equal(1, HeroBadgeCounts.CountEmotions());
         WindowSystem.Show<EmotionsScreen>(screen => screen.OnParametersPass(pictures, Hero));
         driver.Settle();
-        Assert.Equal(0, HeroNews.CountEmotions());
+        Assert.Equal(0, HeroBadgeCounts.CountEmotions());
     }
 }

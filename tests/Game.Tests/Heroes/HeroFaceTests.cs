@@ -15,7 +15,7 @@ public class HeroFaceTests
 
     private sealed class Row : LayoutWindow
     {
-        public readonly HeroFaceComponent face = new(Side);
+        public readonly HeroPortraitComponent face = new(Side);
 
         protected override void BuildLayout(Ui ui) => ui.Root(face.Size(Width, Side).Align(Align.Center));
     }

@@ -33,7 +33,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void WhoCanBeWonNowSaysHowNearThatIs()
     {
         var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
-        stage.weeks = [.. Enumerable.Range(1, EventDays.WeeksOfYear)];
+        stage.weeks = [.. Enumerable.Range(1, EventRun.WeeksOfYear)];
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 30 });
         Open(Judge);
         Assert.InRange(player.heroEvent.CountPointsTo(Judge)!.Value, 60, 300);
@@ -90,12 +90,12 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Click("To level 2");
         driver.Run(3);
         Assert.DoesNotContain(ways, driver.Dump().Contains);
-        Assert.Equal((2, 1, false), (marshal.level, marshal.skills.passiveTreePoints, HeroNews.Has(marshal)));
+        Assert.Equal((2, 1, false), (marshal.level, marshal.skills.passiveTreePoints, HeroBadgeCounts.Has(marshal)));
 
         OpenPart(FeatureId.HeroLeagues);
         Open(Marshal);
         Assert.All(ways, way => Assert.Contains(way, driver.Dump()));
-        Assert.True(HeroNews.Has(marshal));
+        Assert.True(HeroBadgeCounts.Has(marshal));
     }
 
     /// <summary>The owner of a server can disable a feature. What is merely introduced together with it must still appear.</summary>

@@ -61,7 +61,7 @@ public sealed class SmithTests : NewcomerTest
         server.economy.gear.draws[0].spareParts = 0;
         server.economy.start.Find(FeatureId.Gear)!.matches = 0;
         Change(person => person.gear = []);
-        var draw = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().First(product => product.content.Length > 0);
+        var draw = ShopSection.all.Single(section => section.place == MarketSection.Gear).GetProducts().First(product => product.content.Length > 0);
         var button = new CostButtonComponent();
         button.SetInfo(draw.price);
         draw.Buy(button);

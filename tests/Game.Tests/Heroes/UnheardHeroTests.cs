@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Heroes;
 
 /// <summary>Heroes are also there for players who have never connected to a server.</summary>
-public sealed class UnheardHeroTests : OnlineTest<PlayedServer>
+public sealed class UnheardHeroTests : OnlineTest<FakeServer>
 {
     [Fact]
     public void TheirPagesTellOnlyWhatIsKnown()

@@ -42,9 +42,9 @@ public sealed class WornLooksTests : NewcomerTest
             Assert.Same(look, Visit(player.serverUserId).GetHeroItem(heroId)!.skin);
             var battle = Fight(hero);
             AssertSeen(look, battle);
-            Assert.Same(look, LocalMatch.Describe(battle, new(battle)).me!.GetLook());
-            var script = JSON.Deserialize<MatchScript>(JSON.Serialize(MatchScript.Of(battle)))!;
-            AssertSeen(look, Load(MatchMaker.Create(script)));
+            Assert.Same(look, LocalMatchSummary.Describe(battle, new(battle)).me!.GetLook());
+            var script = JSON.Deserialize<ReplayData>(JSON.Serialize(ReplayData.Of(battle)))!;
+            AssertSeen(look, Load(MatchFactory.Create(script)));
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class WornLooksTests : NewcomerTest
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var parameters = new FreeDeck(hero).ToParameters(map);
-        return Load(MatchMaker.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0), parameters));
+        return Load(MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters));
     }
 
     private static Battle Load(BattleSetup setup)

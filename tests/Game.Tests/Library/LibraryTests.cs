@@ -17,7 +17,7 @@ namespace Game.Tests.Library;
 
 public sealed class LibraryTests : NewcomerTest
 {
-    private static SubCategory group => Books.all.First().subCategories[0];
+    private static SubCategory group => LibraryArticles.all.First().subCategories[0];
 
     private static string shown
         => WindowSystem.Find<LibraryPopupScreen>()!.FindAllDown<TextComponent>().First(text => text.role == TextRole.Heading).text;
@@ -25,8 +25,8 @@ public sealed class LibraryTests : NewcomerTest
     [Fact]
     public void WhatWasReadIsNoLongerNew()
     {
-        var others = Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items).Except(group.items).ToArray();
-        foreach (var article in others) Books.SetRead(article);
+        var others = LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items).Except(group.items).ToArray();
+        foreach (var article in others) LibraryArticles.SetRead(article);
         WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.Contains("\"New\"", driver.Dump());
@@ -34,8 +34,8 @@ public sealed class LibraryTests : NewcomerTest
         driver.Settle();
         for (var i = 1; i < group.items.Length; i++)
         {
-            Assert.True(Books.IsRead(group.items[i - 1]));
-            Assert.False(Books.IsRead(group.items[i]));
+            Assert.True(LibraryArticles.IsRead(group.items[i - 1]));
+            Assert.False(LibraryArticles.IsRead(group.items[i]));
             driver.Click("icon/arrow");
             driver.Settle();
         }
@@ -50,7 +50,7 @@ public sealed class LibraryTests : NewcomerTest
     public void WhatCountsOnlyLaterComesToLightInItsTimeOrWhenItIsRead()
     {
         const int market = 59, rating = 48, leagues = 65;
-        var chapter = Books.all.Single(chapter => chapter.subCategories.Contains(Books.FindGroup(rating)));
+        var chapter = LibraryArticles.all.Single(chapter => chapter.subCategories.Contains(LibraryArticles.FindGroup(rating)));
         var unread = chapter.CountUnread();
         LibraryLinks.Open(market);
         driver.Settle();
@@ -68,7 +68,7 @@ public sealed class LibraryTests : NewcomerTest
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         Assert.Equal((true, true), (IsSeen(rating), IsSeen(leagues)));
 
-        bool IsSeen(int number) => Books.IsOpen(Books.FindGroup(number)!.items.Single(article => article.clientId == number));
+        bool IsSeen(int number) => LibraryArticles.IsOpen(LibraryArticles.FindGroup(number)!.items.Single(article => article.clientId == number));
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class LibraryTests : NewcomerTest
     public void CardsDoWhatThoseOfThePlayerDo()
     {
         player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = 1, clientId = 1, level = 5 }] });
-        var found = Books.FindGroup(36)!;
+        var found = LibraryArticles.FindGroup(36)!;
         LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.clientId == 36));
         driver.Settle();
         Assert.Contains("\"Forced March, level 5\"", driver.Dump());
@@ -158,15 +158,15 @@ public sealed class LibraryTests : NewcomerTest
     [InlineData("maps/valley/toll-gate", false)]
     public void WhatWasReadCanBeTriedAtOnce(string map, bool isOpen)
     {
-        var found = Books.all.SelectMany(category => category.subCategories)
+        var found = LibraryArticles.all.SelectMany(category => category.subCategories)
             .First(group => Array.Exists(group.items, article => article.tryOn?.name == map));
         LibraryPopupScreen.Open(pictures, found, Array.FindIndex(found.items, article => article.tryOn?.name == map));
         driver.Settle();
-        KnowHow.Set(FingerTask.Send, isKnown: true);
+        CompletedBeginnerTasks.Set(FingerTask.Send, isKnown: true);
         driver.Click("Try it");
         driver.Run(3);
         var match = WindowSystem.Find<GameplayScreen>()!;
-        Assert.Equal(!match.gameplay.battle.setup.isLesson, KnowHow.Has(FingerTask.Send)); // a known task would skip the lesson
+        Assert.Equal(!match.gameplay.battle.setup.isLesson, CompletedBeginnerTasks.Has(FingerTask.Send)); // a known task would skip the lesson
         Assert.Equal((map, isOpen), (match.gameplay.battle.mapHeader.name, match.gameplay.battle.setup.isCampaign));
         LibraryPopupScreen.Open(pictures, found, 0);
         driver.Settle();

@@ -6,7 +6,7 @@ namespace Game.Tests.Managers;
 
 public sealed class AnalyticsManagerTests : IDisposable
 {
-    private readonly HeardLog log = new();
+    private readonly CapturedLog log = new();
 
     public AnalyticsManagerTests()
     {
@@ -66,9 +66,9 @@ public sealed class AnalyticsManagerTests : IDisposable
     /// <summary>Marks the game as idle meanwhile: without movement every machine draws few frames.</summary>
     private static void Rest(Action pass)
     {
-        Application.isResting = true;
+        Application.isThrottled = true;
         pass();
-        Application.isResting = false;
+        Application.isThrottled = false;
     }
 
     private static void Play(int seconds, int framesPerSecond)

@@ -9,7 +9,7 @@ namespace Game.Tests.Managers;
 public sealed class ManagersTests : IDisposable
 {
     private static readonly List<string> events = [];
-    private readonly HeardLog log;
+    private readonly CapturedLog log;
 
     public ManagersTests()
     {

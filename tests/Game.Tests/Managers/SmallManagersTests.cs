@@ -23,7 +23,7 @@ public sealed class SmallManagersTests
         BugReportManager.ResetProgress();
         BugReportManager.SendProgress("first step");
         BugReportManager.SendProgress("second step");
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
 
         Load();
         Load();
@@ -44,7 +44,7 @@ public sealed class SmallManagersTests
     {
         Registry.Register(false);
         BugReportManager.Register(false);
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         for (var i = 0; i < 2; i++) Log.Error("It failed", Assert.Throws<FileNotFoundException>(Fail));
 
         var report = Assert.Single(log.texts, text => text.Contains("bug_report"));

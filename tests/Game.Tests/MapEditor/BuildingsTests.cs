@@ -34,7 +34,7 @@ public sealed class BuildingsTests
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(MapGenerator.Generate(5, 4));
-        var buildings = new Buildings(edited) { sides = Sides.all[0] };
+        var buildings = new Buildings(edited) { symmetry = Symmetry.all[0] };
         Vector2[] before = Read();
         var tower = buildings.Put(PointType.Tower, new(-460, 0));
         Assert.Equal((0, before.Length + 2), (Read()[tower].y, Read().Length));
@@ -49,7 +49,7 @@ public sealed class BuildingsTests
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(MapGenerator.Generate(1, 3));
-        var buildings = new Buildings(edited) { sides = Sides.all[0] };
+        var buildings = new Buildings(edited) { symmetry = Symmetry.all[0] };
         var before = edited.state.map.pointsOnMap.Count;
         var tower = buildings.Put(PointType.Tower, new(-820, 230));
         Assert.Equal(before + 4, edited.state.map.pointsOnMap.Count);
@@ -65,7 +65,7 @@ public sealed class BuildingsTests
         var edited = new EditedMap(Enumerable.Range(1, 100).Select(seed => MapGenerator.Generate(seed, 2))
             .First(land => Find(land.mapData!()!).Length > 2));
         edited.Change((_, map) => Land(map).things = [.. Land(map).things, new() { picture = "nature/lantern", at = new(7, 7), scale = 1 }]);
-        var buildings = new Buildings(edited) { sides = Sides.none };
+        var buildings = new Buildings(edited) { symmetry = Symmetry.none };
         var before = Find(edited.state.map);
         var building = edited.state.map.pointsOnMap.FindIndex(point => Vector2.Distance(point.position, before[0]) < 100);
         var home = GetPlace();

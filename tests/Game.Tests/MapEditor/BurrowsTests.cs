@@ -27,7 +27,7 @@ public sealed class BurrowsTests
 
     private MapData map => edited.state.map;
 
-    private string? fault => LandFault.Find(edited.state)?.text.key;
+    private string? fault => MapProblem.Find(edited.state)?.text.key;
 
     [Fact]
     public void EachSideHasABurrowOfItsOwnWithTwoDoors()
@@ -83,8 +83,8 @@ public sealed class BurrowsTests
         var graveyard = buildings.Put(PointType.Graveyard, besideMiddle); // too close to the middle for a second one
         Assert.Equal(count + 1, map.points.list.Count);
         Assert.Equal(besideMiddle, map.points.list[graveyard].position);
-        Assert.Equal("Turned", Sides.Find(map).name);
+        Assert.Equal("Turned", Symmetry.Find(map).name);
     }
 
-    private int FindTwin(int building) => Sides.FindTwin(map, building, buildings.sides.images[0]);
+    private int FindTwin(int building) => Symmetry.FindTwin(map, building, buildings.symmetry.images[0]);
 }

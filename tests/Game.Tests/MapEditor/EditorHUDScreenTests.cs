@@ -252,13 +252,13 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         foreach (var beacon in Enumerable.Range(0, map.points.list.Count).Where(i => map.points.list[i].isDominationPoint))
             new Buildings(editor.edited).Change(beacon, point => point.isDominationPoint = false);
-        Assert.Equal("Editor|NoBeacon", LandFault.Find(editor.edited.state)!.text.key);
+        Assert.Equal("Editor|NoBeacon", MapProblem.Find(editor.edited.state)!.text.key);
         editor.ShowWholeMap();
         driver.Settle();
         driver.Click("Clear the map");
         driver.Settle();
         Assert.Equal(ModType.Conquest, editor.edited.state.header.gameMode);
-        Assert.Null(LandFault.Find(editor.edited.state));
+        Assert.Null(MapProblem.Find(editor.edited.state));
     }
 
     [Fact]
@@ -397,7 +397,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         driver.Find("Your road runs through water, trees, a cliff or a building: lead it around.");
-        var places = LandFault.Find(editor.edited.state)!.places;
+        var places = MapProblem.Find(editor.edited.state)!.places;
         Assert.Equal(2, places.Count); // the other side has its lake and its road, too
         Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
     }
@@ -410,7 +410,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Road");
         open.Draw([map.points.list[0].position, village, map.points.list[3].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        Assert.Contains(LandFault.Find(editor.edited.state)!.places, place => Vector2.Distance(place, village) < 60);
+        Assert.Contains(MapProblem.Find(editor.edited.state)!.places, place => Vector2.Distance(place, village) < 60);
     }
 
     /// <summary>A wall can be useless because it is beside all roads, or block a road for ever. The map itself shows neither.</summary>
@@ -426,11 +426,11 @@ public sealed class EditorHUDScreenTests : IDisposable
             => map.destructibleObjects.list[0] = new() { position = across, radius = 150, hp = 10, ignoreTowersDamage = true });
         AssertFault("Editor|WallForEver", across);
         editor.edited.Change((_, map) => map.destructibleObjects.list[0].ignoreTowersDamage = false);
-        Assert.Null(LandFault.Find(editor.edited.state));
+        Assert.Null(MapProblem.Find(editor.edited.state));
 
         static void AssertFault(string text, Vector2 place)
         {
-            var fault = LandFault.Find(editor.edited.state)!;
+            var fault = MapProblem.Find(editor.edited.state)!;
             Assert.Equal((text, place), (fault.text.key, Assert.Single(fault.places)));
         }
     }
@@ -495,7 +495,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(Vector2.Distance(map.points.list[1].position, new(-840, 440)), 0, 60);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Equal(fords + 2, land.fords.Length);
-        Assert.Null(LandFault.Find(editor.edited.state));
+        Assert.Null(MapProblem.Find(editor.edited.state));
     }
 
     /// <summary>A village in the middle belongs to both sides, so it can't be moved elsewhere.</summary>
@@ -513,7 +513,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Contains(map.points.list, point => point.position == Vector2.zero);
         Assert.DoesNotContain(map.zones.list, zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(Vector2.zero));
         Assert.Single(land.isles);
-        Assert.Null(LandFault.Find(editor.edited.state));
+        Assert.Null(MapProblem.Find(editor.edited.state));
         Assert.DoesNotContain(land.bridges.Concat(land.fords), crossing => IsOver(crossing, Vector2.zero));
 
         static bool IsOver(MapScenery.Shape crossing, Vector2 place)
@@ -536,7 +536,7 @@ public sealed class EditorHUDScreenTests : IDisposable
             map.routes.Forget();
         });
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        Assert.Equal(map.points.list.Select(point => point.position), LandFault.Find(editor.edited.state)!.places);
+        Assert.Equal(map.points.list.Select(point => point.position), MapProblem.Find(editor.edited.state)!.places);
     }
 
     /// <summary>Regression test: some landscapes didn't change with the season, and others permanently became a different country.</summary>

@@ -14,7 +14,7 @@ public sealed class FirstLandTests : NewcomerTest
     public override void Dispose()
     {
         Application.Quit(); // finishes saving
-        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
+        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
         base.Dispose();
     }
@@ -37,7 +37,7 @@ public sealed class FirstLandTests : NewcomerTest
         driver.Run(1);
         Assert.True(isShown);
         Assert.Null(WindowInput.Selected);
-        driver.WaitUntil(() => DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).Any());
+        driver.WaitUntil(() => DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).Any());
         editor.HideAtOnce();
         driver.Settle();
         Open(map);
@@ -61,7 +61,7 @@ public sealed class FirstLandTests : NewcomerTest
 
     private void Open(MapHeader map)
     {
-        OwnLand.Change(pictures, map);
+        EditorLauncher.Change(pictures, map);
         driver.Run(2);
     }
 }

@@ -23,7 +23,7 @@ internal sealed class OpenEditor : IDisposable
 
     public Driver driver { get; } = new();
 
-    public static EditedLand land => WindowSystem.root.FindDown<EditedLand>(_ => true)!;
+    public static EditorCamera land => WindowSystem.root.FindDown<EditorCamera>(_ => true)!;
 
     public void Press(Vector2 place, int button = 0) => driver.ClickAt(land.WorldToScreen(place), button);
 
@@ -42,7 +42,7 @@ internal sealed class OpenEditor : IDisposable
     public void Dispose()
     {
         Application.Quit(); // finishes saving
-        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
+        foreach (var own in DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
         Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
     }
 }

@@ -53,13 +53,13 @@ public sealed class RecordScreenTests : IDisposable
 
         void Put(string path, string label)
         {
-            var choice = PartChoice.FindAll(Find(path)).Single(choice => choice.label == label);
+            var choice = FieldChoice.FindAll(Find(path)).Single(choice => choice.label == label);
             tree.Change(Find(path), part => part.Set(choice.make()));
         }
 
-        void Add(string path) => tree.Change(Find(path), list => list.AddItem(PartChoice.MakeItem(list.itemType)));
+        void Add(string path) => tree.Change(Find(path), list => list.AddItem(FieldChoice.MakeItem(list.itemType)));
 
-        RecordPart Find(string path)
+        RecordNode Find(string path)
         {
             tree.Read();
             return tree.Find(path);

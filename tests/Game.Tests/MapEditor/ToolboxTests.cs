@@ -134,6 +134,6 @@ public sealed class ToolboxTests : IDisposable
         GameManager.FullRestart();
         driver.Run(0.1f);
         DatabaseManager.LoadIfNeeded();
-        Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(OwnLand.IsOwn), map => map.title.key == "Geese");
+        Assert.Contains(DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn), map => map.title.key == "Geese");
     }
 }

@@ -128,13 +128,13 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleSession.Farewell.ServerGone, "outcome=None")]
-    [InlineData(BattleSession.Farewell.Different, "outcome=Defeat")]
-    public void WhatCountsForNobodyIsToldAsNoDefeat(BattleSession.Farewell farewell, string told)
+    [InlineData(BattleSession.AbortReason.ServerGone, "outcome=None")]
+    [InlineData(BattleSession.AbortReason.Different, "outcome=Defeat")]
+    public void WhatCountsForNobodyIsToldAsNoDefeat(BattleSession.AbortReason abortReason, string told)
     {
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         var match = new PlayedMatch("battle/others");
-        match.battle.session.QuitDisconnected(farewell);
+        match.battle.session.QuitDisconnected(abortReason);
         match.driver.Run(0.5f);
         Assert.Contains(told, Assert.Single(log.texts, text => text.Contains("battle_end")));
     }

@@ -80,7 +80,7 @@ public class MapListScreenTests
         }
         Assert.Equal(0, CountDamaged());
         Assert.Empty(Directory.GetFiles(folder));
-        Assert.DoesNotContain(MapOrder.all, OwnLand.IsOwn);
+        Assert.DoesNotContain(MapOrder.all, EditorLauncher.IsOwn);
 
         int CountDamaged() => list.FindAllDown<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
     }

@@ -42,7 +42,7 @@ public sealed class StrongerOpponentsTests : NewcomerTest
 
     private void Search()
     {
-        WayToOthers.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1));
+        OnlinePlay.Search(pictures, MatchRequests.PrepareMatching(BattleType.FFA1x1));
         driver.Run(1);
     }
 }

@@ -44,7 +44,7 @@ public class MainScreenTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(HeroOrder.GetAll().Length, CountFaces());
 
-        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllDown<HeroFaceComponent>().Count(face => face.active);
+        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllDown<HeroPortraitComponent>().Count(face => face.active);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public class MainScreenTests : NewcomerTest
     {
         driver.Resize(width, height, 1.6f);
         driver.Settle();
-        var handles = screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuHandle" && button.active).ToArray();
+        var handles = screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuTabComponent" && button.active).ToArray();
         Assert.NotEmpty(handles);
         Assert.All(handles, handle =>
         {

@@ -187,14 +187,14 @@ public sealed class NotificationsManagerTests
     public void WhoeverLooksAtSomethingElseIsCalledAndReadsItWhenTheyAreBack()
     {
         var calls = 0;
-        Application.PlayerCalled += Count;
+        Application.AttentionRequested += Count;
         NotificationsManager.AddNew(new Question());
         Application.ChangeFocus(false);
         NotificationsManager.AddNew(new Question());
         Run(60);
         var isStillThere = notice != null;
         Application.ChangeFocus(true);
-        Application.PlayerCalled -= Count;
+        Application.AttentionRequested -= Count;
         Assert.Equal((1, true), (calls, isStillThere));
         Run(30);
         Assert.Null(notice);
@@ -216,7 +216,7 @@ public sealed class NotificationsManagerTests
         driver.Click(field.Get<InputFieldComponent>()!);
         Press(HoldKey, isOpen: false);
         driver.Pad(PadButton.South);
-        Assert.IsType<LettersScreen>(WindowSystem.Current);
+        Assert.IsType<OnScreenKeyboardScreen>(WindowSystem.Current);
         Press(HoldKey, isOpen: false);
         WindowSystem.Current.Hide();
         field.Hide();
@@ -317,7 +317,7 @@ public sealed class NotificationsManagerTests
 
         public override bool isGoingOn => !isOver && state != WindowState.Hiding;
 
-        public override bool isInEarnest => isEarnest;
+        public override bool isCompetitive => isEarnest;
 
         public override bool OnPadButton(PadButton button)
         {

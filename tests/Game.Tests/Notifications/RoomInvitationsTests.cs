@@ -23,13 +23,13 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     public RoomInvitationsTests()
     {
-        LineManager.OpenLine = () => new LinePair(Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Accept, GameClock.GetTimePassed);
         RoomInvitations.Register(auto: false);
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         friendId = server.Invite();
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(LineManager.OpenLine(), GameClock.GetTimePassed);
+        friend = new(MatchConnectionManager.OpenConnection(), GameClock.GetTimePassed);
         Run(1);
     }
 
@@ -44,7 +44,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     {
         Room? room = null;
         ComeFriend();
-        new RoomDoor(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
+        new RoomClient(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
         Run(2);
         driver.Click("icon/check");
         Run(1);
@@ -58,7 +58,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     {
         Room? room = null;
         ComeFriend();
-        new RoomDoor(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
+        new RoomClient(friend).Create(new(), created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
         RoomInvitations.Invite(friendId);
         Run(2);
         Assert.Equal(player.serverUserId, room!.slots[1].user.id);
@@ -89,7 +89,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Room Meet()
         {
             Room? room = null;
-            new RoomDoor(friend).Create(new() { matcher = (int)BattleType.Unranked2x2 },
+            new RoomClient(friend).Create(new() { matcher = (int)BattleType.Unranked2x2 },
                 created => (room = created).SendInvite(player.serverUserId, 1), _ => { });
             Run(2);
             driver.Click("icon/check");
@@ -102,7 +102,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public void WhoInvitesIsInARoomAtOnceAndKeepsASeat()
     {
         NotifyGameRequestTO? question = null;
-        friend.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, heard => question = heard);
+        friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, heard => question = heard);
         ComeFriend();
         RoomInvitations.Invite(friendId);
         Run(1);
@@ -127,7 +127,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public void SomebodyWhoIsThereNeedNotBeAFriendToBeInvited(string choices, bool isOpenToAll)
     {
         var isAsked = false;
-        friend.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, _ => isAsked = true);
+        friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, _ => isAsked = true);
         server.Change(friendId, person =>
         {
             (person.name, person.sharedData) = ("Joanna", choices);
@@ -181,7 +181,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
         public override bool isGoingOn => !hasEnded;
 
-        public override bool isInEarnest => true;
+        public override bool isCompetitive => true;
 
         public void End() => hasEnded = true;
 

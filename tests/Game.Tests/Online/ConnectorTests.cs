@@ -8,11 +8,11 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-public sealed class ConnectorTests : OnlineTest<PlayedServer>
+public sealed class ConnectorTests : OnlineTest<FakeServer>
 {
     private static readonly Call Reading = Calls.Rewards.GetMines, Changing = Calls.Heroes.Buy;
 
-    private readonly HeardLog log = new();
+    private readonly CapturedLog log = new();
     private readonly Connector connector = new(null) { token = "mine" };
 
     public override void Dispose()
@@ -74,7 +74,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         Assert.Empty(heard);
         Assert.Equal([Reading.path, Changing.path, Changing.path, Reading.path], server.questions.Select(question => question.path));
 
-        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        answer.SetResult(FakeServer.CreateResponse("""{"data":{}}"""));
         driver.WaitUntil(() => heard.Count == 5);
         Assert.Equal(["a", "b", "c", "d", "e"], heard.Order());
     }
@@ -85,7 +85,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         var breaks = new Queue<Exception>([new HttpRequestException(HttpRequestError.ResponseEnded), new SocketException()]);
         server.answer = _ => breaks.TryDequeue(out var error)
             ? Task.FromException<HttpResponseMessage>(error)
-            : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+            : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         Assert.False(Ask<ModelTO>(Changing)[0].WithError());
         Ask<ModelTO>(Changing);
         var presses = server.questions.Select(question => question.press).ToArray();
@@ -129,7 +129,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         server.answer = _ =>
         {
             var known = server.questions[^1].headers.ContainsKey("E-Tag");
-            var response = known ? PlayedServer.Say("", HttpStatusCode.NotModified) : PlayedServer.Say("""{"data":{"mines":[{}]}}""");
+            var response = known ? FakeServer.CreateResponse("", HttpStatusCode.NotModified) : FakeServer.CreateResponse("""{"data":{"mines":[{}]}}""");
             response.Headers.Add("E-Tag", "first");
             return Task.FromResult(response);
         };
@@ -170,7 +170,7 @@ public sealed class ConnectorTests : OnlineTest<PlayedServer>
         var isHeard = false;
         connector.Call<ModelTO>(Reading, null, _ => isHeard = true);
         driver.Run(seconds);
-        answer.SetResult(PlayedServer.Say("""{"data":{}}"""));
+        answer.SetResult(FakeServer.CreateResponse("""{"data":{}}"""));
         driver.WaitUntil(() => isHeard);
         Assert.Equal(isTold, log.texts.Any(line => line.Contains($"httpcall path={Reading.path} requesttime={seconds}.")));
     }

@@ -15,11 +15,11 @@ public sealed class CustomGameManagerTests : NewcomerTest
     [Fact]
     public void ThePlayerIsInOneRoomAtMost()
     {
-        LineManager.OpenLine = () => new LinePair(server.Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(server.Accept, GameClock.GetTimePassed);
         CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no connection yet
 
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         Run();
         for (var i = 0; i < 2; i++)
         {
@@ -36,7 +36,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
     [Fact]
     public void WhoeverOpensTwoRoomsAtOnceIsInTheLast()
     {
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         Run();
         for (var i = 0; i < 2; i++) CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
         Run();
@@ -50,7 +50,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
     private void Run()
     {
         driver.Run(0.5f);
-        LineManager.instance.UpdateTick(0.5f);
+        MatchConnectionManager.instance.UpdateTick(0.5f);
         driver.Run(0.1f);
     }
 }

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Online;
 
-public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
+public sealed class NetworkManagerTests : OnlineTest<FakeServer>
 {
     [Fact]
     public void TheServerCountsSlotsFromOne()
@@ -31,7 +31,7 @@ public sealed class NetworkManagerTests : OnlineTest<PlayedServer>
     public void WhomTheServerHasForgottenIsSignedInAgainUnnoticed()
     {
         NetworkManager.instance.connector.token = "old";
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"data":{"token":"new"}}"""
+        server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == "v/profile/auth" ? """{"data":{"token":"new"}}"""
             : server.questions[^1].headers["token"] == "new" ? """{"data":{}}""" : """{"error":{"code":96}}"""));
         List<bool> failures = [];
         NetworkManager.GetMinesData(answer => failures.Add(answer.WithError()));

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Online;
 
 /// <summary>Base for tests with a player who has just come to the real game server for the first time.</summary>
-public abstract class NewcomerTest : OnlineTest<OwnGameServer>
+public abstract class NewcomerTest : OnlineTest<InProcessServer>
 {
     /// <summary>Receives the server's end of each connection that the game opens.</summary>
     protected Action<LocalClient> accept;
@@ -17,7 +17,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
     protected NewcomerTest()
     {
         accept = server.Accept;
-        LineManager.OpenLine = () => new LinePair(client => accept(client), GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(client => accept(client), GameClock.GetTimePassed);
         server.LetIn(driver);
     }
 
@@ -41,7 +41,7 @@ public abstract class NewcomerTest : OnlineTest<OwnGameServer>
         for (var time = 0f; time < seconds; time += 0.05f)
         {
             friend.Update(battleTick: null);
-            LineManager.instance.UpdateTick(0.05f);
+            MatchConnectionManager.instance.UpdateTick(0.05f);
             NotificationsManager.instance.UpdateTick(0.05f);
             driver.Run(0.05f);
         }

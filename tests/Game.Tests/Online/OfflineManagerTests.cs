@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace Game.Tests.Online;
 
-public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
+public sealed class OfflineManagerTests : OnlineTest<FakeServer>
 {
     private static readonly Call Leagues = Calls.Leagues.GetDivisions;
 
@@ -45,7 +45,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
         Assert.Equal(checks, server.questions.Count);
 
         server.answer = path
-            => Task.FromResult(PlayedServer.Say(path == "v/profile/auth" ? """{"error":{"code":90}}""" : """{"data":{}}"""));
+            => Task.FromResult(FakeServer.CreateResponse(path == "v/profile/auth" ? """{"error":{"code":90}}""" : """{"data":{}}"""));
         driver.Run(3);
         Assert.Equal([true], modes);
 
@@ -85,7 +85,7 @@ public sealed class OfflineManagerTests : OnlineTest<PlayedServer>
     {
         server.answer = path => path == Leagues.path
             ? Task.FromException<HttpResponseMessage>(new TaskCanceledException())
-            : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+            : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         Ask<ModelTO>(Leagues);
         driver.Run(5);
         Assert.Equal([Leagues.path, Calls.SignIn.Check.path], server.questions.Select(question => question.path));

@@ -39,7 +39,7 @@ public sealed class ServerContentTests : StartTest
     {
         Start();
         WaitForMenu();
-        var (usual, rules) = (Look(), RulesMark.Current);
+        var (usual, rules) = (Look(), RulesHash.Current);
 
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Hill|Name": "Our hill" }""");
         Write("data/skills/hail.json", """{ "levels.0.skill.skillDescription.cost": 5 }""");
@@ -48,19 +48,19 @@ public sealed class ServerContentTests : StartTest
             """);
         Write("data/scenery/our-hill.json", """{ "like": "scenery/three-wells", "seed": 5 }"""); // servers themselves don't need this file
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 777 }""");
-        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        using var castle = new InProcessServer { content = ServerContent.Find(folder) };
         Move(new("http://castle"), castle);
         Assert.Equal(("Old Barrel", 5, "Our hill"), Look());
         Assert.Equal((777, 20), (castle.economy.quests.daily.rewards[0].CountOf<Gold>(), server.economy.quests.daily.rewards[0].CountOf<Gold>()));
         Assert.Equal(5, ((MapScenery)MatchRecords.Load(MapOrder.all.First(map => map.mapId == 901)).frontObjectSource!).seed);
-        Assert.NotEqual(rules, RulesMark.Current);
+        Assert.NotEqual(rules, RulesHash.Current);
         PlayWithAFriend(castle);
         castle.interrupt = path => path == "v/content" ? "what is known needn't come again" : null;
         Restart();
         Assert.Equal("Old Barrel", Look().hero);
 
         Move(null, server);
-        Assert.Equal((usual, rules), (Look(), RulesMark.Current));
+        Assert.Equal((usual, rules), (Look(), RulesHash.Current));
     }
 
     /// <summary>With other rules than everybody else on that server they could play with nobody.</summary>
@@ -71,7 +71,7 @@ public sealed class ServerContentTests : StartTest
         WaitForMenu();
         Directory.CreateDirectory(Path.Combine(kept, "castle.zip")); // a folder, so that no file can be written there
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
-        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        using var castle = new InProcessServer { content = ServerContent.Find(folder) };
         Move(new("http://castle"), castle);
         Assert.Equal("Old Barrel", Look().hero);
     }
@@ -80,7 +80,7 @@ public sealed class ServerContentTests : StartTest
     public void WhomAnotherGameKeepsOutCanGoHome()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
-        using var castle = new OwnGameServer { content = ServerContent.Find(folder) };
+        using var castle = new InProcessServer { content = ServerContent.Find(folder) };
         HttpSender.Use(castle);
         ChosenServer.address = new("http://castle");
         File.WriteAllBytes(Path.Combine(kept, "castle.zip"), castle.content!.Pack());
@@ -105,7 +105,7 @@ public sealed class ServerContentTests : StartTest
         Write("texts/en.json", JSON.Serialize(lies));
         ChosenServer.address = new("http://castle");
         File.WriteAllBytes(Path.Combine(kept, "castle.zip"), ServerContent.Find(folder)!.Pack());
-        ContentSupply.Begin();
+        ServerContentDownloader.Begin();
         Assert.Equal(Home, Localization.Get("Marshal|Name"));
 
         WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: true));
@@ -125,20 +125,20 @@ public sealed class ServerContentTests : StartTest
         return (Localization.Get("Marshal|Name"), (int)cost, map == null ? null : Localization.Get(map.title));
     }
 
-    private void Move(Uri? address, OwnGameServer to)
+    private void Move(Uri? address, InProcessServer to)
     {
         HttpSender.Use(to);
-        LineManager.OpenLine = () => new LinePair(to.Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(to.Accept, GameClock.GetTimePassed);
         ChosenServer.address = address;
         Restart();
     }
 
-    private void PlayWithAFriend(OwnGameServer castle)
+    private void PlayWithAFriend(InProcessServer castle)
     {
-        var friend = new LinePair(castle.Accept, GameClock.GetTimePassed);
+        var friend = new LocalConnection(castle.Accept, GameClock.GetTimePassed);
         friend.Connect(new("", 0, castle.EnterFriend()));
-        friend.SendData(new(MessageName.Match, JSON.Serialize(MatchWish.PrepareMatching())));
-        WayToOthers.Search(GameContent.pictures, MatchWish.PrepareMatching());
+        friend.SendData(new(MessageName.Match, JSON.Serialize(MatchRequests.PrepareMatching())));
+        OnlinePlay.Search(GameContent.pictures, MatchRequests.PrepareMatching());
         driver.WaitUntil(() =>
         {
             while (friend.TryReceive(out var message, out _))

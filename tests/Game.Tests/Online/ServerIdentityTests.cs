@@ -135,7 +135,7 @@ public sealed class ServerIdentityTests : StartTest
     public enum Age { New, OldAccount, OldServer }
 
     /// <summary>Has an address of its own, but passes requests on as if they were for the old server's address.</summary>
-    private sealed class Liar(OwnGameServer server) : DelegatingHandler(server)
+    private sealed class Liar(InProcessServer server) : DelegatingHandler(server)
     {
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken end)
         {

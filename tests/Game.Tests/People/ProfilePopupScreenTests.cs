@@ -38,7 +38,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         var screen = Open(ann);
         Assert.Contains("\"Ann\"", driver.Dump());
         Assert.Contains("\"< 1\"", driver.Dump()); // hours for that number of battles
-        driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
+        driver.Click(screen.FindAllDown<HeroPortraitComponent>().First());
         var seasons = screen.FindAllDown<VariantsComponent>().First();
         AssertShows("All seasons", 111);
         seasons.MoveRight();
@@ -76,7 +76,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         var screen = Open(ann);
         Assert.Contains("\"The valley\"", driver.Dump()); // the part of the tree that Ann is learning
-        driver.Click(screen.FindAllDown<HeroFaceComponent>().First());
+        driver.Click(screen.FindAllDown<HeroPortraitComponent>().First());
         server.interrupt = path => path == Calls.Leagues.GetStatistic.path ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         var seasons = screen.FindAllDown<VariantsComponent>().First();
         for (var press = 0; press < 2; press++) seasons.MoveRight();
@@ -159,7 +159,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
             person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        BagsScreen.Open(player, player.GetHeroItem(1)!);
+        GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
         driver.Settle();
         VariantsComponent[] shown = [.. WindowSystem.Current!.FindAllDown<VariantsComponent>()];
         shown[0].MoveRight();
@@ -170,7 +170,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Fact]
     public void KeysFindOutWhatLiesInABag()
     {
-        BagsScreen.Open(player, player.GetHeroItem(1)!);
+        GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
         driver.Settle();
         var bag = WindowSystem.Current!.FindDown<HeroInventoryComponent>()!;
         bag.SetInfo(HeroInventoryManager.Open(heroId: 1, [new(Sword, row: 1, column: 1)], []), level: 1);

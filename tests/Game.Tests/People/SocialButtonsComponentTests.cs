@@ -5,7 +5,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.People;
 
-public sealed class SocialButtonsComponentTests : OnlineTest<PlayedServer>
+public sealed class SocialButtonsComponentTests : OnlineTest<FakeServer>
 {
     [Fact]
     public void WhileTheServerTakesItsTimeAnotherPressAsksItNothingMore()

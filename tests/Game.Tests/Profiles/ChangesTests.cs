@@ -6,7 +6,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>The answer to a request contains what it has changed.</summary>
-public sealed class ChangesTests : OnlineTest<PlayedServer>
+public sealed class ChangesTests : OnlineTest<FakeServer>
 {
     private const string Gold = "v/market/buyGold", Fair = "v/market/fair/buy", Profile = "v/profile/get";
 
@@ -57,7 +57,7 @@ public sealed class ChangesTests : OnlineTest<PlayedServer>
     private void Answer(string path, string text)
     {
         var before = heard;
-        answers[path].SetResult(PlayedServer.Say(text));
+        answers[path].SetResult(FakeServer.CreateResponse(text));
         driver.WaitUntil(() => heard > before);
     }
 }

@@ -29,7 +29,7 @@ public sealed class FriendsManagerTests : NewcomerTest
     [Fact]
     public void WhoLooksForAMatchIsBusyForTheirFriends()
     {
-        var (line, told) = (LineManager.instance, new List<OnlineState>());
+        var (line, told) = (MatchConnectionManager.instance, new List<OnlineState>());
         accept = client =>
         {
             server.Accept(client);

@@ -10,7 +10,7 @@ public sealed class GearLifeTests : NewcomerTest
     [Fact]
     public void NothingIsLostOrDoubledWhateverSomebodyPresses()
     {
-        var life = new GearLife(server, driver, SomeSeed);
+        var life = new GearFuzzer(server, driver, SomeSeed);
         for (var i = 0; i < Presses; i++) life.Press();
         Assert.Equal(["apart", "cell", "decompose", "draw", "forge", "merge", "order"],
             life.done.Where(kind => kind.Value > 2).Select(kind => kind.Key).Order());

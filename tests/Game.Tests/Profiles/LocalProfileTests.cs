@@ -123,13 +123,13 @@ public sealed class LocalProfileTests
     public void BattlesOfTheCampaignHaveTheNumbersOfTheServerInTurn()
     {
         var campaign = profile.binData.campaign;
-        Assert.InRange(campaign.ChooseNumber(), 1, 10_000_000_000_000); // the server hasn't assigned any numbers yet
+        Assert.InRange(campaign.ChooseSeed(), 1, 10_000_000_000_000); // the server hasn't assigned any numbers yet
         profile.binData.SetInfo(new() { campaign = new() { numbers = [20_000_000_000_001, 20_000_000_000_005, 20_000_000_000_007] } });
         Assert.Equal([1, 5, 7, 1], Choose(4));
         campaign.SetCompleted(new() { id = 20_000_000_000_005, game = 12, stars = 1 });
         Assert.Equal([7, 1, 7], Choose(3));
 
-        IEnumerable<long> Choose(int times) => Enumerable.Range(0, times).Select(_ => campaign.ChooseNumber() - 20_000_000_000_000);
+        IEnumerable<long> Choose(int times) => Enumerable.Range(0, times).Select(_ => campaign.ChooseSeed() - 20_000_000_000_000);
     }
 
     [Fact]

@@ -7,11 +7,11 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>Tests for a new player, with the data of the real server.</summary>
-public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
+public sealed class NewPlayerTests : OnlineTest<InProcessServer>
 {
     public NewPlayerTests()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
+        UsersManager.LoadContext(new(InProcessServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
             _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full));
         driver.Run(1);
@@ -27,7 +27,7 @@ public sealed class NewPlayerTests : OnlineTest<OwnGameServer>
         var card = player.skills.GetSkillById(hero.skills.GetCard(0)!.clientId)!;
         Assert.Equal((1, false, false), (card.level, card.isMaxLevel, card.hasCardsForUpgrade));
         Assert.Equal((50, 3), (hero.trophyRoad.GetNextStep()!.points, hero.trophyRoad.ranks.Length));
-        Assert.NotEmpty(player.shop.GetProducts(ShopPlace.Cards));
+        Assert.NotEmpty(player.shop.GetProducts(MarketSection.Cards));
         Assert.NotEmpty(hero.trophyRoad.ranks[0].pass!.price!);
         Assert.False(hero.IsUpgradeAvailable(player));
     }

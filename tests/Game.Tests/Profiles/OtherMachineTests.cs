@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>One player on two machines, with one game server.</summary>
-public sealed class OtherMachineTests : OnlineTest<OwnGameServer>
+public sealed class OtherMachineTests : OnlineTest<InProcessServer>
 {
     [Fact]
     public void ThePlayerFindsEverythingAgain()

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>Each action of the player is sent to the server, and each caller gets the result once.</summary>
-public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
+public sealed class PlayerActionsTests : OnlineTest<FakeServer>
 {
     private const string Sync = "v/inventory/sync-inventory", Profile = "v/profile/get";
 
@@ -47,7 +47,7 @@ public sealed class PlayerActionsTests : OnlineTest<PlayedServer>
         userId = userId, heroes = [new() { clientId = 1, level = 1, inventory = new() { items = [new(10010, 0, 0)] } }],
     };
 
-    private void Refuse(string refused) => server.answer = path => Task.FromResult(PlayedServer.Say(path == refused
+    private void Refuse(string refused) => server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == refused
         ? """{"error":{"code":"NOT_AVAILABLE"}}"""
         : """{"data":{"userId":7,"updateMask":1}}"""));
 

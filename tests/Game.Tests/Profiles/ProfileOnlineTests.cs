@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Profiles;
 
 /// <summary>Tests the profile's requests to the server, and what happens without an answer.</summary>
-public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
+public sealed class ProfileOnlineTests : OnlineTest<FakeServer>
 {
     private const string Remember = "v/profile/binDataUpdate", Fetch = "v/profile/get";
 
@@ -42,13 +42,13 @@ public sealed class ProfileOnlineTests : OnlineTest<PlayedServer>
     {
         SignIn(7, old: 1);
         var late = new TaskCompletionSource<HttpResponseMessage>();
-        server.answer = path => path == Fetch ? late.Task : Task.FromResult(PlayedServer.Say("""{"data":{}}"""));
+        server.answer = path => path == Fetch ? late.Task : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         var isTold = false;
         profile.Refresh(ProfileRequestMask.BinDataRaw, () => isTold = true);
         profile.binDataRaw.Set("old", 2);
         Wait(6);
         Assert.Equal([Fetch], asked);
-        late.SetResult(PlayedServer.Say(Tell(new() { userId = 7, binData = MakeMemory(1) })));
+        late.SetResult(FakeServer.CreateResponse(Tell(new() { userId = 7, binData = MakeMemory(1) })));
         driver.WaitUntil(() => isTold);
         Assert.Equal(2, profile.binDataRaw.Get("old"));
     }

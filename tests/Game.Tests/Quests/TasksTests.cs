@@ -11,7 +11,7 @@ using static VL2.ServerApi.MetaQuestsTO;
 
 namespace Game.Tests.Quests;
 
-public sealed class TasksTests : OnlineTest<PlayedServer>
+public sealed class TasksTests : OnlineTest<FakeServer>
 {
     /// <summary>Each claim contains the id of the task or the step of the road that the player has pressed.</summary>
     [Fact]
@@ -26,7 +26,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
             dailyGloryPath = [Step(10, isTaken: true), Step(20), Step(30)],
         };
         server.answer = path =>
-            Task.FromResult(PlayedServer.Say($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
+            Task.FromResult(FakeServer.CreateResponse($$"""{"data":{{(path == "v/profile/meta-quest" ? JSON.Serialize(tasks) : "{}")}}}"""));
         var page = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
@@ -51,7 +51,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     public void AQuestThatBringsNothingToSeeCanBeTaken()
     {
         Enter();
-        server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
+        server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"error":{"code":2}}"""));
         var quest = Describe(8, 2, 2);
         quest.rewards = [];
         SocialUtils.player.SetQuests(new());
@@ -67,7 +67,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     public void WhatComesAfterASilenceIsShownWithoutAnotherPress()
     {
         Enter();
-        server.answer = _ => Task.FromResult(PlayedServer.Say("""{"error":{"code":2}}"""));
+        server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"error":{"code":2}}"""));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Quests);
         driver.Run(1);
         Assert.Contains("Try again", driver.Dump());
@@ -83,7 +83,7 @@ public sealed class TasksTests : OnlineTest<PlayedServer>
     /// <summary>Signs in a player who knows feasts, and with them weekly quests.</summary>
     private static void Enter()
     {
-        UsersManager.LoadContext(new(OwnGameServer.Address));
+        UsersManager.LoadContext(new(InProcessServer.Address));
         SocialUtils.player.features.SetData(1L << (int)FeatureId.Events);
     }
 

@@ -42,7 +42,7 @@ public sealed class BelongingTests : NewcomerTest
 
         // the reward can come by letter, and the result is sent to the game
         var reward = JsonSerializer.Deserialize<Reward>(JsonSerializer.Serialize<Reward>([some], format), format)!;
-        var drop = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(new Turn(server, person).Grant(reward)))!;
+        var drop = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(new CallContext(server, person).Grant(reward)))!;
         person.chance = 0; // that the random number was used isn't a reward
         Assert.NotEqual(before, JsonSerializer.Serialize(person, format));
         if (some is Chest) Assert.Equal(Satchel, drop.chestId);
@@ -70,9 +70,9 @@ public sealed class BelongingTests : NewcomerTest
         using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
         var entry = (await Ask<AuthResponseTO>(Calls.SignIn.Authorize, new AuthTO { guid = $"{Guid.NewGuid()}" })).data!;
         var known = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known: 1)).i;
-        await server.people.Change(entry.userId, null, person =>
+        await server.players.Change(entry.userId, null, person =>
         {
-            new Turn(server, person).Grant([Make(kind)]);
+            new CallContext(server, person).Grant([Make(kind)]);
             return Task.FromResult("");
         });
         var changes = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known)).changes!;

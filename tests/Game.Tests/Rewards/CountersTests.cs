@@ -81,7 +81,7 @@ public sealed class CountersTests : NewcomerTest
 
     private void WinMatch(Person person)
     {
-        var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var tally) ? tally
+        var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var matchTotals) ? matchTotals
             : person.statistic.total.groups[MatchGroup.All] = new();
         (all.games, all.wins) = (all.games + 1, all.wins + 1);
         person.counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => person.counts.ElementAtOrDefault(key) + chance.Next(20))];

@@ -18,7 +18,7 @@ public sealed class FinderTests : NewcomerTest
     private const int Marshal = 1, ForcedMarch = 1;
 
     /// <summary>Turns off the lessons about pages.</summary>
-    public FinderTests() => Guidance.isWanted = false;
+    public FinderTests() => Onboarding.isWanted = false;
 
     /// <summary>The player doesn't have to leave the page on which something was missing.</summary>
     [Theory]
@@ -52,7 +52,7 @@ public sealed class FinderTests : NewcomerTest
     [Fact]
     public void OwnersHearOnlyOfWhatWasBought()
     {
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         Give(person => person.balance[Currency.Gems] = 500);
         PurchasesManager.ShowPopup(new CostResources(gold: 3000, gems: 0).ToCostArray(), _ => { });
         foreach (var answer in (string[])["Cancel", "Buy it"])
@@ -72,7 +72,7 @@ public sealed class FinderTests : NewcomerTest
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (4100, 0));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HomeScreen.current!.OpenShop(ShopPlace.Chests);
+        HomeScreen.current!.OpenShop(MarketSection.Chests);
         driver.Settle();
         driver.Click(FindPrice(price => price.gems == 25));
         driver.Settle();
@@ -204,7 +204,7 @@ public sealed class FinderTests : NewcomerTest
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (1500, 600));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HomeScreen.current!.OpenShop(ShopPlace.Gems);
+        HomeScreen.current!.OpenShop(MarketSection.Gems);
         driver.Run(1);
         driver.Click(FindPrice(price => price.gold == 4000));
         driver.Settle();

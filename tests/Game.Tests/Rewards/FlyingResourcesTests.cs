@@ -7,7 +7,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-public sealed class FlyingResourcesTests : OnlineTest<PlayedServer>
+public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
 {
     private int arrived;
 

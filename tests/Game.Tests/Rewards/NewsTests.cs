@@ -41,7 +41,7 @@ public sealed class NewsTests : NewcomerTest
         driver.WaitUntil(() => Waiting().Length == 0);
         Assert.False(WindowSystem.IsOpen<WelcomePopupScreen>());
 
-        static CargoTO[] Waiting() => SocialUtils.player.streakData.GetNotCollectedItems(Placements.Welcome);
+        static CargoTO[] Waiting() => SocialUtils.player.streakData.GetNotCollectedItems(GiftPlacements.Welcome);
     }
 
     [Fact]
@@ -278,13 +278,13 @@ public sealed class NewsTests : NewcomerTest
     public void AParcelComesAtOnce(bool isInHurry)
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
-        LineManager.instance.InitializeAfterAuth(null);
+        MatchConnectionManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
         HomeScreen.current!.Open(HomeScreen.Quests);
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.Equal(gold, player.resources.gold);
         match.Hide();
@@ -303,11 +303,11 @@ public sealed class NewsTests : NewcomerTest
     public void AllThatComesDuringAMatchIsFetchedAtOnce()
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
-        LineManager.instance.InitializeAfterAuth(null);
+        MatchConnectionManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
         var match = WindowSystem.Show<Match>()!;
         for (var i = 0; i < 3; i++) server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }] });
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         driver.Run(1);
         server.heard.Clear();
         match.Hide();

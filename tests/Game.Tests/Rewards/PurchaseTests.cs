@@ -12,7 +12,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Rewards;
 
 /// <summary>A button that buys something for 100 coins.</summary>
-public sealed class PurchaseTests : OnlineTest<PlayedServer>
+public sealed class PurchaseTests : OnlineTest<FakeServer>
 {
     private const string Path = "v/market/fair/buy";
 
@@ -43,8 +43,8 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     [InlineData(null, "it isn't clear yet whether you have paid")]
     public void WhoGetsNothingLearnsWhyAndCanPressAgain(string? answer, string reason)
     {
-        server.answer = path => path != Path ? Task.FromResult(PlayedServer.Say("""{"data":{"gold":300}}"""))
-            : answer != null ? Task.FromResult(PlayedServer.Say(answer))
+        server.answer = path => path != Path ? Task.FromResult(FakeServer.CreateResponse("""{"data":{"gold":300}}"""))
+            : answer != null ? Task.FromResult(FakeServer.CreateResponse(answer))
             : Task.FromException<HttpResponseMessage>(new HttpRequestException(HttpRequestError.NameResolutionError));
         driver.Click("Buy");
         driver.Settle();
@@ -166,7 +166,7 @@ public sealed class PurchaseTests : OnlineTest<PlayedServer>
     }
 
     /// <summary>The server's answer for a player who now has this much gold.</summary>
-    private static HttpResponseMessage Leave(int gold) => PlayedServer.Say(JSON.Serialize(new ResponseData<FairBuyResponseTO>(new())
+    private static HttpResponseMessage Leave(int gold) => FakeServer.CreateResponse(JSON.Serialize(new ResponseData<FairBuyResponseTO>(new())
     {
         changes = new()
         {

@@ -14,7 +14,7 @@ using static VL2.ServerApi.GiftTable;
 
 namespace Game.Tests.Rewards;
 
-public sealed class RevealTests : OnlineTest<PlayedServer>
+public sealed class RevealTests : OnlineTest<FakeServer>
 {
     /// <summary>
     /// Examples of everything that a server can put into a drop, with the picture that shows it to the player; null if nothing is shown.

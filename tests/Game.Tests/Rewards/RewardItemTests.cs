@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-public sealed class RewardItemTests : OnlineTest<PlayedServer>
+public sealed class RewardItemTests : OnlineTest<FakeServer>
 {
     [Theory]
     [InlineData(GiftType.Gold, 0, 2500, "Gold", "2,500")]

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Rewards;
 
-public sealed class RoadTests : OnlineTest<PlayedServer>
+public sealed class RoadTests : OnlineTest<FakeServer>
 {
     public RoadTests()
     {

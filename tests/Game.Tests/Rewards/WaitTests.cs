@@ -6,7 +6,7 @@ using VL2.Rewards;
 namespace Game.Tests.Rewards;
 
 /// <summary>Tests for the window that opens for everything that isn't ready yet.</summary>
-public sealed class WaitTests : OnlineTest<PlayedServer>
+public sealed class WaitTests : OnlineTest<FakeServer>
 {
     private const int Hour = 3600;
 

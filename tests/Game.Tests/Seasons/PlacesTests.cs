@@ -137,7 +137,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("1 Ludmila 300", driver.Dump());
         if (hasPad) Press(PadButton.Up, PadButton.South);
-        else driver.Click(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().First(face => face.hero.clientId == 1));
+        else driver.Click(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == 1));
         driver.Run(1);
         Assert.Contains("Nobody has won with this hero yet", driver.Dump());
     }
@@ -148,7 +148,7 @@ public sealed class PlacesTests : NewcomerTest
     {
         Show();
         driver.TakePad();
-        WindowInput.Select(WindowSystem.Current!.FindAllDown<HeroFaceComponent>().Last(face => face.isActiveInTree));
+        WindowInput.Select(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().Last(face => face.isActiveInTree));
         Press(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder);
         Assert.Equal("league \"Copper Kettle\"", WindowInput.Selected?.description);
     }
@@ -165,7 +165,7 @@ public sealed class PlacesTests : NewcomerTest
 
     private void Show()
     {
-        WindowSystem.Show<PlacesScreen>();
+        WindowSystem.Show<LeaderboardScreen>();
         driver.Run(1);
     }
 

@@ -55,7 +55,7 @@ public sealed class SeasonPageTests : NewcomerTest
         Open(_ => { });
         driver.Click("Wooden Spoon");
         driver.Settle();
-        Assert.IsType<PlacesScreen>(WindowSystem.Current);
+        Assert.IsType<LeaderboardScreen>(WindowSystem.Current);
         driver.Key(Stage.Input.Key.Escape);
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);

@@ -10,13 +10,13 @@ using VL2.Shop.Boons;
 namespace Game.Tests.Shop;
 
 /// <summary>Tests for boosts that last some days, with their windows and their end.</summary>
-public sealed class BoonTests : OnlineTest<PlayedServer>
+public sealed class BoonTests : OnlineTest<FakeServer>
 {
     private const string Claim = "v/market/mines/claimDailyReward";
 
     /// <summary>The server answers only the claim. Everything else stays as the scenes have set it.</summary>
     public BoonTests() => server.answer = path => path == Claim
-        ? Task.FromResult(PlayedServer.Say(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
+        ? Task.FromResult(FakeServer.CreateResponse(JSON.Serialize(new ResponseData<MineClaimResponseTO>(new()))))
         : new TaskCompletionSource<HttpResponseMessage>().Task;
 
     /// <summary>When premium ends, its window stays open, and it can be bought again.</summary>
@@ -38,7 +38,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
     public void TheEndIsToldOnce()
     {
         Open("screens/main");
-        PremiumEnd.instance.InitializeAfterAuth(null);
+        PremiumEndNotifier.instance.InitializeAfterAuth(null);
         foreach (var (secs, count) in new[] { (0, 0), (3600, 0), (0, 1), (0, 1) })
         {
             SetPremium(secs);
@@ -54,7 +54,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
     {
         Open("screens/notifications/battle");
         WindowSystem.Find<NotificationScreen>()!.Hide();
-        PremiumEnd.instance.InitializeAfterAuth(null);
+        PremiumEndNotifier.instance.InitializeAfterAuth(null);
         SetPremium(1);
         driver.Run(2);
         SocialUtils.player.Update();
@@ -90,7 +90,7 @@ public sealed class BoonTests : OnlineTest<PlayedServer>
         foreach (var (dug, taken, opens) in new[] { (1, 1, false), (2, 1, true), (2, 1, false), (1, 0, true) })
         {
             SocialUtils.player.SetMines(new());
-            MineNews.instance.InitializeAfterAuth(null);
+            MineNotifier.instance.InitializeAfterAuth(null);
             SocialUtils.player.SetMines(new() { mines = [new() { activated = true, dailyRewards = [.. Enumerable.Range(0, 7).Select(MakeLoad)] }] });
             driver.Run(1);
             Assert.Equal(opens, WindowSystem.IsOpen<BoonScreen>());

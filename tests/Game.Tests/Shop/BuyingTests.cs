@@ -18,7 +18,7 @@ public sealed class BuyingTests : NewcomerTest
     private readonly List<bool> ends = [];
 
     /// <summary>Turns off the lessons about pages.</summary>
-    public BuyingTests() => Guidance.isWanted = false;
+    public BuyingTests() => Onboarding.isWanted = false;
 
     [Fact]
     public void AfterALostAnswerTheNextPressBringsWhatIsPaidAlready()
@@ -125,7 +125,7 @@ public sealed class BuyingTests : NewcomerTest
         Assert.NotEqual(yesterday.id, today.id);
     }
 
-    private ProductTO today => player.shop.GetProducts(ShopPlace.Today).First();
+    private ProductTO today => player.shop.GetProducts(MarketSection.Today).First();
 
     private void Change(Action<Person> change)
     {

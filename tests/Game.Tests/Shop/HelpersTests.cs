@@ -35,13 +35,13 @@ public sealed class HelpersTests : NewcomerTest
         driver.Click("Free days: 3");
         driver.Run(2);
         Assert.True(player.premium.IsActive());
-        Assert.DoesNotContain(player.shop.GetProducts(ShopPlace.Premium), product => product.price is [] && !product.isSold);
+        Assert.DoesNotContain(player.shop.GetProducts(MarketSection.Premium), product => product.price is [] && !product.isSold);
     }
 
     [Fact]
     public void TheMoleIsBoughtInTheMarketAndComesHomeWithHisLoad()
     {
-        HomeScreen.current!.OpenShop(ShopPlace.Premium);
+        HomeScreen.current!.OpenShop(MarketSection.Premium);
         driver.Run(1);
         var mole = HomeScreen.current.FindAllDown<ProductComponent>()
             .Single(product => product.FindAllDown<TextComponent>().Any(text => text.text == "Gold mine"));

@@ -21,7 +21,7 @@ public sealed class MerchantTests : NewcomerTest
             person.balance = new() { [Currency.Gold] = 10_000, [Currency.Gems] = 1000 };
             person.statistic.total.groups[MatchGroup.All] = new() { games = 50 };
         });
-        while (!player.shop.GetProducts(ShopPlace.Merchant).Any())
+        while (!player.shop.GetProducts(MarketSection.Merchant).Any())
         {
             Assert.True(server.ahead.TotalDays < 8, "He has never come");
             PassDay();
@@ -64,14 +64,14 @@ public sealed class MerchantTests : NewcomerTest
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Equal(48, new CostResources(new CampaignSeason(CampaignManager.GetCampaignMapInfoGroups().First()).treasurePrice).gems);
+        Assert.Equal(48, new CostResources(new CampaignRewards(CampaignManager.GetCampaignMapInfoGroups().First()).treasurePrice).gems);
         var wardrobe = WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, 1, SkinsType.Buildings))!;
         driver.Settle();
         driver.Click(Stage.Texts.Localization.Get(new ProfileSkin(player.GetHeroItem(1)!, SkinsType.Buildings, 1).info.GetTitle()));
         driver.Settle();
         Assert.Equal([64], wardrobe.FindAllDown<CostButtonComponent>().Where(button => button is { isActiveInTree: true, isPaid: true })
             .Select(button => new CostResources(button.cost).gems));
-        var look = ShopSection.all.First(section => section.place == ShopPlace.Skins).GetProducts().First(product => product.oldPrice.Length > 0);
+        var look = ShopSection.all.First(section => section.place == MarketSection.Skins).GetProducts().First(product => product.oldPrice.Length > 0);
         Assert.Equal(64, new CostResources(look.price).gems);
     }
 

@@ -11,7 +11,7 @@ using VL2.Shop;
 
 namespace Game.Tests.Shop;
 
-public sealed class ProductTests : OnlineTest<PlayedServer>
+public sealed class ProductTests : OnlineTest<FakeServer>
 {
     private readonly ProductComponent part;
     private readonly List<int> prices = [];
@@ -47,7 +47,7 @@ public sealed class ProductTests : OnlineTest<PlayedServer>
     [Fact]
     public void TheMarkOfWhatIsNewLiesOnItsPicture()
     {
-        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductFace.Of<ImageComponent>(picture => picture.picture = "icon/star") });
+        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star") });
         var drawn = part.FindAllDown<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
     }

@@ -25,7 +25,7 @@ public sealed class StallTests : NewcomerTest
         driver.Settle();
     }
 
-    private static StallComponent stall => WindowSystem.Find<MainScreen>()!.Get<StallComponent>()!;
+    private static ShopComponent stall => WindowSystem.Find<MainScreen>()!.Get<ShopComponent>()!;
 
     private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
 
@@ -33,7 +33,7 @@ public sealed class StallTests : NewcomerTest
     [Fact]
     public void EachPlaceHasASectionAndAPictureThatLeadsThere()
     {
-        Assert.Equal(Enum.GetValues<ShopPlace>().Except([ShopPlace.None]), ShopSection.all.Select(section => section.place));
+        Assert.Equal(Enum.GetValues<MarketSection>().Except([MarketSection.None]), ShopSection.all.Select(section => section.place));
         Assert.All(ShopSection.all, section => Assert.True(File.Exists(ContentFolder.Of($"pictures/{section.icon}.svg")), $"{section.icon}"));
     }
 
@@ -68,7 +68,7 @@ public sealed class StallTests : NewcomerTest
         driver.Run(3);
         Assert.Equal(free - 1, counter.Count);
         Assert.Same(first, stall.FindDown<ProductComponent>());
-        Assert.Contains($"\"In {TimeText.Write(player.shop.GetSeconds(ShopPlace.Today))}\"", driver.Dump());
+        Assert.Contains($"\"In {TimeText.Write(player.shop.GetSeconds(MarketSection.Today))}\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
 
         server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 2);
@@ -152,7 +152,7 @@ public sealed class StallTests : NewcomerTest
             person.balance[Currency.SpareParts] = parts;
             person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
         });
-        var counted = ShopSection.all.Single(section => section.place == ShopPlace.Gear).GetProducts().Where(product => product.isCounted);
+        var counted = ShopSection.all.Single(section => section.place == MarketSection.Gear).GetProducts().Where(product => product.isCounted);
         Assert.Equal(pieces, counted.Sum(product => CraftManager.GetGiftValue(product.content[0])));
     }
 
@@ -160,7 +160,7 @@ public sealed class StallTests : NewcomerTest
     public void SparePartsStandAboveTheMarketWhereTheyPay()
     {
         Open(person => person.balance[Currency.SpareParts] = 37);
-        foreach (var (place, isCounted) in new[] { (ShopPlace.Gear, true), (ShopPlace.Gems, false) })
+        foreach (var (place, isCounted) in new[] { (MarketSection.Gear, true), (MarketSection.Gems, false) })
         {
             stall.Lead(place);
             driver.Run(1);
@@ -195,7 +195,7 @@ public sealed class StallTests : NewcomerTest
         Open();
         driver.Run(1);
         var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindUp<ScrollComponent>()!.placeOnStage);
-        Assert.Equal(1, screen.FindDown<PageComponent>()!.boards.FindHidden(goods));
+        Assert.Equal(1, screen.FindDown<PageComponent>()!.boards.GetCoveredShare(goods));
         var corner = screen.FindPlaceForNotice(new(340, 95))!.Value;
         var notice = new Rect(corner.x, corner.y, 340, 95);
         Assert.False(notice.Overlaps(tab.placeOnStage));
@@ -246,7 +246,7 @@ public sealed class StallTests : NewcomerTest
     public void HeroesAtTheMarketLeadToTheirPages()
     {
         Open();
-        stall.Lead(ShopPlace.Heroes);
+        stall.Lead(MarketSection.Heroes);
         driver.Run(1);
         driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
         driver.Settle();
@@ -259,7 +259,7 @@ public sealed class StallTests : NewcomerTest
     public void WhoeverInvitesTheLastHeroStaysAtTheMarket()
     {
         Open();
-        stall.Lead(ShopPlace.Heroes);
+        stall.Lead(MarketSection.Heroes);
         driver.Run(1);
         var missing = player.heroes.Where(hero => !hero.CanPlay()).Select(hero => hero.heroId).ToArray();
         server.Change(player.serverUserId, person => person.heroes.AddRange(missing.Select(hero => new OwnedHero { clientId = hero })));
@@ -278,7 +278,7 @@ public sealed class StallTests : NewcomerTest
             person.heroes.Add(new() { clientId = 2 });
             person.cards[0].copies = 10_000;
         });
-        var section = ShopSection.all.Single(section => section.place == ShopPlace.Cards);
+        var section = ShopSection.all.Single(section => section.place == MarketSection.Cards);
         Assert.True(section.GetProducts().First().isSold);
         server.Change(player.serverUserId, person => person.cards[0].copies = 0);
         player.Refresh(ProfileRequestMask.Full);
@@ -309,7 +309,7 @@ public sealed class StallTests : NewcomerTest
     public void WhoPressesThroughAChestBuysNoOther(InputDevice device, float pause)
     {
         Open(person => person.balance[Currency.Gems] = 90);
-        stall.Lead(ShopPlace.Chests);
+        stall.Lead(MarketSection.Chests);
         driver.Run(1);
         driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);

@@ -19,7 +19,7 @@ using VL2.User;
 namespace Game.Tests.Starter;
 
 /// <summary>The server answers requests correctly, but sends random messages on the connection.</summary>
-public sealed class BadLineTests : CastleTest
+public sealed class BadLineTests : ForeignServerTest
 {
     /// <summary>Seconds per frame, as on a slow machine. With more frames the test would take three times as long.</summary>
     private const float FrameTime = 1 / 20f;
@@ -44,14 +44,14 @@ public sealed class BadLineTests : CastleTest
     [
         () => { },
         CustomRoomScreen.Open,
-        () => WayToOthers.Search(GameContent.pictures, MatchWish.PrepareMatching()),
-        () => MatchDoor.Try(GameContent.pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!),
-        () => MatchDoor.Watch(GameContent.pictures, new() { roomId = 1 }),
+        () => OnlinePlay.Search(GameContent.pictures, MatchRequests.PrepareMatching()),
+        () => MatchLauncher.Try(GameContent.pictures, DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!),
+        () => MatchLauncher.Watch(GameContent.pictures, new() { roomId = 1 }),
         WatchReplay,
     ];
 
     private readonly List<string> faults = [];
-    private BadLine line = null!;
+    private MisbehavingConnection line = null!;
 
     public BadLineTests()
     {
@@ -69,14 +69,14 @@ public sealed class BadLineTests : CastleTest
     [Fact]
     public void WhoeverIsThereCanPlayOrGetHome()
     {
-        LineManager.OpenLine = () => line = new(seed: 0, profile.serverUserId);
+        MatchConnectionManager.OpenConnection = () => line = new(seed: 0, profile.serverUserId);
         Open();
         driver.WaitUntil(WindowSystem.IsOpen<MainScreen>);
         WinMuch();
         for (var seed = 1; seed <= TestLength.Of(6); seed++)
         {
             var chance = new Random(seed);
-            LineManager.OpenLine = () => line = new(seed, profile.serverUserId);
+            MatchConnectionManager.OpenConnection = () => line = new(seed, profile.serverUserId);
             if (chance.Next(2) == 0) EntryPoint.Term();
             RunningGame.Kill();
             Open();
@@ -89,8 +89,8 @@ public sealed class BadLineTests : CastleTest
 
     private static void WatchReplay()
     {
-        var match = MatchRecords.Seat(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());
-        var script = new MatchScript { matchingResult = match, matchingParameters = match.CreateParameters(), startParameters = new() };
+        var match = MatchRecords.AssignSeats(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());
+        var script = new ReplayData { matchingResult = match, matchingParameters = match.CreateParameters(), startParameters = new() };
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(GameContent.pictures, script));
     }
 

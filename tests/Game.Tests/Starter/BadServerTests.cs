@@ -9,11 +9,11 @@ using VL2.Online;
 namespace Game.Tests.Starter;
 
 /// <summary>The player returns to a server whose answers are broken, by mistake or on purpose.</summary>
-public sealed class BadServerTests : CastleTest
+public sealed class BadServerTests : ForeignServerTest
 {
     public BadServerTests()
     {
-        LineManager.OpenLine = () => new LinePair(castle.Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(castle.Accept, GameClock.GetTimePassed);
         driver.stage.onError = _ => { }; // as in the game, which continues after errors
     }
 
@@ -26,8 +26,8 @@ public sealed class BadServerTests : CastleTest
         var hasPlayed = 0;
         for (var seed = 1; seed <= TestLength.Of(8); seed++)
         {
-            var spoiler = new Spoiler(seed);
-            castle.spoil = spoiler.Spoil;
+            var recordFuzzer = new RecordFuzzer(seed);
+            castle.spoil = recordFuzzer.Spoil;
             GameManager.FullRestart();
             driver.Run(0.1f);
             WaitForMenuOrWayHome();
@@ -37,7 +37,7 @@ public sealed class BadServerTests : CastleTest
                 hasPlayed++;
             }
             Assert.True(driver.Dump().Contains(WayHome) || driver.Dump().Contains("Where you play"),
-                $"{seed}: {string.Join('\n', spoiler.done)}\n{driver.Dump()}");
+                $"{seed}: {string.Join('\n', recordFuzzer.done)}\n{driver.Dump()}");
         }
         Assert.True(hasPlayed > TestLength.Of(8) / 2);
     }

@@ -87,9 +87,9 @@ public sealed class FirstBattleTests : NewcomerTest
         driver.Run(2);
         Assert.Contains(Localization.Get("Map|GooseGreen"), driver.Dump());
         Assert.Equal(0, FirstStartManager.FindLesson()!.index);
-        Guidance.Remember();
+        Onboarding.Remember();
         Assert.NotNull(FirstStartManager.FindLesson());
-        ChosenServer.address = new(OwnGameServer.Address);
+        ChosenServer.address = new(InProcessServer.Address);
         Assert.Equal((false, null), (FirstBattle.isDue, FirstStartManager.FindLesson()));
         ChosenServer.address = null;
         driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);

@@ -13,8 +13,8 @@ namespace Game.Tests.Starter;
 public sealed class SplashLoaderTests : IDisposable
 {
     private readonly Driver driver = new();
-    private readonly HeardLog log = new();
-    private readonly OwnGameServer server = new();
+    private readonly CapturedLog log = new();
+    private readonly InProcessServer server = new();
 
     public SplashLoaderTests()
     {

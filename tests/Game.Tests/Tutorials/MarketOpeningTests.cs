@@ -36,7 +36,7 @@ public sealed class MarketOpeningTests : LessonTest
         Fight(CountBattlesUntil(FeatureId.Shop));
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current); // about quests
         Assert.DoesNotContain("offer 1 of", driver.Dump());
-        FeaturesManager.NoteUse(FeatureId.Shop);
+        FeaturesManager.MarkAsKnown(FeatureId.Shop);
         driver.Run(0.1f);
         Assert.Contains("offer 1 of", driver.Dump());
     }

@@ -26,7 +26,7 @@ public sealed class MenuLessonTests : LessonTest
     public void AHandLeadsToTheFirstLevelOnce()
     {
         Assert.True(isShown);
-        Assert.False(WindowSystem.Find<MainScreen>()!.hasTimeForTrifles);
+        Assert.False(WindowSystem.Find<MainScreen>()!.allowsLowPriority);
         Press(WindowSystem.Current!.FindDown<HeroCaptionComponent>(door => door.isActiveInTree)!);
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
         Assert.True(isShown);

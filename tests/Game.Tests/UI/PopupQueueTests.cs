@@ -13,7 +13,7 @@ using Urgency = VL2.UI.PopupQueue.Urgency;
 
 namespace Game.Tests.UI;
 
-public sealed class PopupQueueTests : OnlineTest<PlayedServer>
+public sealed class PopupQueueTests : OnlineTest<FakeServer>
 {
     public PopupQueueTests()
     {
@@ -86,7 +86,7 @@ public sealed class PopupQueueTests : OnlineTest<PlayedServer>
             Assert.IsType<MainScreen>(WindowSystem.Current);
             Fight();
         }
-        WallClock.GoOn();
+        WallClock.Resume();
     }
 
     [Fact]

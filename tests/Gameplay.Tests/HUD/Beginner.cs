@@ -18,11 +18,11 @@ internal sealed partial class Beginner
     /// <param name="scene">A scene with a lesson in the gallery.</param>
     public Beginner(string scene, bool hasGamepad = false)
     {
-        foreach (var task in Enum.GetValues<FingerTask>()) KnowHow.Set(task, isKnown: false);
+        foreach (var task in Enum.GetValues<FingerTask>()) CompletedBeginnerTasks.Set(task, isKnown: false);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         driver.Settle();
-        hands = hasGamepad ? new PadHands(this) : new MouseHands(this);
+        playerControls = hasGamepad ? new PadControls(this) : new MouseControls(this);
     }
 
     public Driver driver { get; } = new();
@@ -41,7 +41,7 @@ internal sealed partial class Beginner
 
     public float? firstArmy { get; private set; }
 
-    private readonly Hands hands;
+    private readonly PlayerControls playerControls;
 
     /// <summary>Follows the finger until the match is over.</summary>
     public void Play(float atMost)
@@ -67,22 +67,22 @@ internal sealed partial class Beginner
                 Send(point, int.Parse(words[3].Value));
                 break;
             case "upgrades":
-                hands.Upgrade(point);
+                playerControls.Upgrade(point);
                 break;
             case "opens":
-                hands.OpenMenu(point);
+                playerControls.OpenMenu(point);
                 break;
             case "chooses" when words[2].Value == "half":
-                hands.ChooseHalf();
+                playerControls.ChooseHalf();
                 break;
             case "chooses":
-                hands.Build(Enum.Parse<PointInfo.Type>(words[2].Value));
+                playerControls.Build(Enum.Parse<PointInfo.Type>(words[2].Value));
                 break;
             case "draws":
-                hands.Gather();
+                playerControls.Gather();
                 break;
             case "casts":
-                hands.Cast(() => Ambush.FindPlace(me));
+                playerControls.Cast(() => SkillTargets.FindPlace(me));
                 break;
         }
         if (battle.units.groups.GetEnumerator().MoveNext()) firstArmy ??= time;
@@ -90,7 +90,7 @@ internal sealed partial class Beginner
 
     public void Send(int from, int to)
     {
-        hands.Send(from, to);
+        playerControls.Send(from, to);
         Watch(0.1f);
     }
 
@@ -111,8 +111,8 @@ internal sealed partial class Beginner
 
     private void Answer()
     {
-        if (WindowSystem.IsOpen<HintsScreen>()) hands.GoOn();
-        else hands.ReadCard();
+        if (WindowSystem.IsOpen<HintsScreen>()) playerControls.GoOn();
+        else playerControls.ReadCard();
         Watch(0.5f);
     }
 

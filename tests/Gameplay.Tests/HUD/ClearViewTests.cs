@@ -33,7 +33,7 @@ public class ClearViewTests
         gameplay.battle.Start();
         gameplay.actor!.energy.AddEnergy(500);
         foreach (var skill in gameplay.battle.skills.items) skill.values.cooldown = 0;
-        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.TakeSkill(slot); // some skills need no target
+        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.SelectCard(slot); // some skills need no target
         driver.Run(1);
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
@@ -101,7 +101,7 @@ public class ClearViewTests
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures).Select(landmark => landmark.center)
                 .Concat(gameplay.battle.walls.objects.SelectMany(wall => wall.pieces)),
-            place => Assert.False(board.placeOnStage.Contains(gameplay.gaze.Foresee(place)))); // the camera is still zooming out
+            place => Assert.False(board.placeOnStage.Contains(gameplay.cameraFocus.Foresee(place)))); // the camera is still zooming out
     }
 
     /// <summary>With large texts the panel needs space, so it may cover what belongs to others.</summary>
@@ -330,7 +330,7 @@ public class ClearViewTests
     {
         var gameplay = OpenWithLargeTexts("battle/replay");
         var names = gameplay.hud!.FindAllDown<TextComponent>()
-            .Where(text => text.isActiveInTree && text.FindUp<HangingBoardComponent>() != null).ToArray();
+            .Where(text => text.isActiveInTree && text.FindUp<WoodenPanelComponent>() != null).ToArray();
         Assert.NotEmpty(names);
         Assert.All(names, name => Assert.InRange(name.placeOnStage.yMax, 0, WindowSystem.screen.yMax));
     }

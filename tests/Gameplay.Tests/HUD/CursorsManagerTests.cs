@@ -31,7 +31,7 @@ public class CursorsManagerTests
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Move(aiming.At(0));
         Assert.Equal("cursor/aim", Look());
-        aiming.gameplay.controls!.skills.PutSkillAway();
+        aiming.gameplay.controls!.skills.DeselectCard();
         aiming.driver.Run(0.1f);
         Assert.Equal("cursor/drag", Look());
     }

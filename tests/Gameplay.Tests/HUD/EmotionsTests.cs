@@ -72,7 +72,7 @@ public sealed class EmotionsTests : IDisposable
     public void AReplayShowsWhatWasFeltThen()
     {
         WindowSystem.HideAll(atOnce: true);
-        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(match.battle.setup) with { mode = Battle.Mode.Replay });
+        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchFactory.Repeat(match.battle.setup) with { mode = Battle.Mode.Replay });
         gameplay.battle.network.LoadHistoryPackages(ticks: 200, [new(new(30, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [Happy])]);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         match.driver.Run(8);

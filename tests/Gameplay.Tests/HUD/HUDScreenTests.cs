@@ -221,14 +221,14 @@ public class HUDScreenTests
 
     /// <summary>On a big screen, players have a key or a gamepad button for the menu.</summary>
     [Theory]
-    [InlineData(Edition.Phone, true)]
-    [InlineData(Edition.Desktop, false)]
-    public void AButtonOpensTheMenuOfTheMatch(Edition edition, bool isShown)
+    [InlineData(FormFactor.Phone, true)]
+    [InlineData(FormFactor.Desktop, false)]
+    public void AButtonOpensTheMenuOfTheMatch(FormFactor formFactor, bool isShown)
     {
-        var usual = Platform.Edition;
+        var usual = Platform.FormFactor;
         try
         {
-            Platform.Edition = edition;
+            Platform.FormFactor = formFactor;
             var match = new PlayedMatch();
             Assert.Equal(isShown, match.driver.Dump().Contains("icon/pause"));
             if (!isShown) return;
@@ -238,7 +238,7 @@ public class HUDScreenTests
         }
         finally
         {
-            Platform.Edition = usual;
+            Platform.FormFactor = usual;
         }
     }
 
@@ -261,7 +261,7 @@ public class HUDScreenTests
         match.driver.Resize(3840, 720, 1);
         match.driver.Settle();
         var hud = match.gameplay.hud!;
-        var boards = hud.FindAllDown<HangingBoardComponent>().Where(board => board is { isActiveInTree: true, isVisible: true })
+        var boards = hud.FindAllDown<WoodenPanelComponent>().Where(board => board is { isActiveInTree: true, isVisible: true })
             .Append<WindowComponent>(hud.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Strength")).ToList();
         Assert.Equal(4, boards.Count);
         Assert.All(boards, board => Assert.True(board.placeOnStage is { xMin: >= 1280, xMax: <= 2560 }, $"{board.placeOnStage}"));

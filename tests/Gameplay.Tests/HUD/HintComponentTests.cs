@@ -64,7 +64,7 @@ public class HintComponentTests
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
         match.driver.Run(0.3f);
         Assert.Equal(0, hints.alpha);
-        skills.PutSkillAway();
+        skills.DeselectCard();
         match.driver.Run(0.3f);
         Assert.Equal(1, hints.alpha);
     }
@@ -112,7 +112,7 @@ public class HintComponentTests
         MarchEverywhere(match);
         match.driver.Run(1);
         Assert.Equal(0, hints.alpha);
-        match.gameplay.gaze.lit = [match.points[0].position]; // the lesson wants the player to send units there
+        match.gameplay.cameraFocus.lit = [match.points[0].position]; // the lesson wants the player to send units there
         match.driver.Run(1);
         Assert.Equal(1, hints.alpha);
     }
@@ -145,7 +145,7 @@ public class HintComponentTests
         for (var i = 0; i < 6; i++) hud.hints.AddPersistentText("words that are so many that they need much room");
         driver.Run(1);
         var lines = hud.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
-        var cards = hud.FindAllDown<HangingBoardComponent>().Where(board => board.GetType().Name == "HeroSkillsComponent")
+        var cards = hud.FindAllDown<WoodenPanelComponent>().Where(board => board.GetType().Name == "HeroSkillsComponent")
             .Select(board => board.placeOnStage).ToList();
         Assert.Equal((6, 4), (lines.Count, cards.Count));
         Assert.DoesNotContain(lines, line => cards.Exists(line.Overlaps));

@@ -31,7 +31,7 @@ public sealed class LessonTests
         Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
         Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
         Assert.InRange(CountSentences(), 1, MostSentences);
-        Assert.True(KnowHow.Has(FingerTask.Send));
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.Send));
     }
 
     /// <summary>Most of the first army is still outside the village that it has captured.</summary>
@@ -117,7 +117,7 @@ public sealed class LessonTests
         };
         var match = PlayedMatch.On(map);
         match.driver.Run(3);
-        Assert.Equal(scale, match.gameplay.camera.closeness, 0.05f);
+        Assert.Equal(scale, match.gameplay.camera.relativeZoom, 0.05f);
         Assert.InRange(match.gameplay.camera.center.x, reached - 10, reached + 10);
     }
 

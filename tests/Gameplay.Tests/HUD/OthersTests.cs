@@ -54,7 +54,7 @@ public class OthersTests
     [Fact]
     public void WithoutTheOthersNothingCanBeOrderedButTheMenuOpens()
     {
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         var match = new PlayedMatch("battle/offline");
         var tick = match.battle.tick;
         match.driver.Run(1);

@@ -19,7 +19,7 @@ public class SharedScreenTests
     public SharedScreenTests()
     {
         match.gameplay.hud!.TryToHideBuildingMenu(match.me);
-        other.skills.PutSkillAway();
+        other.skills.DeselectCard();
         match.driver.Settle();
     }
 

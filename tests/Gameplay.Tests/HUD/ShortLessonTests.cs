@@ -42,7 +42,7 @@ public sealed class ShortLessonTests
     [Fact]
     public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
     {
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         var beginner = new Beginner("battle/lesson/short/half");
         while (!beginner.sentences.Contains(Localization.Get("School|Half|Choose"))) beginner.FollowFinger();
         beginner.Send(0, 2);

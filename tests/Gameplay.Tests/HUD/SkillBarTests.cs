@@ -102,7 +102,7 @@ public class SkillBarTests
         var tip = (WindowObject)match.driver.Find("A right click puts it away").parent!.parent!;
         match.driver.ClickAt(new(tip.placeOnStage.center.x, tip.placeOnStage.yMax + 60));
         match.driver.Run(0.5f);
-        Assert.NotInRange(match.gameplay.hud!.FindDown<Refusal>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
+        Assert.NotInRange(match.gameplay.hud!.FindDown<RefusalText>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
     }
 
     /// <summary>A long touch on a skill asks what it does.</summary>
@@ -153,7 +153,7 @@ public class SkillBarTests
     {
         var match = new PlayedMatch("battle/aim-place");
         var (button, gap) = (match.driver.Find("Balloon Gun").placeOnStage.center, new Vector2(300, 700));
-        match.gameplay.controls!.skills.PutSkillAway();
+        match.gameplay.controls!.skills.DeselectCard();
         if (isDragged) match.driver.Drag(button, gap);
         else
         {

@@ -42,7 +42,7 @@ public class TipsTests
         match.driver.Run(1.5f);
         forge.SetOwner(match.me);
         match.driver.Run(1.5f);
-        match.gameplay.gaze.DrawBack();
+        match.gameplay.cameraFocus.DrawBack();
         match.driver.Run(0.1f);
         var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
         var places = new List<float>();

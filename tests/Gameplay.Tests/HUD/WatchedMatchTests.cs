@@ -87,7 +87,7 @@ public class WatchedMatchTests
         setup ??= match.battle.setup;
         var map = DataAsset.Instantiate(setup.mapHeader);
         map.easyBattleFlags = map.normalBattleFlags = map.hardBattleFlags = flags;
-        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchMaker.Repeat(setup) with { mapHeader = map, mode = mode });
+        var gameplay = new GameplayComponent(match.gameplay.pictures, MatchFactory.Repeat(setup) with { mapHeader = map, mode = mode });
         if (mode == Battle.Mode.Replay) gameplay.battle.network.LoadHistoryPackages(ticks: 300, []);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         return gameplay;

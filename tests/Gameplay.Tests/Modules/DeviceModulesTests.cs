@@ -30,11 +30,11 @@ public sealed class DeviceModulesTests : IDisposable
         UsersManager.instance.settings.ApplyToDevices();
         var module = new PerformanceModule(CreateBattle(), new(""));
         Play(seconds: 6);
-        Assert.Equal((richness, 1), (Screen.richness, Screen.detail));
+        Assert.Equal((richness, 1), (Screen.particleDensity, Screen.detail));
         Play(seconds: 6);
-        Assert.Equal((richness, detail), (Screen.richness, Screen.detail));
+        Assert.Equal((richness, detail), (Screen.particleDensity, Screen.detail));
         module.OnUnload();
-        Assert.Equal((1, 1), (Screen.richness, Screen.detail));
+        Assert.Equal((1, 1), (Screen.particleDensity, Screen.detail));
 
         void Play(int seconds)
         {

@@ -90,7 +90,7 @@ public class EffectsTests
         tower.SetOwner(match.me);
         match.driver.Run(2);
         var range = tower.towerModule.range;
-        var lights = match.gameplay.layers.flat.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+        var lights = match.gameplay.layers.flat.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
             .Where(quad => quad.picture.id == "effect/range" && Vector2.Distance(quad.position, range.origin) <= range.radius.x + 1);
         Assert.NotEmpty(lights);
         Assert.DoesNotContain(lights, light => new VL2.Ellipse(range.origin, range.radius * 0.98f).Contains(light.position));
@@ -131,8 +131,8 @@ public class EffectsTests
         void Catch() => match.points[0].capture.Catch(match.battle.players.players[1]);
     }
 
-    private int Count(string picture) => match.gameplay.layers.above.FindAllDown<Swarm>()
-        .Sum(swarm => swarm.Quads.ToArray().Count(quad => quad.picture.id == picture));
+    private int Count(string picture) => match.gameplay.layers.above.FindAllDown<SpriteBatch>()
+        .Sum(spriteBatch => spriteBatch.Quads.ToArray().Count(quad => quad.picture.id == picture));
 
     private int CountCloudsThere() => match.gameplay.layers.above.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/smoke")
         .Sum(emitter => emitter.Particles.ToArray().Count(cloud => Vector2.Distance(cloud.position, there) < 50));

@@ -17,7 +17,7 @@ public class FogOfWarTests
     [InlineData(500, 0, false)]
     public void WhoLooksAroundSeesAnEllipse(float x, float y, bool isSeen)
     {
-        var sight = new SeenLand(new(-500, -500, 1500, 1000), fadeTime: 3);
+        var sight = new VisibilityGrid(new(-500, -500, 1500, 1000), fadeTime: 3);
         Look(sight);
         Assert.Equal(isSeen, sight.IsVisible(new Vector2(100, 50) + new Vector2(x, y)));
     }
@@ -25,7 +25,7 @@ public class FogOfWarTests
     [Fact]
     public void WhatIsLostFromSightGrowsDarkLittleByLittle()
     {
-        var sight = new SeenLand(new(-500, -500, 1500, 1000), fadeTime: 3);
+        var sight = new VisibilityGrid(new(-500, -500, 1500, 1000), fadeTime: 3);
         Look(sight);
         sight.Advance(1);
         Assert.True(sight.IsVisible(new(100, 50)));
@@ -72,11 +72,11 @@ public class FogOfWarTests
         var place = match.points.Find(point => point.owner == match.battle.players.players[side])!.position;
         match.battle.GetModule<VisualBulletsModule>()!.Add(place, place + new Vector2(60, 0));
         match.driver.Run(0.03f);
-        var flying = match.gameplay.layers.above.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
+        var flying = match.gameplay.layers.above.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
         Assert.Equal(isSeen, flying.Any(quad => Vector2.Distance(quad.position, place) < 100));
     }
 
-    private static void Look(SeenLand sight)
+    private static void Look(VisibilityGrid sight)
     {
         sight.Reveal(new(100, 50), 400);
         sight.Advance(1);

@@ -27,7 +27,7 @@ public class ScreenshotsTests
         Assert.Equal(best.tick, screenshots.GetScreenshot()!.tick);
 
         WindowSystem.Show<CompletedMatchScreen>(screen =>
-            screen.OnParametersPass(LocalMatch.Describe(match.battle, new(match.battle)), screenshot: best));
+            screen.OnParametersPass(LocalMatchSummary.Describe(match.battle, new(match.battle)), screenshot: best));
         match.driver.Settle();
         var photo = WindowSystem.Find<CompletedMatchScreen>()!.FindDown<WindowComponent>(part => part.description == "photo")!;
         match.driver.Click(photo.FindUp<ButtonComponent>()!);

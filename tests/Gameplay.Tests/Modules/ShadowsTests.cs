@@ -30,7 +30,7 @@ public class ShadowsTests
         {
             match.battle.units.Go(match.points[0], match.points[1], 5);
             match.driver.Run(1);
-            return match.gameplay.layers.flat.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+            return match.gameplay.layers.flat.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
                 .First(quad => quad.picture.id.name == "effect/long-shadow");
         }
     }

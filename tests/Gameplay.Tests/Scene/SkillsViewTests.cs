@@ -183,7 +183,7 @@ public sealed class SkillsViewTests : IDisposable
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Run(0.5f);
         Assert.Single(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
-        aiming.gameplay.controls!.skills.PutSkillAway();
+        aiming.gameplay.controls!.skills.DeselectCard();
         aiming.driver.Run(0.5f);
         Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
     }
@@ -213,5 +213,5 @@ public sealed class SkillsViewTests : IDisposable
 
     private IEnumerable<Quad> Find(string picture) => FindAll(match).Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
 
-    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray());
+    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
 }

@@ -35,7 +35,7 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play("clear", "battle/intro/four");
         match.driver.Run(0.1f);
-        Assert.Equal(4, match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray())
+        Assert.Equal(4, match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
             .Count(quad => quad.picture.id.name?.StartsWith("effect/puddle") == true && quad.color.a == 1));
     }
 
@@ -61,7 +61,7 @@ public sealed class WeatherViewTests : IDisposable
         match.battle.RestoreState(before);
         match.driver.Run(0.01f);
         Strike();
-        var burn = Assert.Single(match.gameplay.FindAllDown<Swarm>().SelectMany(swarm => swarm.Quads.ToArray()),
+        var burn = Assert.Single(match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray()),
             quad => quad.picture.id.name == "effect/scorch");
         Assert.Equal(PlayedMatch.freeLand, burn.position);
 

@@ -16,7 +16,7 @@ namespace Gameplay.Tests.Story;
 
 public class ReplayTests
 {
-    private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 40));
+    private static readonly Lazy<ReplayData> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 40));
 
     private readonly Driver driver = new();
     private readonly GameplayComponent gameplay;
@@ -217,7 +217,7 @@ public class ReplayTests
 
     private static BattleState PlayTo(long tick)
     {
-        var battle = new Battle(MatchMaker.Create(recorded.Value));
+        var battle = new Battle(MatchFactory.Create(recorded.Value));
         battle.Load();
         battle.Start();
         battle.network.LoadHistoryPackages(recorded.Value.ticks, recorded.Value.commands);

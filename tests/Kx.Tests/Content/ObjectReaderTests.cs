@@ -60,13 +60,13 @@ public class ObjectReaderTests
         public sealed class Ball : Toy;
     }
 
-    private sealed class Source : IDataSource
+    private sealed class Source : IReadContext
     {
         public string? fault { get; private set; }
 
         public IEnumerable<Type> FindClasses(string name) => [typeof(Toys.Ball), typeof(Sports.Ball)];
 
-        public void Report(DataFault fault) => this.fault = fault.message;
+        public void Report(DataError fault) => this.fault = fault.message;
 
         public void OnRead(object value, DataNode node) { }
 

@@ -51,14 +51,14 @@ public class ObjectWriterTests
               "picture": "toy/box"
             }
 
-            """, DataLayout.Write(new ObjectWriter(_ => null).WriteObject(box, typeof(ToyBox))));
+            """, DataFormatter.Write(new ObjectWriter(_ => null).WriteObject(box, typeof(ToyBox))));
     }
 
     private sealed class ToyBox
     {
         public string label = "";
         public string? lid = "wood";
-        public GameDataInt price = 5;
+        public OverridableInt price = 5;
         public Toy[] toys = [];
         public List<Weight> weights = [];
         public Shelf shelf = new();

@@ -47,7 +47,7 @@ public sealed class ServerContentTests
     {
         const string Usual = """{ "prices": [{ "gold": 1 }, { "gold": 2 }] }""";
         var own = """{ "prices.1.gold": 3, "prices.0.gems": 4, "prices.2.gold": 5, "free": true }"""u8.ToArray();
-        var (usual, faults) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataFault>());
+        var (usual, faults) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataError>());
         var changed = ServerContent.Read(Pack(("data/shop.json", own)), "").Change("data/shop.json", usual, faults.Add)!;
         Assert.True(changed.IsLike(DataFile.Parse("""{ "prices": [{ "gold": 1, "gems": 4 }, { "gold": 3 }], "free": true }"""u8, "")));
         Assert.True(usual.IsLike(DataFile.Parse(Encoding.UTF8.GetBytes(Usual), "")));
@@ -59,7 +59,7 @@ public sealed class ServerContentTests
     public void ATextInAnotherEncodingIsAFault()
     {
         var content = ServerContent.Read(Pack(("texts/de.json", Encoding.Latin1.GetBytes("{\n\"Hero\": \"König\" }"))), "server");
-        var faults = new List<DataFault>();
+        var faults = new List<DataError>();
         Assert.Null(content.Read("texts/de.json", faults.Add));
         Assert.Equal("server/texts/de.json(2): The text isn't UTF-8", Assert.Single(faults).ToString());
     }

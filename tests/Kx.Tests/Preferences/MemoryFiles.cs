@@ -3,7 +3,7 @@ namespace KX.Tests.Preferences;
 /// <summary>
 /// A disk in memory. It can crash after a certain number of bytes and operations. Then it keeps what it has, and does nothing more.
 /// </summary>
-internal sealed class MemoryFiles : IFileLayer
+internal sealed class MemoryFiles : IFileSystem
 {
     private const int CostOfOperation = 20; // so that crashes between operations are as likely as during them
 

@@ -32,7 +32,7 @@ public sealed class ForgottenTests : IDisposable
         Assert.StartsWith($"Bella blue-goose #{ann.userId} enters as ann, until ", File.ReadAllText(folders[1]["forgotten.txt"]));
 
         Assert.Equal(ann.userId, (await Recover(servers[0], "Ann", "Blue-Goose ")).data!.userId);
-        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(servers[1], Calls.Matches.FindLine, ann.token)).error!.code);
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(servers[1], Calls.Matches.FindMatchServer, ann.token)).error!.code);
         Assert.Null((await Recover(servers[0], "Ann", "blue-goose")).error); // the game repeats the request because the answer was lost
         foreach (var server in servers)
             Assert.Equal(nameof(ErrorKey.WrongWord), (await Recover(server, "Ann", "blue-goose", "that of a thief")).error!.key);
@@ -86,7 +86,7 @@ public sealed class ForgottenTests : IDisposable
     {
         await Enter("Ann", "her secret", isNewcomer: true);
         Assert.Equal(fault, (await Enter("Anna", "her secret", isNewcomer)).error?.key);
-        Assert.Equal(fault == null, await servers[0].people.Find(Key.OfAccount("Anna")) != null);
+        Assert.Equal(fault == null, await servers[0].players.Find(Key.OfAccount("Anna")) != null);
     }
 
     [Theory]
@@ -96,7 +96,7 @@ public sealed class ForgottenTests : IDisposable
     {
         var ann = await EnterAnnWhoIsBella();
         Assert.Equal(nameof(ErrorKey.EnterAsBefore), (await Enter("bella", "her secret", isNewcomer)).error!.key);
-        await servers[0].people.Change(ann.userId, null, person =>
+        await servers[0].players.Change(ann.userId, null, person =>
         {
             person.password = null; // a guest from the time before the server required passwords
             return Task.FromResult("");
@@ -115,7 +115,7 @@ public sealed class ForgottenTests : IDisposable
     private void Give(GameServer server, string text, long person, string word = "blue-goose")
     {
         File.WriteAllText(folders[Array.IndexOf(servers, server)]["forgotten.txt"], text);
-        Assert.True(SpinWait.SpinUntil(() => server.owner.words.Opens(server.people.Read(person).GetBlocking()!, word), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => server.owner.words.Opens(server.players.Read(person).GetBlocking()!, word), TestTimeout.Longest));
     }
 
     private Task<ResponseData<AuthResponseTO>> Enter(string name, string password, bool? isNewcomer = false, string address = Home)

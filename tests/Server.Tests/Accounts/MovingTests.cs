@@ -44,11 +44,11 @@ public sealed class MovingTests
         var found = await Try(ann.player, old.Call(Calls.Moving.GetCode).code!);
         ann.player.Do(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret });
 
-        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new PasswordTO { guid = OldSecret }); // repeated because the first answer was lost
+        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new DeleteAccountTO { guid = OldSecret }); // repeated because the first answer was lost
         Assert.NotEqual(old.id, new Player(server, OldSecret).id);
         Assert.Equal(old.id, new Player(server, NewSecret).id);
 
-        old.Do(Calls.Profile.Delete, new PasswordTO { guid = NewSecret });
+        old.Do(Calls.Profile.Delete, new DeleteAccountTO { guid = NewSecret });
         Assert.NotEqual(old.id, new Player(server, NewSecret).id);
     }
 
@@ -72,9 +72,9 @@ public sealed class MovingTests
     public void NoCodeHoldsForLongerBecauseTheClockIsSetBack()
     {
         GetCode();
-        Assert.True(server.guard.codes.keepDoorOpen);
+        Assert.True(server.guard.codes.keepServerOpen);
         ann.now -= 24 * 60 * 60 * 1000;
-        Assert.False(server.guard.codes.keepDoorOpen);
+        Assert.False(server.guard.codes.keepServerOpen);
     }
 
     /// <summary>Otherwise the other machine would create a new account for a player who wanted to be deleted.</summary>
@@ -135,9 +135,9 @@ public sealed class MovingTests
         Assert.Equal("NobodyThere", (await Ask(friend, Calls.Moving.Preview, elsewhere, Here)).error!.key);
 
         await Ask(friend, Calls.Moving.GetCode, null!, Outside);
-        Assert.False(friend.server.awaitsFetching);
+        Assert.False(friend.server.awaitsTransfer);
         await Ask(friend, Calls.Moving.GetCode, null!, Here);
-        Assert.True(friend.server.awaitsFetching);
+        Assert.True(friend.server.awaitsTransfer);
     }
 
     /// <summary>A code can be entered without signing in, so tries are counted for each address.</summary>

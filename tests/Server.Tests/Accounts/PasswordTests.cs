@@ -63,10 +63,10 @@ public sealed class PasswordTests : IDisposable
         var right = time = 1_800_000_000_000;
         time += (long)TimeSpan.FromDays(daysAhead).TotalMilliseconds;
         for (var i = 0; i < 2; i++) await Enter("Ann", "her secret"); // the first time creates the account
-        Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
+        Assert.NotNull(server.guard.giftAttempts.Find(1, Home, () => "a gift"));
         time = right;
         await Enter("Ann", "her secret");
-        Assert.NotNull(server.guard.giftGuesses.Find(1, Home, () => "a gift"));
+        Assert.NotNull(server.guard.giftAttempts.Find(1, Home, () => "a gift"));
     }
 
     /// <summary>Each server could treat the other's count as an error, and reset it.</summary>
@@ -79,11 +79,11 @@ public sealed class PasswordTests : IDisposable
         var guards = Array.ConvertAll([0, hoursAhead], hours =>
         {
             var clock = new Clock(() => 1_800_000_000_000 + hours * 3_600_000L);
-            return new AccountGuard(clock, new(store, clock), store);
+            return new BruteForceGuard(clock, new(store, clock), store);
         });
         for (var i = 0; i < 100; i++)
         {
-            guards[i % 2].giftGuesses.Find<string>(1, Strange, () =>
+            guards[i % 2].giftAttempts.Find<string>(1, Strange, () =>
             {
                 guesses++;
                 return null;
@@ -93,7 +93,7 @@ public sealed class PasswordTests : IDisposable
                 await guards[i % 2].tries.Take("Ann", Strange);
                 tries++;
             }
-            catch (Refusal) { }
+            catch (RefusedException) { }
         }
         Assert.InRange(tries, 10, 30);
         Assert.InRange(guesses, 10, 30);
@@ -104,10 +104,10 @@ public sealed class PasswordTests : IDisposable
     public void WhatAnotherServerStillCountsIsNotForgotten()
     {
         const long Now = 1_800_000_000_000, Later = Now + 3_600_000;
-        var tallies = TestStore.Open().tries;
-        Assert.True(tallies.TryAdd("Ann", Now, 5, Now + 5));
-        for (var i = 0; i < 1000; i++) tallies.TryAdd("Bob", Later, 1, Later + 10);
-        Assert.Equal(Now + 5, tallies.Get("Ann"));
+        var attemptCounters = TestStore.Open().tries;
+        Assert.True(attemptCounters.TryAdd("Ann", Now, 5, Now + 5));
+        for (var i = 0; i < 1000; i++) attemptCounters.TryAdd("Bob", Later, 1, Later + 10);
+        Assert.Equal(Now + 5, attemptCounters.Get("Ann"));
     }
 
     /// <summary>A person who keeps creating accounts must not lock out those who already have one.</summary>
@@ -133,7 +133,7 @@ public sealed class PasswordTests : IDisposable
         });
         await isThere.Task;
         var pupils = Enumerable.Range(1, 15).Select(i => Enter($"Pupil {i}", "their secret")).ToArray();
-        await Enter("Ann", "her secret", address: Strange).WaitAsync(Patience.Longest);
+        await Enter("Ann", "her secret", address: Strange).WaitAsync(TestTimeout.Longest);
         Assert.DoesNotContain(pupils, pupil => pupil.IsCompleted);
         end.SetResult();
         await first;
@@ -151,8 +151,8 @@ public sealed class PasswordTests : IDisposable
     {
         await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
-        var others = (await server.guard.FindWorkshop(Key.OfAccount(busy), Home)).Do(end.Wait);
-        await Enter(other, "her secret").WaitAsync(Patience.Longest);
+        var others = (await server.guard.FindQueue(Key.OfAccount(busy), Home)).Do(end.Wait);
+        await Enter(other, "her secret").WaitAsync(TestTimeout.Longest);
         end.Set();
         await others;
     }
@@ -162,10 +162,10 @@ public sealed class PasswordTests : IDisposable
     {
         var ann = await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
-        var others = (await server.guard.FindWorkshop(Key.OfAccount("Ann"), Strange)).Do(end.Wait); // makes the guess wait as long as the test wants
+        var others = (await server.guard.FindQueue(Key.OfAccount("Ann"), Strange)).Do(end.Wait); // makes the guess wait as long as the test wants
         var guess = Fail("Ann", "a guess of it", address: Strange);
         await Task.Delay(100); // time for the guess to start
-        Assert.Null((await Ask(Calls.Matches.FindLine, ann.token).WaitAsync(Patience.Longest)).error);
+        Assert.Null((await Ask(Calls.Matches.FindMatchServer, ann.token).WaitAsync(TestTimeout.Longest)).error);
         Assert.False(guess.IsCompleted);
         end.Set();
         await others;
@@ -176,19 +176,19 @@ public sealed class PasswordTests : IDisposable
     public async Task ANewPasswordEndsAllOtherSessions()
     {
         var (thief, ann) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
-        var ticket = (await Ask(Calls.Matches.FindLine, thief.token)).data!.ticket!;
-        var line = Connect(ticket);
-        Assert.Equal("Connected", Hear(line));
+        var ticket = (await Ask(Calls.Matches.FindMatchServer, thief.token)).data!.ticket!;
+        var connection = Connect(ticket);
+        Assert.Equal("Connected", Hear(connection));
 
         Assert.Equal("WrongPassword", await Fail("Ann", "a guess of it", "his own secret"));
-        Assert.Equal("", Hear(line));
+        Assert.Equal("", Hear(connection));
         var again = await Enter("Ann", "her secret", "her new secret");
         Assert.Equal(ann.userId, again.userId);
-        Assert.True(SpinWait.SpinUntil(() => Hear(line) == "Int.onDisconnect", Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => Hear(connection) == "Int.onDisconnect", TestTimeout.Longest));
         Assert.StartsWith("Disconnected", Hear(Connect(ticket)));
         foreach (var token in new[] { thief.token, ann.token })
-            Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindLine, token)).error!.code);
-        Assert.Equal("Connected", Hear(Connect((await Ask(Calls.Matches.FindLine, again.token)).data!.ticket!)));
+            Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindMatchServer, token)).error!.code);
+        Assert.Equal("Connected", Hear(Connect((await Ask(Calls.Matches.FindMatchServer, again.token)).data!.ticket!)));
         Assert.Equal("WrongPassword", await Fail("Ann", "her secret"));
 
         // the game repeats the request because the answer was lost
@@ -199,10 +199,10 @@ public sealed class PasswordTests : IDisposable
     public async Task WhoeverLogsOutStaysSignedInElsewhere()
     {
         var (shared, own) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
-        Assert.Null((await Ask(Calls.Matches.FindLine, shared.token)).error);
+        Assert.Null((await Ask(Calls.Matches.FindMatchServer, shared.token)).error);
         await Ask(Calls.SignIn.LogOut, token: null, new TokenTO { token = shared.token });
-        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindLine, shared.token)).error!.code);
-        Assert.Null((await Ask(Calls.Matches.FindLine, own.token)).error);
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindMatchServer, shared.token)).error!.code);
+        Assert.Null((await Ask(Calls.Matches.FindMatchServer, own.token)).error);
     }
 
     [Fact]
@@ -210,9 +210,9 @@ public sealed class PasswordTests : IDisposable
     {
         var ann = await Enter("Ann", "her secret");
         foreach (var password in new[] { null, "a guess of it" })
-            Assert.Equal("WrongPassword", (await Ask(Calls.Profile.Delete, ann.token, new PasswordTO { password = password })).error!.key);
+            Assert.Equal("WrongPassword", (await Ask(Calls.Profile.Delete, ann.token, new DeleteAccountTO { password = password })).error!.key);
         Assert.Equal("WrongPassword", (await Ask(Calls.Profile.Delete, ann.token)).error!.key);
-        Assert.Null((await Ask(Calls.Profile.Delete, ann.token, new PasswordTO { password = "her secret" })).error);
+        Assert.Null((await Ask(Calls.Profile.Delete, ann.token, new DeleteAccountTO { password = "her secret" })).error);
         Assert.True((await Enter("Ann", "somebody else's")).isNew);
     }
 
@@ -238,18 +238,18 @@ public sealed class PasswordTests : IDisposable
         => JSON.Deserialize<ResponseData<TAnswer>>(
             await server.calls.Answer(new(call.path, token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
 
-    private LinePair Connect(string ticket)
+    private LocalConnection Connect(string ticket)
     {
-        var line = new LinePair(server.matches.Accept, () => 0);
-        line.Connect(new("", 0, ticket));
-        return line;
+        var connection = new LocalConnection(server.matches.Accept, () => 0);
+        connection.Connect(new("", 0, ticket));
+        return connection;
     }
 
     /// <summary>The names of all messages since the last call.</summary>
-    private static string Hear(LinePair line)
+    private static string Hear(LocalConnection connection)
     {
         var heard = new List<string>();
-        while (line.TryReceive(out var message, out _)) heard.Add(message.func);
+        while (connection.TryReceive(out var message, out _)) heard.Add(message.func);
         return string.Join(' ', heard);
     }
 }

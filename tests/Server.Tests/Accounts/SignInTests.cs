@@ -11,7 +11,7 @@ public sealed class SignInTests
     public void TheServerKnowsEverybodyByTheirToken()
     {
         var player = new Player();
-        Assert.Equal(player.id, player.server.people.Find(Key.OfToken(player.token)).GetBlocking());
+        Assert.Equal(player.id, player.server.players.Find(Key.OfToken(player.token)).GetBlocking());
     }
 
     [Fact]

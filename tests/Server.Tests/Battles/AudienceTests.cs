@@ -120,7 +120,7 @@ public sealed class AudienceTests
 
         public string WaitFor(string name, int count = 1)
         {
-            Assert.True(SpinWait.SpinUntil(() => Hear(name).Length >= count, Patience.Longest));
+            Assert.True(SpinWait.SpinUntil(() => Hear(name).Length >= count, TestTimeout.Longest));
             return Hear(name)[count - 1];
         }
 

@@ -98,7 +98,7 @@ public class BotClientTests
             roomId = 5,
             connectedPlayers = Matching.FillByDefault(new(), map.players!, person: null, seed: 5),
         });
-        return (match, new(records.Value, match.line, () => match.now, limit));
+        return (match, new(records.Value, match.connection, () => match.now, limit));
     }
 
     private static void PlayFrame(EmptyMatch match, BotClient client)
@@ -110,15 +110,15 @@ public class BotClientTests
     /// <summary>A match without other players.</summary>
     private sealed class EmptyMatch
     {
-        public readonly LinePair line;
+        public readonly LocalConnection connection;
         public long now;
         public int commands;
         private LocalClient client = null!;
 
         public EmptyMatch(Matching.Result match)
         {
-            line = new(client => (this.client = client).onMessage = Hear, () => now);
-            line.Connect(new("", 0, ""));
+            connection = new(client => (this.client = client).onMessage = Hear, () => now);
+            connection.Connect(new("", 0, ""));
             Say(MessageName.onReady, match);
         }
 

@@ -11,7 +11,7 @@ using VL2.ServerApi;
 
 namespace Server.Tests.Battles;
 
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class CampaignRefereeTests
 {
     private static readonly MatchRecords records = SeededMatch.records;
@@ -60,9 +60,9 @@ public sealed class CampaignRefereeTests
     {
         var campaign = records.Get<CampaignMapInfo>().First();
         var battle = CampaignReferee.Play(new CampaignMatch(campaign, 0, AIComplexity.Expert).Prepare(records, CreatePerson(1), 1, isHelped: false),
-            new() { ticks = MatchScript.LongestMatch });
+            new() { ticks = ReplayData.LongestMatch });
         Assert.True(battle.isOver);
-        Assert.InRange(battle.tick, 1, MatchScript.LongestMatch / 10);
+        Assert.InRange(battle.tick, 1, ReplayData.LongestMatch / 10);
     }
 
     /// <summary>A modified game can report an invented victory every second.</summary>
@@ -72,7 +72,7 @@ public sealed class CampaignRefereeTests
         using var server = new GameServer(new MemoryStore(), records: records);
         var player = new Player(server);
         player.Do(Calls.Profile.Get, new ProfileRequestTO()); // creates the player's first hero
-        var person = await server.people.Read(player.id);
+        var person = await server.players.Read(player.id);
         var (map, told) = (records.Get<CampaignMapInfo>().First().maps[0].mapInfo!.mapId, new List<string>());
         Log.Written += Note;
         for (var i = 1; i < 4; i++) await server.referee.Judge(person!, new() { id = i, game = map, stars = 1, ticks = 30, win = true }, "");

@@ -12,7 +12,7 @@ using VL2.ServerApi;
 namespace Server.Tests.Battles;
 
 /// <summary>Tests all types of matches, from the player's choice to the rewards.</summary>
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class KindsOfMatchesTests
 {
     /// <summary>Each match keeps its rules, even if a client asks for an easier way to win.</summary>
@@ -31,14 +31,14 @@ public sealed class KindsOfMatchesTests
         foreach (var life in lives) Play(life, matches: 50); // unlocks everything
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
-        var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesMark.Current };
+        var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesHash.Current };
         var composer = new MatchComposer(SeededMatch.records, server.economy, new(1));
         var match = composer.Compose([.. lives.Select(life => server.matches.ReadSeeker(life.player.id, wish)!)]);
         Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));
 
         var standing = await new LiveMatch(match).PlayToTheEnd();
         Assert.Contains(standing.sides, side => side.won);
-        await new Settlement(server, match).Settle(first.player.id, standing);
+        await new MatchSettlement(server, match).Settle(first.player.id, standing);
         foreach (var (i, life) in lives.Index())
         {
             var own = Assert.Single(server.history.Of(life.player.id).GetBlocking()).players!
@@ -63,7 +63,7 @@ public sealed class KindsOfMatchesTests
         var match = new MatchComposer(SeededMatch.records, server.economy,
             new(1)).Compose(matchmaking.Meet(server.matches.now, canOthersCome: true).Single());
         Assert.Equal((int)BattleType.FFA1x1, match.matcher);
-        await new Settlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
+        await new MatchSettlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
         Assert.NotEqual(100, ann.profile.heroes![0].eloRating);
         Assert.Equal(100, bob.profile.heroes![0].eloRating);
     }
@@ -114,7 +114,7 @@ public sealed class KindsOfMatchesTests
         var wish = Wish(BattleType.Rating);
         wish.emptySlots = [0, 3, 4, 99];
         var learner = life.player.server.matches.ReadSeeker(life.player.id, wish)!;
-        Seeker[] all = [learner, learner with { user = learner.user with { id = 2 }, emptySlots = [] }];
+        MatchSeeker[] all = [learner, learner with { user = learner.user with { id = 2 }, emptySlots = [] }];
         var match = life.player.server.matches.composer.Compose(all[..people]);
         Assert.All(match.connectedPlayers, player => Assert.Equal(cards, string.Concat(
             player.user.hero.skills!.Append(player.user.hero.talent).Select(card => card.clientId > 0 ? 'x' : '-'))));
@@ -132,7 +132,7 @@ public sealed class KindsOfMatchesTests
         Assert.Equal(meetings, life.player.server.matches.ReadSeeker(life.player.id, Wish(BattleType.FFA1x1))!.meetings);
     }
 
-    private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesMark.Current };
+    private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesHash.Current };
 
     private static void Play(Life life, int matches)
         => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });

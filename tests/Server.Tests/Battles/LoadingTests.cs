@@ -44,7 +44,7 @@ public sealed class LoadingTests
         match.rules.Begin();
         match.clients[0].Say(MessageName.SetProgress, completed);
         Assert.False(match.rules.isOver);
-        if (isLineLost) match.clients[1].member.LoseLine();
+        if (isLineLost) match.clients[1].member.LoseConnection();
         match.Pass(isLineLost ? 1 : 31);
         Assert.True(match.rules.isOver);
         var last = match.clients[0].Hear<ProgressData>(MessageName.onProgressUpdate).Last();

@@ -7,7 +7,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace Server.Tests.Battles;
 
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class MatchRefereeTests
 {
     /// <summary>The commands arrive late and in pieces, and some come from the server.</summary>

@@ -217,7 +217,7 @@ public sealed class MatchRulesTests
         var (lost, other) = (match.clients[0], match.clients[1]);
         string[] given = [lost.Give(lost.Emotion(match.tick + 1)), other.Give(other.Emotion(match.tick + 1))];
         lost.heard.Clear();
-        lost.member.LoseLine();
+        lost.member.LoseConnection();
         match.Pass(3);
         lost.member.client = lost;
         lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
@@ -237,7 +237,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         match.Pass(3);
         var back = match.clients[0];
-        back.member.LoseLine();
+        back.member.LoseConnection();
         match.Pass(12);
         back.isPlaying = false;
         back.member.client = back;
@@ -254,7 +254,7 @@ public sealed class MatchRulesTests
     {
         var match = new TestMatch().Start();
         match.Pass(3);
-        match.clients[0].member.LoseLine();
+        match.clients[0].member.LoseConnection();
         match.Pass(59);
         Assert.DoesNotContain(match.clients[1].commands, command => command.methodName == ServerCommand.DefeatTimeout);
         match.Pass(6);
@@ -272,7 +272,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         match.Pass(3);
         var late = match.clients[0];
-        late.member.LoseLine();
+        late.member.LoseConnection();
         match.Pass(58);
         late.member.client = late;
         late.isPlaying = false;
@@ -305,7 +305,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         var (lost, other) = (match.clients[0], match.clients[1]);
         match.Pass(3);
-        lost.member.LoseLine();
+        lost.member.LoseConnection();
         other.Give(Create(match.tick + 1, 1, 2, "OnPlayerSurrender_RPC"));
         other.Say(MessageName.BattleResults, new BattleResultsTO());
         match.Pass(50);
@@ -348,7 +348,7 @@ public sealed class MatchRulesTests
         match.Start().Pass(3);
         var (lost, other) = (match.clients[0], match.clients[1]);
         lost.isPlaying = false;
-        lost.member.LoseLine();
+        lost.member.LoseConnection();
         match.Pass(stillWaits);
         Assert.DoesNotContain(other.commands, command => command.methodName == ServerCommand.DefeatTimeout);
         match.Pass(hasLost - stillWaits);
@@ -381,7 +381,7 @@ public sealed class MatchRulesTests
         var (person, computers) = (match.clients[0], match.clients[1]);
         match.Pass(3);
         computers.isPlaying = false;
-        if (haveFailed) computers.member.LoseLine();
+        if (haveFailed) computers.member.LoseConnection();
         match.Pass(100);
         Assert.Contains(person.commands, command => command.methodName == ServerCommand.Disconnected);
         Assert.Equal(haveFailed, computers.member.isOver);

@@ -97,7 +97,7 @@ public sealed class PlayedMatchTests
         slow.givesOrders = other.givesOrders = false; // otherwise they could lose before
         match.Pass(50);
         slow.mostTicksPerFrame = 3;
-        match.Disturb(slow, Trouble.LostLine, 5);
+        match.Disturb(slow, ClientProblem.LostConnection, 5);
         match.Pass(10);
         Assert.True(slow.battle!.tick < other.battle!.tick - 300);
         match.Pass(30);
@@ -166,7 +166,7 @@ public sealed class PlayedMatchTests
         match.Pass(12);
         Assert.All(match.people, client => Assert.True(client.hasAnswer));
         match.rules.Close();
-        Assert.True(SpinWait.SpinUntil(() => spectator.knowsEnd, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => spectator.knowsEnd, TestTimeout.Longest));
         match.Pass(5);
         Assert.False(spectator.battle.isQuitCalled);
         match.Pass(20);
@@ -188,7 +188,7 @@ public sealed class PlayedMatchTests
     {
         spectator.Update();
         return hasHappened();
-    }, Patience.Longest));
+    }, TestTimeout.Longest));
 
     private static PlayedMatch Begin(string map, int seed, int people = 2)
     {
@@ -205,9 +205,9 @@ public sealed class PlayedMatchTests
         var tooLate = 0;
         for (var i = 0; i < 4; i++)
         {
-            var (client, trouble, seconds) = (match.people[chance.Next(match.people.Length)], (Trouble)chance.Next(5), chance.Next(20));
-            if (trouble == Trouble.LateWords && seconds >= 5) tooLate++;
-            match.Disturb(client, trouble, seconds);
+            var (client, clientProblem, seconds) = (match.people[chance.Next(match.people.Length)], (ClientProblem)chance.Next(5), chance.Next(20));
+            if (clientProblem == ClientProblem.LateMessages && seconds >= 5) tooLate++;
+            match.Disturb(client, clientProblem, seconds);
         }
         match.Pass(10);
         return tooLate;

@@ -61,7 +61,7 @@ public sealed class SpectatorsTests : IDisposable
         BeginMatch();
         Assert.Equal("", Enter(cat));
         var isSentAway = false;
-        cat.line.Hear(MessageName.onClose, () => isSentAway = true);
+        cat.line.Subscribe(MessageName.onClose, () => isSentAway = true);
         cat.room!.Leave();
         cat.Listen();
         Assert.True(isSentAway);
@@ -76,7 +76,7 @@ public sealed class SpectatorsTests : IDisposable
         Enter(cat);
         var heard = new List<string>();
         foreach (var name in new[] { MessageName.onNotifyGame, MessageName.SetClock, MessageName.onSyncFail, MessageName.onClose })
-            ann.line.Hear(name, message => heard.Add(message.func));
+            ann.line.Subscribe(name, message => heard.Add(message.func));
         var command = new NetworkPackage(new(30, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
         cat.line.Send(new(MessageName.NotifyGame, CommandText.Write(command)));
         cat.line.Send(MessageName.SetClock, new ClockTO { isPaused = true });
@@ -100,7 +100,7 @@ public sealed class SpectatorsTests : IDisposable
     private static string Ask(RoomGuest guest, SpectateTO wish)
     {
         var answer = "";
-        using (guest.line.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
+        using (guest.line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
         {
             guest.line.Send(MessageName.Spectate, wish);
             guest.Listen();
@@ -129,9 +129,9 @@ public sealed class SpectatorsTests : IDisposable
     private T AskForAll<T>(RoomGuest guest, string name) where T : class
     {
         T? answer = null;
-        guest.line.Hear<T>(name, heard => answer = heard);
+        guest.line.Subscribe<T>(name, heard => answer = heard);
         guest.line.Send(MessageName.MatchReconnect, new ReconnectTO { roomId = ann.FindMatch().roomId });
-        Assert.True(SpinWait.SpinUntil(() => guest.Listen() != null && answer != null, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => guest.Listen() != null && answer != null, TestTimeout.Longest));
         return answer!;
     }
 

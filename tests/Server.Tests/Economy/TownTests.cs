@@ -8,13 +8,13 @@ public sealed class TownTests
     [Fact]
     public void EverybodyComesFurtherEachWeekAndNobodyOwesAnything()
     {
-        using var town = new Town(2);
-        foreach (var player in town.players) Assert.Equal(0, CountSteps(player));
+        using var simulatedPlayers = new SimulatedPlayers(2);
+        foreach (var player in simulatedPlayers.players) Assert.Equal(0, CountSteps(player));
         for (var week = 0; week < 5; week++)
         {
-            var before = town.players.Select(CountSteps).ToArray();
-            for (var day = 0; day < 7; day++) town.Live();
-            foreach (var (index, player) in town.players.Index())
+            var before = simulatedPlayers.players.Select(CountSteps).ToArray();
+            for (var day = 0; day < 7; day++) simulatedPlayers.Live();
+            foreach (var (index, player) in simulatedPlayers.players.Index())
             {
                 Assert.True(CountSteps(player) > before[index], $"A {player.kind.name} player came no further in week {week + 1}");
                 Assert.All(player.person.balance, part => Assert.True(part.Value >= 0, $"{part.Value} {part.Key}"));

@@ -20,7 +20,7 @@ public sealed class VariantTests
         economy.variants[0].percent = 100; // all players
         var life = new Life(economy: economy);
         Assert.Equal("Test", life.profile.analytics!.splitTest);
-        life.Do(turn => index = turn.economy.gifts.welcome[0].CountOf<Gold>());
+        life.Do(context => index = context.economy.gifts.welcome[0].CountOf<Gold>());
         Assert.Equal((777, usual), (index, life.economy.gifts.welcome[0].CountOf<Gold>()));
     }
 

@@ -32,7 +32,7 @@ public sealed class AnsweringTests
             Assert.Equal(before, await Look());
         }
 
-        Task<string> Look() => player.server.people.Ask(player.id,
+        Task<string> Look() => player.server.players.Ask(player.id,
             person => Task.FromResult(Encoding.UTF8.GetString(PersonDocument.Write(person))));
     }
 
@@ -41,7 +41,7 @@ public sealed class AnsweringTests
     public async Task WhateverIsAskedOnceMoreIsAnsweredTheSame()
     {
         var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
-        Talker ann = new(server, "Ann"), bob = new(server, "Bob");
+        ChatPlayer ann = new(server, "Ann"), bob = new(server, "Bob");
         server.matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Call[] others = [Calls.Moving.GetCode, Calls.Profile.Delete]; // one returns a new code each time, the other deletes the caller
         foreach (var call in AllCalls.list.Except(others).Where(call => !call.onlyReads)) Assert.Equal(await Ask(call), await Ask(call));

@@ -110,7 +110,7 @@ public sealed class BuyingTests
 
         (int? left, bool isSold) Find()
         {
-            var product = life.GetProducts(ShopPlace.Today).Single(product => product.id == request.id);
+            var product = life.GetProducts(MarketSection.Today).Single(product => product.id == request.id);
             return (product.left, product.isSold);
         }
     }

@@ -33,7 +33,7 @@ public sealed partial class ChangesTests
         economy.events = [.. economy.events, MakeEvent(economy.events)];
         server = Start();
         player = new(server, PlayerKind.all[^1], seed: 1);
-        server.people.Admit(player.person.keys[0], Key.OfToken(token)).Wait();
+        server.players.SignIn(player.person.keys[0], Key.OfToken(token)).Wait();
     }
 
     /// <summary>Days pass, matches are fought, and random actions happen in any order that the game allows.</summary>
@@ -48,13 +48,13 @@ public sealed partial class ChangesTests
     [Fact]
     public void NoPartOfAPersonIsForgotten()
     {
-        var other = server.people.Read(player.person.id).GetBlocking()!;
+        var other = server.players.Read(player.person.id).GetBlocking()!;
         for (var day = 0; day < 30; day++)
         {
             time += Day;
             player.Sit(5, isEvening: true);
         }
-        var (own, known) = (server.people.Read(player.person.id).GetBlocking()!, Look());
+        var (own, known) = (server.players.Read(player.person.id).GetBlocking()!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
         (other.avatars, other.borders) = ([12], [9]);
         (other.chosenHero, other.chests, other.campaign.bought, other.dailyChests) = (2, [ChestKind.Pouch], [2],
@@ -152,7 +152,7 @@ public sealed partial class ChangesTests
         time += Day / 2;
 
         var earlier = new TaskCompletionSource<string>();
-        var holding = server.people.Change(player.person.id, null, _ => earlier.Task);
+        var holding = server.players.Change(player.person.id, null, _ => earlier.Task);
         var calls = Array.ConvertAll([1, 2, 3], _ => SendAsync(Calls.Shop.BuyGold, new BuyFairTO { count = count }, known: lost));
         earlier.SetResult("");
         await holding;
@@ -175,7 +175,7 @@ public sealed partial class ChangesTests
     /// </summary>
     private static Event MakeEvent(Event[] others)
     {
-        var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventDays.WeeksOfYear)], days = 7 };
+        var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventRun.WeeksOfYear)], days = 7 };
         foreach (var part in typeof(Event).GetFields().Where(field => field.DeclaringType == typeof(Event) && field.GetValue(all) == null))
             part.SetValue(all, others.Select(part.GetValue).First(rules => rules != null));
         all.smallWheel = null;
@@ -199,7 +199,7 @@ public sealed partial class ChangesTests
         {
             case 0:
                 Change(person => person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => 5000));
-                var products = Shelf.all.SelectMany(shelf => shelf.GetProducts(new Turn(server, player.person))).ToArray();
+                var products = Shelf.all.SelectMany(shelf => shelf.GetProducts(new CallContext(server, player.person))).ToArray();
                 return Press(Calls.Shop.Buy, new BuyFairTO { id = products[chance.Next(products.Length)].id, count = number });
             case 1:
                 time += chance.Next(3) * Day / 2;
@@ -260,7 +260,7 @@ public sealed partial class ChangesTests
         _ => changes.tasks != null,
     };
 
-    private void Change(Action<Person> change) => server.people.Change(player.person.id, null, person =>
+    private void Change(Action<Person> change) => server.players.Change(player.person.id, null, person =>
     {
         change(person);
         return Task.FromResult("");

@@ -51,7 +51,7 @@ public sealed class NameTests
     /// <summary>If each digit doubled the time, a few such names could keep the server busy.</summary>
     [Fact]
     public async Task ManyDigitsInANameTakeNoTime()
-        => Assert.True(await Task.Run(() => Alphabets.AreKept($"{new string('0', 40)}ж")).WaitAsync(Patience.Longest));
+        => Assert.True(await Task.Run(() => Alphabets.AreKept($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
 
     [Fact]
     public void TheFirstRenamingIsFree()
@@ -112,7 +112,7 @@ public sealed class NameTests
         var server = life.player.server;
         string[] names = ["Max", "\u041c\u0430\u0445", "Paul"], secrets = [.. names.Select(_ => Guid.NewGuid().ToString())];
         foreach (var (name, secret) in names.Zip(secrets))
-            await server.people.Change(new Player(server, secret).id, null, person =>
+            await server.players.Change(new Player(server, secret).id, null, person =>
             {
                 person.name = name;
                 person.keys.Add("name/" + name.ToLowerInvariant());
@@ -122,7 +122,7 @@ public sealed class NameTests
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));
-        Assert.Equal(people.Select(player => player.id), names.Select(name => server.people.Find(Key.OfName(name)).GetBlocking() ?? 0));
+        Assert.Equal(people.Select(player => player.id), names.Select(name => server.players.Find(Key.OfName(name)).GetBlocking() ?? 0));
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
         foreach (var player in people) player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = $"Fox {player.id}" });
     }

@@ -173,7 +173,7 @@ public sealed class ProfileTests
         life.player.Call(Calls.Profile.Delete);
         Assert.Equal(ErrorCode.NOT_FOUND, other.Fail(Calls.Profile.GetOther, new IdTO { id = life.player.id }));
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
-        Assert.Null(life.player.server.people.Read(life.player.id).GetBlocking()!.name);
+        Assert.Null(life.player.server.players.Read(life.player.id).GetBlocking()!.name);
     }
 
     /// <summary>A player's name also appears in the match records of others.</summary>

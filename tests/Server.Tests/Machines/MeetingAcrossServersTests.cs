@@ -9,7 +9,7 @@ namespace Server.Tests.Machines;
 public sealed class MeetingAcrossServersTests : IDisposable
 {
     private readonly GameServer[] servers = TestStore.OpenServers(2);
-    private readonly Talker ann, bob;
+    private readonly ChatPlayer ann, bob;
 
     public MeetingAcrossServersTests()
     {
@@ -67,7 +67,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
         bob.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = call, dataStr = "voice" });
         Assert.Equal("voice", ann.Await<ChatMsgVoice>(MessageName.OnVoiceChat).dataStr);
 
-        static string HearLine(Talker listener)
+        static string HearLine(ChatPlayer listener)
         {
             ChatMsg line;
             do line = listener.Await<ChatMsg>(MessageName.OnMsg);
@@ -100,5 +100,5 @@ public sealed class MeetingAcrossServersTests : IDisposable
         Assert.True(servers[0].matches.invitations.Accept(bob.id, room: 7)); // the invitation is still valid
     }
 
-    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
+    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, TestTimeout.Longest));
 }

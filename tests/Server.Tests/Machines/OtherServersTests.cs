@@ -21,11 +21,11 @@ public sealed class OtherServersTests : IDisposable
     public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
     {
         var (heard, other) = (new List<Word>(), new List<Word>());
-        second.Hear<Word>((from, word) => heard.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
-        servers[2].otherServers.Hear<Word>((_, word) => other.Add(word));
+        second.Subscribe<Word>((from, word) => heard.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
+        servers[2].otherServers.Subscribe<Word>((_, word) => other.Add(word));
         Word[] said = [.. Enumerable.Range(0, 300).Select(i => new Word(i, new string('я', i % 100 == 99 ? 20_000 : i)))];
         foreach (var word in said) first.Tell(word, word.number % 2 == 0 ? second.own : null);
-        Assert.True(SpinWait.SpinUntil(() => heard.Count == said.Length && other.Count == said.Length / 2, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => heard.Count == said.Length && other.Count == said.Length / 2, TestTimeout.Longest));
         Assert.Equal(said, heard);
         Assert.Equal(said.Where(word => word.number % 2 == 1), other);
     }
@@ -48,12 +48,12 @@ public sealed class OtherServersTests : IDisposable
     {
         var (ann, hasMissed, heard) = (new Player(servers[0]), false, 0);
         second.Missed += () => hasMissed = true;
-        second.Hear<Word>((_, word) => heard = word.number);
+        second.Subscribe<Word>((_, word) => heard = word.number);
         CutOff(second);
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
-        Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, TestTimeout.Longest));
         first.Tell(new Word(1, ""));
-        Assert.True(SpinWait.SpinUntil(() => heard == 1, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => heard == 1, TestTimeout.Longest));
     }
 
     [DatabaseFact]
@@ -70,13 +70,13 @@ public sealed class OtherServersTests : IDisposable
         await isAsked.Task;
         CutOff(first);
         answer.SetResult(5);
-        Assert.Equal(5, await asked.WaitAsync(Patience.Longest));
+        Assert.Equal(5, await asked.WaitAsync(TestTimeout.Longest));
     }
 
     private void Join(OtherServers server)
     {
         server.Join(() => new(server.own, "localhost", 0, "", 0, false));
-        Assert.True(SpinWait.SpinUntil(() => first.all.Count == 1, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => first.all.Count == 1, TestTimeout.Longest));
     }
 
     private static void CutOff(OtherServers server)

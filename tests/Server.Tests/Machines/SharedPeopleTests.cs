@@ -26,7 +26,7 @@ public sealed class SharedPeopleTests : IDisposable
             var data = $$"""{"c":{{i}}}""";
             places[i % 2].Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = data });
             places[i % 2].Do(Calls.Profile.Remember, new BinDataTO { binData = data });
-            var other = servers[(i + 1) % 2].people;
+            var other = servers[(i + 1) % 2].players;
             Assert.StartsWith(data[..^1], await other.Ask(ann.id, person => Task.FromResult(person.sharedData!)));
             Assert.Equal(data, await other.Ask(ann.id, async person => await other.ReadMemory(person)));
         }
@@ -35,7 +35,7 @@ public sealed class SharedPeopleTests : IDisposable
         foreach (var place in places) // the letters have arrived on each server
         {
             place.Do(Calls.Friends.GetAll);
-            Assert.Equal("Both", await place.server.people.Ask(ann.id, person => Task.FromResult($"{person.friends.Single().connection}")));
+            Assert.Equal("Both", await place.server.players.Ask(ann.id, person => Task.FromResult($"{person.friends.Single().connection}")));
         }
     }
 
@@ -43,12 +43,12 @@ public sealed class SharedPeopleTests : IDisposable
     [Fact]
     public async Task ChangesAtTheSameMomentAllCountAndOnceEach()
     {
-        await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].people.Change(ann.id, $"press {i / 2}", person =>
+        await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].players.Change(ann.id, $"press {i / 2}", person =>
         {
             person.experience++;
             return Task.FromResult("");
         }))));
-        Assert.Equal(10, (await servers[0].people.Read(ann.id))!.experience);
+        Assert.Equal(10, (await servers[0].players.Read(ann.id))!.experience);
     }
 
     /// <summary>Otherwise each additional server would allow the same number of wrong guesses again.</summary>
@@ -56,9 +56,9 @@ public sealed class SharedPeopleTests : IDisposable
     public void GuessesCountTogether()
     {
         const int Tries = 4;
-        var before = servers[0].guard.giftGuesses.CountLeft(ann.id, "somewhere");
-        for (var i = 0; i < Tries; i++) servers[i % 2].guard.giftGuesses.Find<object>(ann.id, "somewhere", () => null);
-        Assert.All(servers, server => Assert.Equal(before - Tries, server.guard.giftGuesses.CountLeft(ann.id, "somewhere")));
+        var before = servers[0].guard.giftAttempts.CountLeft(ann.id, "somewhere");
+        for (var i = 0; i < Tries; i++) servers[i % 2].guard.giftAttempts.Find<object>(ann.id, "somewhere", () => null);
+        Assert.All(servers, server => Assert.Equal(before - Tries, server.guard.giftAttempts.CountLeft(ann.id, "somewhere")));
     }
 
     [Fact]
@@ -84,16 +84,16 @@ public sealed class SharedPeopleTests : IDisposable
     {
         var id = ann.id;
         await Save(servers[0], 100, "Annabel");
-        var early = (await servers[0].people.Read(id))!;
+        var early = (await servers[0].players.Read(id))!;
         await Save(servers[1], 200, "Belinda");
         Await(() => IsNew(servers[0]));
-        servers[0].boards.Note(early);
+        servers[0].leaderboards.Note(early);
         servers[0].names.Note(early);
         bob.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Corin" });
         Await(() => servers[1].names.Find("orin", 1).Result.Length == 1); // ensures that all earlier messages have arrived
         Assert.All(servers, server => Assert.True(IsNew(server)));
 
-        Task Save(GameServer server, int rating, string name) => server.people.Change(id, null, person =>
+        Task Save(GameServer server, int rating, string name) => server.players.Change(id, null, person =>
         {
             server.Begin(person);
             person.keys.RemoveAll(Key.IsName);
@@ -103,22 +103,22 @@ public sealed class SharedPeopleTests : IDisposable
             return Task.FromResult("");
         });
 
-        bool IsNew(GameServer server) => server.boards.GetPlace(id).rating == 200 && server.names.Find("elin", 1).Result.Length == 1;
+        bool IsNew(GameServer server) => server.leaderboards.GetPlace(id).rating == 200 && server.names.Find("elin", 1).Result.Length == 1;
     }
 
     [Fact]
     public async Task WhoeverIsCutOffAgainAndAgainStillKnowsAllPlaces()
     {
-        var (store, otherServers) = (TestStore.Open(), new NearServers([]));
+        var (store, otherServers) = (TestStore.Open(), new InProcessServers([]));
         var person = new Person { id = 5, keys = ["ann"] };
         person.season.id = 1;
         person.statistic.seasons.Add(new() { id = 1, rating = 100 });
         await store.Write(Change.Of(person));
-        using var boards = new Boards(store, new(store, TimeProvider.System), otherServers, () => 1);
+        using var leaderboards = new Leaderboards(store, new(store, TimeProvider.System), otherServers, () => 1);
         for (var i = 0; i < 20; i++) otherServers.BeCutOff();
         otherServers.WaitForAll();
-        await boards.Get(season: 1, person.id); // waits for everything that is still being read
-        Assert.Equal(100, boards.GetPlace(person.id).rating);
+        await leaderboards.Get(season: 1, person.id); // waits for everything that is still being read
+        Assert.Equal(100, leaderboards.GetPlace(person.id).rating);
     }
 
     /// <summary>
@@ -127,19 +127,19 @@ public sealed class SharedPeopleTests : IDisposable
     [Fact]
     public async Task OthersAlsoHearWhatAServerHasReadBeforeItCouldTellThem()
     {
-        var (store, near) = (TestStore.Open(), new List<NearServers>());
-        var (starting, other) = (new NearServers(near), new NearServers(near));
+        var (store, near) = (TestStore.Open(), new List<InProcessServers>());
+        var (starting, other) = (new InProcessServers(near), new InProcessServers(near));
         var person = new Person { id = 5, keys = ["ann"], version = 1 };
         person.season.id = 1;
         person.statistic.seasons.Add(new() { id = 1, rating = 100 });
         await store.Write(Change.Of(person));
-        using var boards = new Boards(store, new(store, TimeProvider.System), starting, () => 1);
-        using var others = new Boards(new MemoryStore(), new(store, TimeProvider.System), other, () => 1);
-        foreach (var known in new[] { boards, others }) await known.Get(season: 1, person.id); // waits until everything is read
-        boards.Note(person);
+        using var leaderboards = new Leaderboards(store, new(store, TimeProvider.System), starting, () => 1);
+        using var others = new Leaderboards(new MemoryStore(), new(store, TimeProvider.System), other, () => 1);
+        foreach (var known in new[] { leaderboards, others }) await known.Get(season: 1, person.id); // waits until everything is read
+        leaderboards.Note(person);
         other.WaitForAll();
         Assert.Equal(100, others.GetPlace(person.id).rating);
     }
 
-    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
+    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, TestTimeout.Longest));
 }

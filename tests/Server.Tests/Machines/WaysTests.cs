@@ -39,12 +39,12 @@ public sealed class WaysTests : IDisposable
     {
         var opened = ann.Enter(door => door.Create);
         opened.SetOpen(true);
-        Await(() => ann.Listen() && FindRooms(servers[1], RulesMark.Current) is [{ people: 1 }]);
+        Await(() => ann.Listen() && FindRooms(servers[1], RulesHash.Current) is [{ people: 1 }]);
         foreach (var server in servers) Assert.Empty(FindRooms(server, "those of another game"));
         var entered = bob.Enter(door => door.Join, opened.id);
         Assert.Equal((opened.id, doors[0].port), (entered.id, bob.line.address!.port));
         Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
-        foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindLine).port);
+        foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindMatchServer).port);
         Assert.Equal(ErrorCode.NOT_FOUND, bob.Fail("100000000"));
 
         OpenRoomsTO.RoomTO[] FindRooms(GameServer server, string rules)
@@ -79,7 +79,7 @@ public sealed class WaysTests : IDisposable
     {
         BeginMatchOfFriend();
         var refusals = 0;
-        bob.line.Hear(MessageName.onSpectateJoin, () => refusals++);
+        bob.line.Subscribe(MessageName.onSpectateJoin, () => refusals++);
         for (var i = 0; i < 20; i++) bob.line.Send(MessageName.Spectate, new SpectateTO { roomId = 1 });
         bob.line.Send(MessageName.Spectate, new SpectateTO { userId = ann.id });
         Await(() => bob.Listen() && refusals == 21);
@@ -96,7 +96,7 @@ public sealed class WaysTests : IDisposable
         ];
         Await(() => servers[0].presence.FindServers(bob.player.id).Any());
         for (var i = 0; i < 10; i++) await wishes[0]();
-        foreach (var wish in wishes) Assert.Equal(nameof(ErrorKey.AskedTooOften), (await Assert.ThrowsAsync<Refusal>(wish)).ToError().key);
+        foreach (var wish in wishes) Assert.Equal(nameof(ErrorKey.AskedTooOften), (await Assert.ThrowsAsync<RefusedException>(wish)).ToError().key);
     }
 
     [Fact]
@@ -114,7 +114,7 @@ public sealed class WaysTests : IDisposable
 
         GameServer FindLine(Traveller one)
         {
-            var port = one.player.Call(Calls.Matches.FindLine).port; // only one call, since the next answer can be different
+            var port = one.player.Call(Calls.Matches.FindMatchServer).port; // only one call, since the next answer can be different
             return servers[Array.FindIndex(doors, door => door.port == port)];
         }
     }
@@ -129,7 +129,7 @@ public sealed class WaysTests : IDisposable
         Await(() => bob.Listen() && bob.line.isWelcome && bob.line.address!.port == doors[0].port);
         Assert.Equal(nameof(ErrorKey.RoomServerEnds), reason?.key);
         Await(() => end.IsCompleted);
-        Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindLine).port == doors[0].port));
+        Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindMatchServer).port == doors[0].port));
         Assert.Equal(OnlineState.Online, servers[0].presence.Get(bob.id));
     }
 
@@ -146,12 +146,12 @@ public sealed class WaysTests : IDisposable
         Assert.Contains(Enumerable.Range(0, 5), _ =>
         {
             room.SetReady(true); // on a busy machine the connection can break for a moment, and then she has to repeat it
-            return SpinWait.SpinUntil(() => ann.Listen() && hasBegun, Patience.Longest / 5);
+            return SpinWait.SpinUntil(() => ann.Listen() && hasBegun, TestTimeout.Longest / 5);
         });
         ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
     }
 
-    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, Patience.Longest));
+    private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, TestTimeout.Longest));
 
     /// <summary>A player whose connection goes through the network.</summary>
     private sealed class Traveller(GameServer server)
@@ -160,7 +160,7 @@ public sealed class WaysTests : IDisposable
 
         public readonly Player player = new(server);
         public long id => player.id;
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetTimePassed);
+        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
 
         public void GoTo(GameServer to)
         {
@@ -175,7 +175,7 @@ public sealed class WaysTests : IDisposable
             return true;
         }
 
-        public Room Enter(Func<RoomDoor, Action<Matching.Parameters, Action<Room>, Action<Error>>> way, string name = "")
+        public Room Enter(Func<RoomClient, Action<Matching.Parameters, Action<Room>, Action<Error>>> way, string name = "")
         {
             Room? room = null;
             way(new(line))(new() { group = name }, entered => room = entered, failures.Add);
@@ -185,7 +185,7 @@ public sealed class WaysTests : IDisposable
 
         public ErrorCode Fail(string name)
         {
-            new RoomDoor(line).Join(new() { group = name }, _ => Assert.Fail("There is no such room"), failures.Add);
+            new RoomClient(line).Join(new() { group = name }, _ => Assert.Fail("There is no such room"), failures.Add);
             Await(() => Listen() && failures.Count > 0);
             return failures[0].code;
         }

@@ -8,12 +8,12 @@ public sealed class WhereaboutsTests
 {
     private const long Person = 1;
 
-    private readonly NearServers[] servers;
+    private readonly InProcessServers[] servers;
     private readonly Whereabouts[] known;
 
     public WhereaboutsTests()
     {
-        List<NearServers> all = [];
+        List<InProcessServers> all = [];
         servers = [new(all), new(all)];
         known = Array.ConvertAll(servers, server => new Whereabouts(server, onChange: _ => { }));
         Array.ForEach(known, one => one.Begin());

@@ -36,12 +36,12 @@ public sealed class ClaimTests
     [Fact]
     public void AnArticleBringsItsRewardOnce()
     {
-        var place = new ChallengesTO.RewardPlacementRequestTO { placementName = $"{Placements.Article}1" };
+        var place = new ChallengesTO.RewardPlacementRequestTO { placementName = $"{GiftPlacements.Article}1" };
         var gold = life[Currency.Gold];
         life.player.Do(Calls.Rewards.TakePlacement, place);
         Assert.True(life[Currency.Gold] > gold);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, place));
-        foreach (var nowhere in new[] { $"{Placements.Article}9999", Placements.Article, "elsewhere" })
+        foreach (var nowhere in new[] { $"{GiftPlacements.Article}9999", GiftPlacements.Article, "elsewhere" })
             Assert.Equal(ErrorCode.NOT_FOUND,
                 life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
     }
@@ -63,7 +63,7 @@ public sealed class ClaimTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, duel));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, Take(99)));
 
-        static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{Placements.Mode}{mode}" };
+        static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{GiftPlacements.Mode}{mode}" };
         bool IsShown(ChallengesTO.RewardPlacementRequestTO place)
             => Array.Exists(life.profile.availablePlacement!, free => free.name == place.placementName);
     }
@@ -159,7 +159,7 @@ public sealed class ClaimTests
         var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0], pass = true };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeStep, request));
         life.Change(person => person.balance[Currency.Gems] = 120);
-        var pass = life.GetProducts(ShopPlace.Passes)[0];
+        var pass = life.GetProducts(MarketSection.Passes)[0];
         life.player.Call(Calls.Shop.BuyForEvent, new BuyFairChallengeTO { id = pass.id, challengeId = 3 });
         Assert.Equal(0, life[Currency.Gems]);
         Assert.Equal(80, Life.Count(life.player.Call(Calls.Events.TakeStep, request).drops![0], Currency.Gold));

@@ -28,7 +28,7 @@ public sealed class GearTests
         Assert.Equal([seen], profile.forged!.Select(artifact => artifact.clientId)); // otherwise the game couldn't show it
         var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
         Assert.Equal(seen, made);
-        life.Do(turn => Assert.True(turn.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
+        life.Do(context => Assert.True(context.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
         Sync(new() { @in = [new(made, 0, 2)] }); // a hero can wear it
         Sync(new() { @out = [PlacedItem.GenerateUniqueId(made, 0, [new(0, 2), new(1, 2)])] });
         Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
@@ -42,7 +42,7 @@ public sealed class GearTests
     {
         var most = 3 * life.economy.heroes.all.Length * life.economy.gear.forge.shards;
         life.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (most - 1, most + 400, 0));
-        life.Do(turn => turn.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
+        life.Do(context => context.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
         Assert.Equal([most, most + 400], life.profile.forge!.shards!.Take(2)); // shards from before the limit aren't lost
         Assert.Equal(life.economy.worth.GetGold(new Shards { count = 3 }), life[Currency.Gold]);
     }
@@ -50,10 +50,10 @@ public sealed class GearTests
     [Fact]
     public void WhatLiesOnTheAnvilIsntWonElsewhere()
     {
-        var order = new ForgeWork.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
+        var order = new ForgeState.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
         life.Change(person => person.forge = new() { order = order, placesBought = 50 });
         var seen = life.profile.forge!.readyArtifact!.clientId;
-        life.Do(turn => turn.Grant([new Artifacts { count = 50 }])); // all remaining artifacts
+        life.Do(context => context.Grant([new Artifacts { count = 50 }])); // all remaining artifacts
         life.Change(person => Assert.False(person.gear.ContainsKey(seen)));
         Assert.Equal(seen, life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
     }
@@ -138,7 +138,7 @@ public sealed class GearTests
     {
         WornItem[] all
             = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
-        life.Do(turn => Assert.Equal([all[0], all[5], all[1], all[4]], Bag.Choose(turn.server, turn.person, turn.person.FindHero(Hero)!, all)));
+        life.Do(context => Assert.Equal([all[0], all[5], all[1], all[4]], Bag.Choose(context.server, context.person, context.person.FindHero(Hero)!, all)));
     }
 
     [Fact]
@@ -202,7 +202,7 @@ public sealed class GearTests
     public void DrawnPiecesAreThereAtOnce()
     {
         life.Change(person => person.balance[Currency.SpareParts] = 90);
-        var product = life.GetProducts(ShopPlace.Gear)
+        var product = life.GetProducts(MarketSection.Gear)
             .Single(product => product.price![0].currency is { clientId: (int)Currency.SpareParts, count: 90 });
         Assert.Equal(100, product.oldPrice![0].currency.count); // ten times the price of a single draw
         var drop = life.player.Call(Calls.Shop.Buy, new() { id = product.id });

@@ -20,14 +20,14 @@ public sealed class HistoryTests
         await history.Add(new() { matchId = Match, players = [new() { userInfo = new() { userId = Ann } }] },
             new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
         var (reading, goOn) = (0, new TaskCompletionSource());
-        store.comeback = () =>
+        store.simulatedDelay = () =>
         {
             Interlocked.Increment(ref reading);
             return goOn.Task;
         };
         Task<object?>[] answers = [.. new[] { "here", "here", "there" }.Select(async address
             => wantsGame ? await history.FindGame(Match, address) : (object?)await history.Find(Match, address))];
-        Assert.True(SpinWait.SpinUntil(() => reading >= 2, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => reading >= 2, TestTimeout.Longest));
         Assert.Equal(2, reading);
         goOn.SetResult();
         Assert.All(await Task.WhenAll(answers), Assert.NotNull);

@@ -45,7 +45,7 @@ internal sealed class Life
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 
     /// <summary>The products on sale at the market today.</summary>
-    public ProductTO[] GetProducts(ShopPlace place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
+    public ProductTO[] GetProducts(MarketSection place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
 
     /// <summary>The event's data as the game gets it; null if it isn't running.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)
@@ -88,10 +88,10 @@ internal sealed class Life
     }
 
     /// <summary>Changes the player's document directly, for what no call can do.</summary>
-    public void Change(Action<Person> change) => Do(turn => change(turn.person));
+    public void Change(Action<Person> change) => Do(context => change(context.person));
 
     /// <inheritdoc cref="Change"/>
-    public void Do(Action<Turn> action) => player.server.people.Change(player.id, null, person =>
+    public void Do(Action<CallContext> action) => player.server.players.Change(player.id, null, person =>
     {
         action(player.server.Begin(person));
         return Task.FromResult("");

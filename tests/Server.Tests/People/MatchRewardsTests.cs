@@ -338,7 +338,7 @@ public sealed class MatchRewardsTests
                 new() { userInfo = new() { userId = Computer, name = "Elmo" }, heroClientId = 3 },
             ],
         });
-        var seen = life.player.server.matches.ReadSeeker(life.player.id, new() { exact = RulesMark.Current })!.justSeen;
+        var seen = life.player.server.matches.ReadSeeker(life.player.id, new() { exact = RulesHash.Current })!.justSeen;
         Assert.Equal((2, "Elmo", 3), (seen.map, seen.names.Single(), seen.heroes.Single()));
     }
 

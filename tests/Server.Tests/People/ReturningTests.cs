@@ -73,7 +73,7 @@ public sealed class ReturningTests
         Assert.True(Find(Copy).isSold);
     }
 
-    private ProductTO Find(int product) => life.GetProducts(ShopPlace.Today).Single(goods => goods.id == product);
+    private ProductTO Find(int product) => life.GetProducts(MarketSection.Today).Single(goods => goods.id == product);
 
     private void Buy(int product) => Assert.Single(life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product }).chests![0].slots!);
 }

@@ -13,13 +13,13 @@ public sealed class SurplusTests
     public void WhoeverCanUseNothingSeesTheGoldThatComes()
     {
         var (grown, road) = (1, life.economy.heroes.road);
-        life.Do(turn =>
+        life.Do(context =>
         {
-            foreach (var hero in turn.person.heroes) (hero.roadPoints, hero.passes) = (road[^1].steps[^1].points, [1, 2, 3]);
-            var top = turn.person.FindHero(grown)!;
+            foreach (var hero in context.person.heroes) (hero.roadPoints, hero.passes) = (road[^1].steps[^1].points, [1, 2, 3]);
+            var top = context.person.FindHero(grown)!;
             top.level = life.economy.heroes.topLevel;
-            var deck = top.GetCards(turn.server.records);
-            foreach (var card in turn.person.cards.Where(card => deck.Contains(card.clientId))) card.level = life.economy.cards.topLevel;
+            var deck = top.GetCards(context.server.records);
+            foreach (var card in context.person.cards.Where(card => deck.Contains(card.clientId))) card.level = life.economy.cards.topLevel;
         });
         var things = new List<(int hero, GiftType type)>();
         foreach (var hero in life.player.Call(Calls.Heroes.GetAll).heroes!.Where(hero => hero.unlocked))

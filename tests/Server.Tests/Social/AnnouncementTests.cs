@@ -27,12 +27,12 @@ public sealed class AnnouncementTests : IDisposable
     [Fact]
     public void WhileTheServerIsLookedAfterNobodyNewComesIn()
     {
-        var (ann, bob) = (new Talker(server, "Ann"), new Player(server));
+        var (ann, bob) = (new ChatPlayer(server, "Ann"), new Player(server));
         Write($$"""{ "en": "A new roof", "from": "{{In(minutes: 10)}}", "until": "{{In(minutes: 70)}}" }""");
         var news = ann.Await<NotifySystemTO>(MessageName.OnNotifyBase);
         Assert.Equal(("A new roof", 4200L), (news.texts!["en"], news.opensIn));
         Assert.InRange(news.closesIn!.Value, 1, 600);
-        Assert.Equal(news.id, new Talker(server, "Cid").Await<NotifySystemTO>(MessageName.OnNotifyBase).id);
+        Assert.Equal(news.id, new ChatPlayer(server, "Cid").Await<NotifySystemTO>(MessageName.OnNotifyBase).id);
         Assert.Null(bob.Ask(Calls.Profile.Get, new ProfileRequestTO()));
 
         now += 11 * 60_000;
@@ -45,10 +45,10 @@ public sealed class AnnouncementTests : IDisposable
             Thread.Sleep(100);
             now += 5000;
             return ann.player.Ask(Calls.Profile.Get, new ProfileRequestTO()) == ErrorCode.MAINTENANCE;
-        }, Patience.Longest));
+        }, TestTimeout.Longest));
 
         File.Delete(folder["announcement.json"]);
-        Assert.True(SpinWait.SpinUntil(() => bob.Ask(Calls.Profile.Get, new ProfileRequestTO()) == null, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => bob.Ask(Calls.Profile.Get, new ProfileRequestTO()) == null, TestTimeout.Longest));
     }
 
     [Theory]

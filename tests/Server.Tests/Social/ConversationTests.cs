@@ -14,7 +14,7 @@ namespace Server.Tests.Social;
 public sealed class ConversationTests : IDisposable
 {
     private readonly TestFolder folder = new();
-    private readonly Talker ann, bob, cid;
+    private readonly ChatPlayer ann, bob, cid;
     private GameServer server;
     private long now = 1_780_000_000_000;
 
@@ -55,10 +55,10 @@ public sealed class ConversationTests : IDisposable
         var map = SeededMatch.records.FindMap(SeededMatch.Create("maps/market-cross", 1).mapId)!;
         var partners = Array.FindAll([0, 1, 2, 3], place => map.players![place].team == map.players[0].team);
         var opponents = new[] { 0, 1, 2, 3 }.Except(partners).ToArray();
-        Send(ann, MessageName.CustomCreate, new Matching.Parameters { mapId = map.mapId, exact = RulesMark.Current });
+        Send(ann, MessageName.CustomCreate, new Matching.Parameters { mapId = map.mapId, exact = RulesHash.Current });
         var room = ann.Await<Matching.CustomJoined>(MessageName.onCustomJoin).roomId;
         foreach (var guest in new[] { bob, cid })
-            Send(guest, MessageName.CustomJoin, new Matching.Parameters { group = room, exact = RulesMark.Current });
+            Send(guest, MessageName.CustomJoin, new Matching.Parameters { group = room, exact = RulesHash.Current });
         Change(bob, state => state.connectedPlayers[partners[1]].user.id == bob.id, Sit(bob, partners[1]));
         Change(cid, state => state.connectedPlayers[opponents[0]].user.id == cid.id, Sit(cid, opponents[0]));
         var team = ChatRoomName.OfTeam(long.Parse(room), (int)map.players![0].team);
@@ -76,15 +76,15 @@ public sealed class ConversationTests : IDisposable
 
         void SetMode(Mode mode) => Change(ann, state => state.mode == mode, new() { map = new() { mapId = map.mapId, mode = mode } });
 
-        static Matching.CustomUpdate Sit(Talker who, int place) => new() { moveToSlot = new() { userId = who.id, slotId = place } };
+        static Matching.CustomUpdate Sit(ChatPlayer who, int place) => new() { moveToSlot = new() { userId = who.id, slotId = place } };
 
-        static void Change(Talker who, Predicate<Matching.Result> isDone, Matching.CustomUpdate wish)
+        static void Change(ChatPlayer who, Predicate<Matching.Result> isDone, Matching.CustomUpdate wish)
         {
             Send(who, MessageName.CustomUpdate, wish);
             while (!isDone(who.Await<Matching.Result>(MessageName.onUpdate))) { }
         }
 
-        static void Send<T>(Talker who, string name, T wish) => who.Send(new Message(name, JSON.Serialize(wish)));
+        static void Send<T>(ChatPlayer who, string name, T wish) => who.Send(new Message(name, JSON.Serialize(wish)));
     }
 
     /// <summary>A game that doesn't know whether its message has arrived sends it again.</summary>
@@ -109,7 +109,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         foreach (var name in new[] { room, $"Private.{bob.id}.{ann.id}", $"Private.0{ann.id}.{bob.id}", "Private", "Room.1", "Team.1.0", "", null })
             cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
-        await server.conversations.Finish().WaitAsync(Patience.Longest);
+        await server.conversations.Finish().WaitAsync(TestTimeout.Longest);
         Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that arrives is the one about the common room
         Assert.Empty(bob.Hear());
     }
@@ -156,7 +156,7 @@ public sealed class ConversationTests : IDisposable
         using var disk = new SqliteConnection($"Data Source={place["chat.db"]};Pooling=false");
         disk.Open();
         new SqliteCommand("CREATE TRIGGER full BEFORE INSERT ON lines BEGIN SELECT RAISE(FAIL, 'disk is full'); END", disk).ExecuteNonQuery();
-        var dan = new Talker(full, "Dan");
+        var dan = new ChatPlayer(full, "Dan");
         dan.Say(ChatRoomName.Common, "Hello!");
         Assert.Equal(ChatRefusal.NotSaved, dan.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
     }
@@ -239,7 +239,7 @@ public sealed class ConversationTests : IDisposable
         using var isRemoved = new ManualResetEventSlim();
         server.owner.removed.Added += _ => isRemoved.Set();
         File.WriteAllText(folder["removed.txt"], "cid");
-        Assert.True(isRemoved.Wait(Patience.Longest)); // even without a call
+        Assert.True(isRemoved.Wait(TestTimeout.Longest)); // even without a call
         Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
         var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // connects with a ticket from a call that was still running
         Assert.DoesNotContain(MessageName.Connected, late.Hear());
@@ -251,7 +251,7 @@ public sealed class ConversationTests : IDisposable
     public void EverybodyCanTalkWithWhoeverLooksAfterTheServer()
     {
         File.WriteAllText(folder["administrators.txt"], "bob");
-        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), TestTimeout.Longest));
         var helper = Assert.Single(AskForFriends(cid).list!);
         Assert.Equal((bob.id, true), (helper.userId, helper.isAdministrator));
         Assert.Equal(["Ann"], AskForFriends(bob).list!.Select(friend => friend.name));
@@ -265,7 +265,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Contains("\"a\":true", Visit(bob).sharedData);
         Assert.Equal("", Visit(cid).sharedData);
 
-        UserProfileResponseTO Visit(Talker who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
+        UserProfileResponseTO Visit(ChatPlayer who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
     }
 
     /// <summary>Not all of them fit into one message.</summary>
@@ -275,11 +275,11 @@ public sealed class ConversationTests : IDisposable
     public void NeitherManyStrangersNorManyFriendsHideTheOthersFromWhoeverLooksAfterTheServer(bool areFriends)
     {
         File.WriteAllText(folder["administrators.txt"], "bob");
-        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), TestTimeout.Longest));
         Write(cid, "Help!");
         for (var i = 0; i < 14; i++)
         {
-            var other = new Talker(server, $"Other{i}");
+            var other = new ChatPlayer(server, $"Other{i}");
             if (areFriends) other.Befriend(bob);
             Write(other, new string('ж', 290));
         }
@@ -288,7 +288,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Contains(list, item => item.userId == (areFriends ? cid : ann).id);
         Assert.Equal(list.OrderByDescending(item => item.last?.ts), list);
 
-        void Write(Talker from, string text)
+        void Write(ChatPlayer from, string text)
             => server.chat.Add(new() { room = from.GetRoomWith(bob), senderId = from.id, mark = 1, msg = text, ts = now++ });
     }
 
@@ -324,7 +324,7 @@ public sealed class ConversationTests : IDisposable
         Speak(ann);
         Assert.Equal(ChatCommand.VoiceStart, ann.Read(room)); // only the call itself is stored, not what was said during it
 
-        void Speak(Talker who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
+        void Speak(ChatPlayer who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
     }
 
     private GameServer Start() => new(TestStore.Open(folder), new Clock(() => now), records: SeededMatch.records, owner: new()
@@ -332,7 +332,7 @@ public sealed class ConversationTests : IDisposable
         silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]), administrators = new(folder["administrators.txt"]),
     });
 
-    private static RoomsList AskForFriends(Talker who)
+    private static RoomsList AskForFriends(ChatPlayer who)
     {
         who.Send(new(MessageName.GetRoomsList));
         return who.Await<RoomsList>(MessageName.OnRoomsList);

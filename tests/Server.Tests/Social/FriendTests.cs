@@ -49,12 +49,12 @@ public sealed class FriendTests
         Change(bob, ann, bobsAnn, bobWants);
         Assert.Equal((end, end), (Look(ann, bob), Look(bob, ann)));
 
-        void Change(Player who, Player whom, FriendConnection connection, bool? wants) => who.server.people.Change(who.id, null, person =>
+        void Change(Player who, Player whom, FriendConnection connection, bool? wants) => who.server.players.Change(who.id, null, person =>
         {
-            var turn = new Turn(who.server, person);
+            var context = new CallContext(who.server, person);
             if (wants == null && connection != None) person.friends.Add(new() { id = whom.id, connection = connection });
-            else if (wants == true) Server.Social.Friendships.Add(turn, whom.id);
-            else if (wants == false) Server.Social.Friendships.Remove(turn, whom.id);
+            else if (wants == true) Server.Social.Friendships.Add(context, whom.id);
+            else if (wants == false) Server.Social.Friendships.Remove(context, whom.id);
             return Task.FromResult("");
         }).GetAwaiter().GetResult();
     }
@@ -80,7 +80,7 @@ public sealed class FriendTests
             ann.Do(Calls.Friends.Remove, new IdTO { id = bob.id });
         }
         Assert.Equal(ErrorCode.NOT_AVAILABLE, refusal);
-        Assert.InRange(bob.server.people.CountLetters(bob.id).GetBlocking(), 1, 10);
+        Assert.InRange(bob.server.players.CountLetters(bob.id).GetBlocking(), 1, 10);
         bob.Do(Calls.Friends.Remove, new IdTO { id = cid.id });
         Assert.Empty(cid.Call(Calls.Friends.GetAll).list!);
     }
@@ -89,14 +89,14 @@ public sealed class FriendTests
     public async Task WhoeverEndsAFriendshipIsHeardHoweverManyLettersWait()
     {
         Befriend(ann, bob);
-        await ann.server.people.Change(cid.id, null, person =>
+        await ann.server.players.Change(cid.id, null, person =>
         {
-            while (new Turn(ann.server, person).TrySend(ann.id, new Parcel())) { }
+            while (new CallContext(ann.server, person).TrySend(ann.id, new Parcel())) { }
             return Task.FromResult("");
         });
         bob.Do(Calls.Friends.Remove, new IdTO { id = ann.id });
         ann.Do(Calls.Friends.GetAll);
-        Assert.Empty((await ann.server.people.Read(ann.id))!.friends);
+        Assert.Empty((await ann.server.players.Read(ann.id))!.friends);
     }
 
     /// <summary>The game announces each request at once, whatever the player is doing.</summary>
@@ -126,7 +126,7 @@ public sealed class FriendTests
     [Fact]
     public async Task WhoIsMutedAsksInVain()
     {
-        await ann.server.people.Change(bob.id, null, person =>
+        await ann.server.players.Change(bob.id, null, person =>
         {
             person.muted.Add(ann.id);
             return Task.FromResult("");
@@ -139,11 +139,11 @@ public sealed class FriendTests
     public void WhoHasLeftIsNobodysFriend()
     {
         Befriend(ann, bob);
-        var line = Enter(ann);
+        var connection = Enter(ann);
         bob.Do(Calls.Profile.Delete);
-        Assert.Contains(MessageName.UpdateProfile, Hear(line).Select(message => message.func));
+        Assert.Contains(MessageName.UpdateProfile, Hear(connection).Select(message => message.func));
         Assert.Empty(ann.Call(Calls.Friends.GetAll).list!);
-        Assert.Empty(ann.server.people.Read(ann.id).GetBlocking()!.friends);
+        Assert.Empty(ann.server.players.Read(ann.id).GetBlocking()!.friends);
         Assert.False(ann.server.friendships.AreFriends(ann.id, bob.id));
     }
 
@@ -181,7 +181,7 @@ public sealed class FriendTests
     [Fact]
     public void AGameTellsWhatItsPlayerDoesUnlessTheServerKnowsBetter()
     {
-        var line = Enter(ann);
+        var connection = Enter(ann);
         var presence = ann.server.presence;
         Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.OnlineAndAway));
         Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.Offline));
@@ -191,7 +191,7 @@ public sealed class FriendTests
 
         OnlineState Tell(OnlineState state)
         {
-            line.SendData(new(MessageName.SetState, JSON.Serialize(new ChatSetState { state = (byte)state })));
+            connection.SendData(new(MessageName.SetState, JSON.Serialize(new ChatSetState { state = (byte)state })));
             return presence.Get(ann.id);
         }
     }
@@ -246,24 +246,24 @@ public sealed class FriendTests
     private static long[] Search(Player who, string text)
         => [.. who.Call(Calls.Friends.Search, new() { search = text }).profiles!.Select(item => item.userId)];
 
-    private static LinePair Enter(Player player)
+    private static LocalConnection Enter(Player player)
     {
-        var line = new LinePair(player.server.matches.Accept, () => 0);
-        line.Connect(new("", 0, player.server.matches.OpenTicket(player.id)));
-        return line;
+        var connection = new LocalConnection(player.server.matches.Accept, () => 0);
+        connection.Connect(new("", 0, player.server.matches.OpenTicket(player.id)));
+        return connection;
     }
 
-    private static List<Message> Hear(LinePair line)
+    private static List<Message> Hear(LocalConnection connection)
     {
         var heard = new List<Message>();
-        while (line.TryReceive(out var message, out _)) heard.Add(message);
+        while (connection.TryReceive(out var message, out _)) heard.Add(message);
         return heard;
     }
 
-    private IEnumerable<(int, string?)> HearStates(LinePair line)
+    private IEnumerable<(int, string?)> HearStates(LocalConnection connection)
     {
-        Assert.True(ann.server.presence.Finish().Wait(Patience.Longest));
-        return Hear(line).Where(message => message.func == MessageName.OnStateList)
+        Assert.True(ann.server.presence.Finish().Wait(TestTimeout.Longest));
+        return Hear(connection).Where(message => message.func == MessageName.OnStateList)
             .SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!).Select(item => ((int)item.state, item.room));
     }
 }

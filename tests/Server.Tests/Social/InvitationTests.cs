@@ -236,7 +236,7 @@ public sealed class InvitationTests : IDisposable
         Change(other, person => person.friends.Add(new() { id = one.id, connection = FriendConnection.Both }));
     }
 
-    private void Change(Somebody somebody, Action<Person> change) => game.people.Change(somebody.id, null, person =>
+    private void Change(Somebody somebody, Action<Person> change) => game.players.Change(somebody.id, null, person =>
     {
         change(person);
         return Task.FromResult("");
@@ -254,9 +254,9 @@ public sealed class InvitationTests : IDisposable
         {
             this.guest = guest;
             foreach (var name in new[] { MessageName.OnNotifyGameRequest, MessageName.OnNotifySpectatorInvite })
-                guest.line.Hear<NotifyGameRequestTO>(name, open.Add);
-            guest.line.Hear<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => open.RemoveAll(question => question.id == end.reqId));
-            guest.line.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, answer => answers.Add(answer.state));
+                guest.line.Subscribe<NotifyGameRequestTO>(name, open.Add);
+            guest.line.Subscribe<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => open.RemoveAll(question => question.id == end.reqId));
+            guest.line.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, answer => answers.Add(answer.state));
         }
 
         public long id => guest.id;
@@ -294,8 +294,8 @@ public sealed class InvitationTests : IDisposable
         public void BeginMatch(ManualTime time)
         {
             var isFound = false;
-            guest.line.Hear(MessageName.onReadyToCountdown, () => isFound = true);
-            guest.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+            guest.line.Subscribe(MessageName.onReadyToCountdown, () => isFound = true);
+            guest.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesHash.Current });
             for (guest.Listen(); !isFound; guest.Listen()) time.Pass(seconds: 1);
             guest.line.Send(MessageName.Ready);
             guest.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });

@@ -49,13 +49,13 @@ public sealed class ManyAccountsTests : IDisposable
     [Fact]
     public void WhoSeldomSaysSomethingIsHeardByEverybody()
     {
-        var crowd = Enumerable.Range(0, 90).Select(i => new Talker(game, $"Talker {i}")).ToArray();
-        var (ann, bob) = (new Talker(game, "Ann"), new Talker(game, "Bob"));
+        var crowd = Enumerable.Range(0, 90).Select(i => new ChatPlayer(game, $"Talker {i}")).ToArray();
+        var (ann, bob) = (new ChatPlayer(game, "Ann"), new ChatPlayer(game, "Bob"));
         Move(ann.player);
         var heard = new List<string>();
         for (var second = 0; second < 20; second++, now += 1000)
         {
-            foreach (var talker in crowd) talker.Say(ChatRoomName.Common, "Buy gold!");
+            foreach (var chatPlayer in crowd) chatPlayer.Say(ChatRoomName.Common, "Buy gold!");
             if (second % 2 == 0) ann.Say(ChatRoomName.Common, "Hello!");
             else bob.Say(ChatRoomName.Common, "Hello!");
             heard.AddRange([.. ann.Hear(), .. bob.Hear()]);
@@ -128,13 +128,13 @@ public sealed class ManyAccountsTests : IDisposable
 
         Task<string> Tell(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.Tell, new CampaignGameTO
         {
-            id = now, game = map, stars = 1, heroId = 1, ticks = ticks, exact = RulesMark.Current,
+            id = now, game = map, stars = 1, heroId = 1, ticks = ticks, exact = RulesHash.Current,
         });
     }
 
     /// <summary>Lets a player connect from a different address than all others.</summary>
     private void Move(Player player)
-        => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindLine, null).GetAwaiter().GetResult());
+        => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindMatchServer, null).GetAwaiter().GetResult());
 
     private Task<string> Call(Player player, string address, Call call, ModelTO? request)
         => game.calls.Answer(new(call.path, player.token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request)));

@@ -36,14 +36,14 @@ public sealed class MutingTests : IDisposable
         cat.room!.Leave();
         ann.room!.InviteBot(AIComplexity.Easy, slotIndex: 1);
         ann.room.SetReady(true);
-        Assert.True(SpinWait.SpinUntil(ann.IsPlaying, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(ann.IsPlaying, TestTimeout.Longest));
         Assert.Equal(("Over", ""), (bob.AskToWatch(ann), cat.AskToWatch(ann)));
         Assert.Empty(bob.HearStates());
         Assert.Equal((OnlineState.Offline, 0), bob.Look(ann));
         Assert.Equal((ann.id, OnlineState.Playing), cat.HearStates().Last());
 
         for (var i = 1; i <= 800; i++) bob.line.Send(MessageName.SetState, new ChatSetState { state = (byte)(1 + i % 2) });
-        Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, TestTimeout.Longest));
         Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 50); // one per second, even on a busy machine
         Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // because she has muted him
 
@@ -65,13 +65,13 @@ public sealed class MutingTests : IDisposable
         private bool isPlaying;
 
         public Friend(GameServer game, string name) : base(game, game.matches, name, () => 0)
-            => line.Hear<ChatOnStateList>(MessageName.OnStateList, news
+            => line.Subscribe<ChatOnStateList>(MessageName.OnStateList, news
                 => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
 
         /// <summary>All states of others that were received since the last call.</summary>
         public (long person, OnlineState state)[] HearStates()
         {
-            Assert.True(player.server.presence.Finish().Wait(Patience.Longest));
+            Assert.True(player.server.presence.Finish().Wait(TestTimeout.Longest));
             Listen();
             var heard = states.ToArray();
             states.Clear();
@@ -88,10 +88,10 @@ public sealed class MutingTests : IDisposable
         public string AskToWatch(Friend other)
         {
             string? answer = null;
-            using (line.Hear<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
+            using (line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
             {
                 line.Send(MessageName.Spectate, new SpectateTO { userId = other.id });
-                Assert.True(SpinWait.SpinUntil(() => Listen() != null && answer != null, Patience.Longest));
+                Assert.True(SpinWait.SpinUntil(() => Listen() != null && answer != null, TestTimeout.Longest));
             }
             return answer!;
         }

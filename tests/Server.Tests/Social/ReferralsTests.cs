@@ -54,7 +54,7 @@ public sealed class ReferralsTests
         friend.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO
         {
             items = [.. valley.maps[..12].Select((map, i) => new CampaignGameTO { id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true })],
-            exact = RulesMark.Current,
+            exact = RulesHash.Current,
         });
         Assert.Equal(12, friend.profile.data!.campaign!.seasons![0].stars);
         Assert.Equal((0, 1), (rewards.invitedCount, rewards.pendingCount));
@@ -66,18 +66,18 @@ public sealed class ReferralsTests
         Assert.Equal(code, Ask(host, "10.0.0.1"));
         var next = Ask(host, "10.0.0.1", isNew: true);
         Assert.NotEqual(code, next);
-        Assert.Equal("NoPlayer", Assert.Throws<Refusal>(() => Come("10.0.0.2")).ToError().key);
+        Assert.Equal("NoPlayer", Assert.Throws<RefusedException>(() => Come("10.0.0.2")).ToError().key);
     }
 
     private static string Ask(Life person, string address, bool isNew = false)
     {
         var code = "";
-        person.Do(turn => code = Server.Social.Referrals.GetCode(turn, new(address), isNew));
+        person.Do(context => code = Server.Social.Referrals.GetCode(context, new(address), isNew));
         return code;
     }
 
     private static void Follow(Life person, string code, string address)
-        => person.Do(turn => Server.Social.Referrals.Follow(turn, new(address), code).GetAwaiter().GetResult());
+        => person.Do(context => Server.Social.Referrals.Follow(context, new(address), code).GetAwaiter().GetResult());
 
     private Life Come(string address)
     {

@@ -36,14 +36,14 @@ public sealed class BackupTests : IDisposable
         }
 
         int latest;
-        using (var server = await Start(store => store.MoveIn(folder.path)))
+        using (var server = await Start(store => store.Import(folder.path)))
         {
             ann = ann.At(server);
             SetData(ann, 1);
             await Do("pg_dump");
             SetData(ann, 2);
             _ = new Player(server, Newcomer);
-            latest = (await server.people.Read(ann.id))!.version;
+            latest = (await server.players.Read(ann.id))!.version;
         }
 
         await Do("pg_restore");
@@ -52,10 +52,10 @@ public sealed class BackupTests : IDisposable
             // the game still has its token, and would treat a lower version as older than its own data
             Assert.NotEqual(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
             Assert.Equal(0, ann.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).restoredFrom);
-            var person = (await server.people.Read(ann.id))!;
+            var person = (await server.players.Read(ann.id))!;
             Assert.Equal(("Annabel", true), (person.name, person.version > latest));
             Assert.StartsWith("""{"c":1,""", person.sharedData);
-            Assert.Null(await server.people.Find(Key.OfGuest(Newcomer)));
+            Assert.Null(await server.players.Find(Key.OfGuest(Newcomer)));
             SetData(ann.At(server), 3);
         }
     }

@@ -50,11 +50,11 @@ public sealed class KilledServerTests : IDisposable
             await HearAnswers(server, _ => { });
         }
         using var store = new SqliteStore(folder.path);
-        var everybody = new Server.People.Everybody(store, TimeProvider.System);
+        var players = new Server.People.PlayerRepository(store, TimeProvider.System);
         foreach (var (name, person) in people.Index())
         {
             var id = (await store.Find($"{name}"))!.Value;
-            Assert.Equal(person.coins, (await everybody.Read(id))!.balance.GetValueOrDefault(Currency.Gold) + await everybody.CountLetters(id));
+            Assert.Equal(person.coins, (await players.Read(id))!.balance.GetValueOrDefault(Currency.Gold) + await players.CountLetters(id));
         }
     }
 
@@ -122,16 +122,16 @@ internal static class KillableServer
             var (name, press, friend) = line.Split(' ') is [var first, var second, var third] ? (first, second, third)
                 : throw new FormatException(line);
             var (id, receiver) = (await Find(name), await Find(friend));
-            var count = await server.people.Change(id, press, person =>
+            var count = await server.players.Change(id, press, person =>
             {
-                var turn = new Turn(server, person);
-                turn.OpenLetters();
-                turn.Send(receiver, new Parcel { reward = [new Gold()] });
+                var context = new CallContext(server, person);
+                context.OpenLetters();
+                context.Send(receiver, new Parcel { reward = [new Gold()] });
                 return Task.FromResult((++person.experience).ToString());
             });
             Console.WriteLine($"{line} {count}");
         }
 
-        async Task<long> Find(string name) => await server.people.Find(name) ?? (await server.people.Admit(name, "token of " + name)).id;
+        async Task<long> Find(string name) => await server.players.Find(name) ?? (await server.players.SignIn(name, "token of " + name)).id;
     }
 }

@@ -31,7 +31,7 @@ public sealed class NewerFormTests
         var before = Read();
         Assert.Equal(5, before.Count(file => !file.name.Contains("copy")));
 
-        Assert.Throws<NewerFormException>(() => RunningServer.TryStart(new() { folder = folder.path, port = 0 }));
+        Assert.Throws<NewerFormatException>(() => RunningServer.TryStart(new() { folder = folder.path, port = 0 }));
         Assert.Equal(before, Read());
 
         (string name, string content)[] Read() => [.. Directory.GetFiles(folder.path, "*.db").Order().Select(ReadFile)];

@@ -16,8 +16,8 @@ public sealed class PostgresStoreTests
     {
         var name = $"{Guid.NewGuid():N}"; // identifies these connections among those of parallel tests
         using var store = TestStore.Open($"{TestStore.database};Application Name={name}", name);
-        var people = new Everybody(store, TimeProvider.System);
-        var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await people.Admit($"key {i}", $"token {i}")).id));
+        var players = new PlayerRepository(store, TimeProvider.System);
+        var ids = await Task.WhenAll(Enumerable.Range(0, 10).Select(async i => (await players.SignIn($"key {i}", $"token {i}")).id));
         using var end = new CancellationTokenSource();
         var breaking = Task.Run(async () =>
         {
@@ -32,7 +32,7 @@ public sealed class PostgresStoreTests
         await Task.WhenAll(ids.Select(id => Task.Run(async () =>
         {
             for (var i = 1; i <= 50; i++)
-                await people.Change(id, null, person =>
+                await players.Change(id, null, person =>
                 {
                     person.letters.sent.Add(new(ids[0], id, ++person.experience, "Parcel", "{}"));
                     return Task.FromResult("");
@@ -40,8 +40,8 @@ public sealed class PostgresStoreTests
         })));
         await end.CancelAsync();
         await breaking;
-        foreach (var id in ids) Assert.Equal(50, (await people.Read(id))!.experience);
-        Assert.Equal(500, await people.CountLetters(ids[0]));
+        foreach (var id in ids) Assert.Equal(50, (await players.Read(id))!.experience);
+        Assert.Equal(500, await players.CountLetters(ids[0]));
     }
 
     [DatabaseFact]
@@ -101,8 +101,8 @@ public sealed class PostgresStoreTests
         await using var change = await connection.BeginTransactionAsync();
         await using var command = new NpgsqlCommand("delete from people; delete from lines", connection);
         await command.ExecuteNonQueryAsync();
-        using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(Patience.Longest);
-        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(Patience.Longest);
+        using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(TestTimeout.Longest);
+        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(TestTimeout.Longest);
     }
 
     /// <summary>A change must be applied only once, even if another server saves the same player before this one can check the result.</summary>
@@ -111,16 +111,16 @@ public sealed class PostgresStoreTests
     {
         var tables = $"{Guid.NewGuid():N}";
         using var otherStore = TestStore.Open(TestStore.database!, tables);
-        var others = new Everybody(otherStore, TimeProvider.System);
+        var others = new PlayerRepository(otherStore, TimeProvider.System);
         var questions = Enumerable.Range(0, 3).Select(part => (isAnswer: false, bytes: 700 * part));
         var answers = Enumerable.Range(0, 4).Select(part => (isAnswer: true, bytes: 25 * part));
         await Task.WhenAll(questions.Concat(answers).Select(moment => Task.Run(async () =>
         {
-            using var wire = new BreakingWire(TestStore.database!);
+            using var wire = new FaultyDatabaseProxy(TestStore.database!);
             using var store = TestStore.Open(wire.address, tables);
-            var id = (await others.Admit($"key {moment}", $"token {moment}")).id;
+            var id = (await others.SignIn($"key {moment}", $"token {moment}")).id;
             var isFirst = true;
-            await new Everybody(store, TimeProvider.System).Change(id, null, person =>
+            await new PlayerRepository(store, TimeProvider.System).Change(id, null, person =>
             {
                 if (isFirst) wire.BreakAfter(moment.isAnswer, moment.bytes, () => others.Change(id, null, Count));
                 isFirst = false;
@@ -141,7 +141,7 @@ public sealed class PostgresStoreTests
     [DatabaseFact]
     public void ALineIsNewAlsoIfTheAnswerOfTheDatabaseGetsLost()
     {
-        using var wire = new BreakingWire(TestStore.database!);
+        using var wire = new FaultyDatabaseProxy(TestStore.database!);
         using var store = TestStore.Open(wire.address, $"{Guid.NewGuid():N}");
         var line = new ChatMsg { room = "Private.1.2", msg = "Hello!", senderId = 1, mark = 5 };
         Assert.Empty(store.chat.ReadLast(line.room, 10)); // its connection is reused
@@ -155,7 +155,7 @@ public sealed class PostgresStoreTests
     [DatabaseFact]
     public async Task ADatabaseThatHangsIsLeftAloneUntilItAnswers()
     {
-        using var wire = new BreakingWire(TestStore.database!);
+        using var wire = new FaultyDatabaseProxy(TestStore.database!);
         using var store = TestStore.Open($"{wire.address};Timeout=1;Command Timeout=1", $"{Guid.NewGuid():N}");
         wire.isSilent = true;
         var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
@@ -167,7 +167,7 @@ public sealed class PostgresStoreTests
         }
         while (wire.count - count > 10);
         wire.isSilent = false;
-        Assert.All(await Task.WhenAll(answers).WaitAsync(Patience.Longest), Assert.Null);
+        Assert.All(await Task.WhenAll(answers).WaitAsync(TestTimeout.Longest), Assert.Null);
     }
 
     [DatabaseFact]
@@ -176,15 +176,15 @@ public sealed class PostgresStoreTests
         var tables = $"{Guid.NewGuid():N}";
         using var older = TestStore.Open(TestStore.database!, tables);
         using var newer = TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1);
-        var (before, after) = (new Everybody(older, TimeProvider.System), new Everybody(newer, TimeProvider.System));
-        var id = (await before.Admit("key", "token")).id;
+        var (before, after) = (new PlayerRepository(older, TimeProvider.System), new PlayerRepository(newer, TimeProvider.System));
+        var id = (await before.SignIn("key", "token")).id;
         await Count(before);
         await Count(after);
         await Assert.ThrowsAsync<NewerProgramException>(() => Count(before));
         await Count(after);
         Assert.Equal(3, (await before.Read(id))!.experience);
 
-        Task Count(Everybody people) => people.Change(id, null, person => Task.FromResult($"{++person.experience}"));
+        Task Count(PlayerRepository players) => players.Change(id, null, person => Task.FromResult($"{++person.experience}"));
     }
 
     [DatabaseFact]
@@ -193,10 +193,10 @@ public sealed class PostgresStoreTests
         var tables = $"{Guid.NewGuid():N}";
         using (var store = TestStore.Open(TestStore.database!, tables))
         {
-            var people = new Everybody(store, TimeProvider.System);
-            var id = (await people.Admit("key", "token")).id;
-            var before = (await people.Read(id))!.version;
-            await people.Change(id, null, _ => Task.FromResult(""));
+            var players = new PlayerRepository(store, TimeProvider.System);
+            var id = (await players.SignIn("key", "token")).id;
+            var before = (await players.Read(id))!.version;
+            await players.Change(id, null, _ => Task.FromResult(""));
             store.boardEntries.WriteAll(new Dictionary<long, byte[]>());
             store.boardEntries.Write(id, [2], before + 1);
             store.boardEntries.Write(id, [1], before);
@@ -214,7 +214,7 @@ public sealed class PostgresStoreTests
         await using (var command = source.CreateCommand("drop table board_entries")) await command.ExecuteNonQueryAsync();
         store.boardEntries.Write(1, [1], 1);
         store.boardEntries.WriteBest(1, person: 1, 100);
-        Assert.True(SpinWait.SpinUntil(() => store.boardEntries.ReadBest(1, 1).Count > 0, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => store.boardEntries.ReadBest(1, 1).Count > 0, TestTimeout.Longest));
     }
 
     [DatabaseFact]

@@ -159,11 +159,11 @@ public sealed class SqliteStoreTests
         Run(folder, $"UPDATE people SET document = CAST('{Encoding.UTF8.GetString(document)}' AS BLOB), sum = {Checksum.Of(1, document)}");
         using (var store = new SqliteStore(folder.path))
         {
-            var people = new Everybody(store, TimeProvider.System);
+            var players = new PlayerRepository(store, TimeProvider.System);
             Assert.Empty(await store.ReadLetters(1));
-            Assert.Equal("notes", await people.Ask(1, async person => await people.ReadMemory(person)));
-            await people.Change(1, null, _ => Task.FromResult(""));
-            Assert.Equal(("notes", "notes"), (await store.ReadMemory(1), await people.ReadMemory((await people.Read(1))!)));
+            Assert.Equal("notes", await players.Ask(1, async person => await players.ReadMemory(person)));
+            await players.Change(1, null, _ => Task.FromResult(""));
+            Assert.Equal(("notes", "notes"), (await store.ReadMemory(1), await players.ReadMemory((await players.Read(1))!)));
             Assert.DoesNotContain("notes", Encoding.UTF8.GetString((await store.Read(1))!));
         }
         Assert.False(File.Exists(folder["people-damaged.db"]));
@@ -206,7 +206,7 @@ public sealed class SqliteStoreTests
         for (var id = 1; id <= People; id++) Assert.StartsWith("old", Read(store, id).name);
     }
 
-    private static Person Read(SqliteStore store, long id) => new Everybody(store, TimeProvider.System).Read(id).GetBlocking()!;
+    private static Person Read(SqliteStore store, long id) => new PlayerRepository(store, TimeProvider.System).Read(id).GetBlocking()!;
 
     private static async Task WriteAll(SqliteStore store, string name)
     {

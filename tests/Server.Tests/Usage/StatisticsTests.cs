@@ -26,7 +26,7 @@ public sealed class StatisticsTests : IDisposable
             owner: new() { statistics = isWanted ? new(folder.path) : null });
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 });
         using var client = new HttpClient();
-        await heart.people.Admit("somebody", Key.OfToken("token"));
+        await heart.players.SignIn("somebody", Key.OfToken("token"));
 
         using var request = new HttpRequestMessage(HttpMethod.Put, $"http://127.0.0.1:{web.port}/");
         request.Content = new StringContent($"{Write(0, "session_start")}\nnonsense\n");
@@ -88,7 +88,7 @@ public sealed class StatisticsTests : IDisposable
             Write(9 * Day + 6, "httpcall", """ "player":"c","path":"v/mines/get","requesttime":"2.4" """),
             Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
         ]);
-        var tables = new ReportTables(ToldPlayer.ReadAll(folder.path)).all;
+        var tables = new ReportTables(ReportedPlayer.ReadAll(folder.path)).all;
         string[] Find(string title, string name) => tables.Single(table => table.title.StartsWith(title)).rows.Single(row => row[0] == name);
 
         Assert.Equal(["1970-01-01", "2"], Find("Who plays", "1970-01-01"));

@@ -12,7 +12,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
 {
     private static readonly HttpClient calls = new();
 
-    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetTimePassed).BeginMatch();
+    private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime).BeginMatch();
     private string? token;
     private bool hasBegun;
 
@@ -29,15 +29,15 @@ internal sealed class Guest(string host, int port, string? secret = null)
     public async Task Search()
     {
         if (token == null) await SignIn();
-        var way = await Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current });
-        server.Hear(MessageName.Connected, () => server.Match(new() { exact = RulesMark.Current }));
-        server.Hear(MessageName.onReadyToCountdown, server.Ready);
-        server.Hear<Matching.Result>(MessageName.onReady, ready =>
+        var way = await Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current });
+        server.Subscribe(MessageName.Connected, () => server.Match(new() { exact = RulesHash.Current }));
+        server.Subscribe(MessageName.onReadyToCountdown, server.Ready);
+        server.Subscribe<Matching.Result>(MessageName.onReady, ready =>
         {
             match = ready;
             server.SetProgress(1, completed: true);
         });
-        server.Hear(MessageName.onProgressReady, () => hasBegun = true);
+        server.Subscribe(MessageName.onProgressReady, () => hasBegun = true);
         server.Connect(MatchAddress.Of(way)!);
     }
 

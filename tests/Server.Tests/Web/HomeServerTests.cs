@@ -17,7 +17,7 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         var first = new HomeServer(folder.path, port: 0);
-        var port = await first.port.WaitAsync(Patience.Longest);
+        var port = await first.port.WaitAsync(TestTimeout.Longest);
         using var second = new HomeServer(folder.path, port: 0);
         Assert.Equal(port, await second.port);
         var ann = await SignIn(port);
@@ -32,7 +32,7 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         using var first = new HomeServer(folder.path, port: 0);
-        var port = await first.port.WaitAsync(Patience.Longest);
+        var port = await first.port.WaitAsync(TestTimeout.Longest);
         using var second = new HomeServer(folder.path, port: 0);
         var (owner, friend) = (new Guest("127.0.0.1", port), new Guest("127.0.0.2", port));
         await owner.SignIn();
@@ -41,7 +41,7 @@ public sealed class HomeServerTests
         second.isOpen = true; // the server is run by the other copy of the game
         await Repeat(friend.SignIn);
         await Task.WhenAll(owner.Search(), friend.Search());
-        Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), TestTimeout.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
         Assert.Equal([true, true], first.FindOthers(person: 0).Select(person => person.isFighting));
@@ -51,16 +51,16 @@ public sealed class HomeServerTests
     public async Task PeopleInRoomsHearThatTheServerEndsBeforeTheirLinesDo()
     {
         using var folder = new TestFolder();
-        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetTimePassed);
+        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
         Room? room = null;
         ErrorCode? reason = null;
         using (var server = RunningServer.TryStart(new ServerOptions { folder = folder.path, port = 0 })!)
         {
             var guest = new Guest("127.0.0.1", server.port);
             await guest.SignIn();
-            line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesMark.Current }))!);
+            line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }))!);
             Wait(() => line.isWelcome);
-            new RoomDoor(line).Create(new(), entered => room = entered, error => reason = error.code);
+            new RoomClient(line).Create(new(), entered => room = entered, error => reason = error.code);
             Wait(() => room != null);
             room!.onDestroy += error => reason = error.code;
         }
@@ -71,7 +71,7 @@ public sealed class HomeServerTests
         {
             line.Update(battleTick: null);
             return isSo();
-        }, Patience.Longest));
+        }, TestTimeout.Longest));
     }
 
     [Fact]
@@ -79,14 +79,14 @@ public sealed class HomeServerTests
     {
         using var folder = new TestFolder();
         using var server = new HomeServer(folder.path, port: 0);
-        var port = await server.port.WaitAsync(Patience.Longest);
+        var port = await server.port.WaitAsync(TestTimeout.Longest);
         var isNoticed = new TaskCompletionSource();
         Log.Written += Hear;
         using (var other = new TcpListener(IPAddress.Parse("127.0.0.2"), port))
         {
             other.Start();
             server.isOpen = true;
-            await isNoticed.Task.WaitAsync(Patience.Longest);
+            await isNoticed.Task.WaitAsync(TestTimeout.Longest);
         }
         Log.Written -= Hear;
         await Repeat(new Guest("127.0.0.2", port).SignIn);
@@ -113,7 +113,7 @@ public sealed class HomeServerTests
         {
             if (start == 1 && !staysTaken) other.Stop();
             using var server = new HomeServer(folder.path, taken);
-            ports.Add(await server.port.WaitAsync(Patience.Longest));
+            ports.Add(await server.port.WaitAsync(TestTimeout.Longest));
         }
         Assert.NotEqual(taken, ports[0]);
         Assert.Equal(ports[0], ports[1]);
@@ -125,7 +125,7 @@ public sealed class HomeServerTests
         using var folder = new TestFolder();
         await File.WriteAllTextAsync(Path.Combine(folder.path, "port"), "70000");
         using var server = new HomeServer(folder.path, port: 0);
-        Assert.InRange(await server.port.WaitAsync(Patience.Longest), 1, ushort.MaxValue);
+        Assert.InRange(await server.port.WaitAsync(TestTimeout.Longest), 1, ushort.MaxValue);
     }
 
     [Fact]
@@ -137,7 +137,7 @@ public sealed class HomeServerTests
         using var server = new HomeServer(place, port: 0);
         await Assert.ThrowsAsync<IOException>(() => server.port);
         File.Delete(place);
-        await server.port.WaitAsync(Patience.Longest);
+        await server.port.WaitAsync(TestTimeout.Longest);
     }
 
     private static Task<long> SignIn(int port) => Repeat(new Guest("127.0.0.1", port, "0123456789abcdef0123456789abcdef").SignIn);
@@ -151,7 +151,7 @@ public sealed class HomeServerTests
             {
                 return await call();
             }
-            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < Patience.Longest)
+            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < TestTimeout.Longest)
             {
                 await Task.Delay(50);
             }

@@ -24,7 +24,7 @@ public sealed class MatchLineTests : IDisposable
     {
         var ann = new Guest("127.0.0.1", web.port);
         await ann.Search();
-        Assert.True(SpinWait.SpinUntil(ann.HasBegun, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(ann.HasBegun, TestTimeout.Longest));
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
     }
 
@@ -44,7 +44,7 @@ public sealed class MatchLineTests : IDisposable
         try
         {
             await line.SendAsync(bytes);
-            while (await line.ReceiveAsync(bytes).WaitAsync(Patience.Longest) > 0) { }
+            while (await line.ReceiveAsync(bytes).WaitAsync(TestTimeout.Longest) > 0) { }
         }
         catch (SocketException) { } // closed in the middle of a message
         Assert.NotEqual(0, await new Guest("127.0.0.1", web.port).SignIn());

@@ -77,7 +77,7 @@ public sealed class MovingHomeTests : IDisposable
             {
                 return await call();
             }
-            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < Patience.Longest)
+            catch (HttpRequestException) when (Stopwatch.GetElapsedTime(start) < TestTimeout.Longest)
             {
                 await Task.Delay(50);
             }

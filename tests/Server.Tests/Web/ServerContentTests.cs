@@ -246,8 +246,8 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
         var economy = EconomyReader.Load();
-        var self = new KnownServer(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).wholeMark };
-        var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).wholeMark };
+        var self = new KnownServer(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).fullHash };
+        var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).fullHash };
         Assert.Contains("other prices", Assert.Single(Hear(() => ServerLog.Compare(self, other))));
         Assert.Empty(Hear(() => ServerLog.Compare(self, self with { host = folder.path })));
     }

@@ -21,10 +21,10 @@ public sealed class ServerStartTests
     public void AServerThatCannotWriteDownItsPortGoesOn()
     {
         using var folder = new TestFolder();
-        using var kept = KeptFolder.TryTake(folder.path)!;
+        using var kept = ServerFolder.TryTake(folder.path)!;
         Directory.CreateDirectory(folder["port"]);
         kept.Tell(4670);
-        Assert.Null(KeptFolder.FindPort(folder.path));
+        Assert.Null(ServerFolder.FindPort(folder.path));
     }
 
     /// <summary>On Windows another program can keep the port's file open for a while, so that it can't be deleted.</summary>
@@ -33,9 +33,9 @@ public sealed class ServerStartTests
     {
         using var folder = new TestFolder();
         Directory.CreateDirectory(folder["port"]);
-        Assert.ThrowsAny<Exception>(() => KeptFolder.TryTake(folder.path));
+        Assert.ThrowsAny<Exception>(() => ServerFolder.TryTake(folder.path));
         Directory.Delete(folder["port"]);
-        using var kept = KeptFolder.TryTake(folder.path);
+        using var kept = ServerFolder.TryTake(folder.path);
         Assert.NotNull(kept);
     }
 
@@ -57,7 +57,7 @@ public sealed class ServerStartTests
         Directory.CreateDirectory(folder["people.db"]);
         using var server = Process.Start("sh",
             ["-c", "exec dotnet \"$0\" --port 0 --data \"$1\" >/dev/full 2>&1", typeof(RunningServer).Assembly.Location, folder.path]);
-        await server.WaitForExitAsync().WaitAsync(Patience.Longest);
+        await server.WaitForExitAsync().WaitAsync(TestTimeout.Longest);
         Assert.Equal(1, server.ExitCode);
     }
 
@@ -71,7 +71,7 @@ public sealed class ServerStartTests
         })!;
         try
         {
-            var said = await server.StandardError.ReadToEndAsync().WaitAsync(Patience.Longest);
+            var said = await server.StandardError.ReadToEndAsync().WaitAsync(TestTimeout.Longest);
             await server.WaitForExitAsync();
             Assert.Equal(1, server.ExitCode);
             return Assert.Single(said.Split('\n', StringSplitOptions.RemoveEmptyEntries));

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace Server.Tests.Web;
 
 /// <summary>Anyone can send anything. This must cost the server little, and not affect others.</summary>
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class StrangeCallTests : IDisposable
 {
     private readonly GameServer heart;
@@ -67,7 +67,7 @@ public sealed class StrangeCallTests : IDisposable
         var callers = Enumerable.Range(0, Most / length + 5).Select(_ => new TcpClient()).ToArray();
         var token = new Player(heart).token;
         foreach (var caller in callers) await Send(caller, call, $"{header}: {token}", length, "{");
-        Assert.True(SpinWait.SpinUntil(() => callers.Count(HasEnded) == 5, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => callers.Count(HasEnded) == 5, TestTimeout.Longest));
         Assert.True((await Post(Calls.Friends.GetAll, token, """{"data":{}}""")).IsSuccessStatusCode);
         foreach (var caller in callers) caller.Dispose();
 
@@ -82,9 +82,9 @@ public sealed class StrangeCallTests : IDisposable
         var token = new Player(heart).token;
         var callers = Enumerable.Range(0, 30).Select(_ => new TcpClient { ReceiveBufferSize = 4096 }).ToArray();
         foreach (var caller in callers) await Send(caller, "POST /v/history/game", $"token: {token}", Question.Length, Question);
-        Assert.True(SpinWait.SpinUntil(() => callers.Any(IsRefused), Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => callers.Any(IsRefused), TestTimeout.Longest));
         foreach (var caller in callers) caller.Dispose();
-        Assert.True(SpinWait.SpinUntil(() => Post(Calls.Matches.GetCommands, token, Question).Result.IsSuccessStatusCode, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => Post(Calls.Matches.GetCommands, token, Question).Result.IsSuccessStatusCode, TestTimeout.Longest));
 
         static bool IsRefused(TcpClient caller)
         {

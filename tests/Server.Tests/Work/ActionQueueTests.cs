@@ -31,14 +31,14 @@ public sealed class ActionQueueTests
     {
         var (queues, done, slow) = (new ActionQueues(), new CountdownEvent(2), new ManualResetEventSlim());
         var other = Enumerable.Range(0, 1000).Select(i => $"{i}").First(name => queues[name] != queues["slow"]);
-        queues["slow"].DoBeside(() => slow.Wait());
-        queues["slow"].DoBeside(() => done.Signal());
-        queues[other].DoBeside(() => done.Signal());
-        Assert.True(SpinWait.SpinUntil(() => done.CurrentCount == 1, Patience.Longest));
+        queues["slow"].DoInBackground(() => slow.Wait());
+        queues["slow"].DoInBackground(() => done.Signal());
+        queues[other].DoInBackground(() => done.Signal());
+        Assert.True(SpinWait.SpinUntil(() => done.CurrentCount == 1, TestTimeout.Longest));
         var end = queues.Finish();
         Assert.False(end.IsCompleted);
         slow.Set();
-        await end.WaitAsync(Patience.Longest);
+        await end.WaitAsync(TestTimeout.Longest);
         Assert.True(done.IsSet);
     }
 }

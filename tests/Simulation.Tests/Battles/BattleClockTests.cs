@@ -116,7 +116,7 @@ public class BattleClockTests
 
     /// <summary>A server can send any time. A match that had to play endlessly couldn't be left.</summary>
     [Theory]
-    [InlineData(true, MatchScript.LongestMatch)]
+    [InlineData(true, ReplayData.LongestMatch)]
     [InlineData(false, long.MaxValue / 33)]
     public void OnlyMatchesOfAServerHaveALongestTime(bool isMultiplayer, long due)
     {

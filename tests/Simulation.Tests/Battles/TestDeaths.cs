@@ -7,9 +7,9 @@ namespace Simulation.Tests.Battles;
 /// <summary>Records the causes of death of units.</summary>
 internal sealed class TestDeaths : IBattleView
 {
-    public readonly List<SoulEffect> seen = [];
+    public readonly List<DeathCause> seen = [];
 
     public TestDeaths(Battle battle) => battle.host.view = this;
 
-    void IBattleView.OnUnitKilled(Unit unit, SoulEffect effect) => seen.Add(effect);
+    void IBattleView.OnUnitKilled(Unit unit, DeathCause effect) => seen.Add(effect);
 }

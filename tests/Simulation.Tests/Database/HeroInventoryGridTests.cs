@@ -56,7 +56,7 @@ public class HeroInventoryGridTests
             => new() { clientId = clientId, customRules = [.. Enumerable.Repeat(new HeroPassiveInfo.LevelInfo(), 10)] };
         var gear = new GearCatalog([corner, crumb, sword], [Kind(corner.clientId), Kind(crumb.clientId)], _ => null);
         grid.Place(new(crumb, new(crumb.clientId, 1, 2), isPermanent: true));
-        var worn = GearSearch.Lay(grid, [corner, sword, crumb, sword], gear);
+        var worn = GearOptimizer.Optimize(grid, [corner, sword, crumb, sword], gear);
         Assert.Equal(3, worn.Length); // a hero can't wear two swords
         foreach (var place in worn) Assert.Empty(grid.Place(new(gear.Find(place.clientId, [])!, place)));
         Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).kinds.Order());

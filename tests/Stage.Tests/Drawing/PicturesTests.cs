@@ -34,7 +34,7 @@ public sealed class PicturesTests : IDisposable
         Log.Written -= Hear;
 
         Assert.Contains("broken.svg", Assert.Single(lines));
-        Assert.Contains("broken.svg", Assert.Single(content.pictures.Faults));
+        Assert.Contains("broken.svg", Assert.Single(content.pictures.Errors));
         using var image = Snapshot.Take(painter => painter.Draw(picture, new(0, 0, 48, 48), Color.white, Color.white), new(48, 48), content.pictures);
         Assert.Equal("#ffff2bd6", image.GetPixel(24, 8).ToString());
     }

@@ -11,27 +11,27 @@ public class PadTests
     [Fact]
     public void ButtonsDontLookAsOnTheGamepadOfAFriend()
     {
-        Press(0, PadFaces.Letters);
-        Press(1, PadFaces.Shapes);
+        Press(0, PadLabels.Letters);
+        Press(1, PadLabels.Shapes);
         Pad.Get(1).isTaken = true;
-        Assert.Equal(PadFaces.Letters, Pad.any.faces);
+        Assert.Equal(PadLabels.Letters, Pad.any.faces);
     }
 
     /// <summary>A player can have several gamepads, and sees the symbols of the one that they are using.</summary>
     [Fact]
     public void ButtonsLookAsOnTheGamepadThatIsStillThere()
     {
-        Press(0, PadFaces.Letters);
-        driver.Send(new(InputKind.PadFound) { pad = 1, padFaces = PadFaces.Shapes });
-        Assert.Equal(PadFaces.Letters, Pad.any.faces);
-        Press(1, PadFaces.Shapes);
-        Assert.Equal(PadFaces.Shapes, Pad.any.faces);
+        Press(0, PadLabels.Letters);
+        driver.Send(new(InputKind.PadFound) { pad = 1, padLabels = PadLabels.Shapes });
+        Assert.Equal(PadLabels.Letters, Pad.any.faces);
+        Press(1, PadLabels.Shapes);
+        Assert.Equal(PadLabels.Shapes, Pad.any.faces);
         foreach (var pad in new[] { 1, 0 })
         {
             driver.Send(new(InputKind.PadGone) { pad = pad });
-            Assert.Equal(PadFaces.Letters, Pad.any.faces);
+            Assert.Equal(PadLabels.Letters, Pad.any.faces);
         }
     }
 
-    private void Press(int pad, PadFaces faces) => driver.Send(new(InputKind.PadDown) { pad = pad, padFaces = faces, padButton = PadButton.South });
+    private void Press(int pad, PadLabels faces) => driver.Send(new(InputKind.PadDown) { pad = pad, padLabels = faces, padButton = PadButton.South });
 }

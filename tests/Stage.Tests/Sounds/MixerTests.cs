@@ -254,14 +254,14 @@ public sealed class MixerTests : IDisposable
         mixer.Play(name);
         mixer.Play(name);
         Assert.Equal(0, Peak(mixer, Tenth));
-        Assert.Contains(Path.Combine(folder, name + ".json"), Assert.Single(bank.Faults));
+        Assert.Contains(Path.Combine(folder, name + ".json"), Assert.Single(bank.Errors));
     }
 
     [Fact]
     public void AGameWithoutItsSoundsIsSilent()
     {
         var bank = new SoundBank(Path.Combine(folder, "nowhere"));
-        Assert.Contains("nowhere", Assert.Single(bank.Faults));
+        Assert.Contains("nowhere", Assert.Single(bank.Errors));
     }
 
     private void Write(SoundId id, string recipe) => File.WriteAllText(Path.Combine(folder, id + ".json"), recipe);

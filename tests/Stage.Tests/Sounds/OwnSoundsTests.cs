@@ -33,7 +33,7 @@ public class OwnSoundsTests
            select (kind, Path.GetFileName(file), Recipe.Read(file));
 
     [Fact]
-    public void AllCanBeMade() => Assert.Empty(new SoundBank(folder).Faults);
+    public void AllCanBeMade() => Assert.Empty(new SoundBank(folder).Errors);
 
     [Fact]
     public void SoundsOfOneKindAreAboutEquallyLoud()

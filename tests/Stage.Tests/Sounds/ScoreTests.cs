@@ -28,7 +28,7 @@ public sealed class ScoreTests : IDisposable
     public void NotesAreHeardInTheirOrderAndPitch(string notes, int first, int second)
     {
         var bank = Load("pipe", notes);
-        Assert.Empty(bank.Faults);
+        Assert.Empty(bank.Errors);
         Sound.music = "music/song";
         var heard = new float[Synthesizer.SampleRate * 6];
         new Mixer(bank).Mix(heard);
@@ -154,7 +154,7 @@ public sealed class ScoreTests : IDisposable
     [InlineData("pipe", "C4+")]
     [InlineData("pipe", "")]
     [InlineData("organ", "C4")]
-    public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Faults);
+    public void MusicThatCannotBePlayedIsReported(string sound, string notes) => Assert.Single(Load(sound, notes).Errors);
 
     private void Build(string instrument, string recipe) => File.WriteAllText(Path.Combine(folder, "instrument", instrument + ".json"), recipe);
 

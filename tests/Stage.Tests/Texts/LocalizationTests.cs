@@ -41,7 +41,7 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("«Shop|Sell»", Localization.Get("Shop|Sell"));
         Localization.SetLanguage("ru");
         Assert.Equal("Купить {1}", Localization.Get("Shop|Buy", 5));
-        Assert.Collection(Localization.Faults,
+        Assert.Collection(Localization.Errors,
             fault => Assert.Contains("xx.json", fault),
             fault => Assert.Contains("en.json: no text for \"Shop|Rent\"", fault),
             fault => Assert.Contains("en.json: no text for \"Shop|Sell\"", fault),

@@ -127,7 +127,7 @@ public class NavigationTests
         var window = WindowSystem.Show<Pad>()!;
         window.pressed = pressed.Add;
         var next = window.FindAllDown<ButtonComponent>().Single(button => button.name == "C");
-        (next.kind, next.leadsOn) = (kind, !how.EndsWith("decides something"));
+        (next.kind, next.isHarmless) = (kind, !how.EndsWith("decides something"));
         if (how != "Enter too early") driver.Settle();
         if (how.EndsWith("elsewhere")) driver.Click(window.FindAllDown<ButtonComponent>().Single(button => button.name == "A"));
         pressed.Clear();
@@ -142,7 +142,7 @@ public class NavigationTests
     public void KeysDoNotBeginAtAButtonThatIsDisabled()
     {
         var next = Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C");
-        (next.kind, next.excuse) = (ButtonKind.Next, () => pressed.Add("excuse"));
+        (next.kind, next.explainDisabled) = (ButtonKind.Next, () => pressed.Add("excuse"));
         next.SetDisabled();
         driver.Key(Key.Down);
         Assert.Equal("A", WindowInput.Selected!.name);

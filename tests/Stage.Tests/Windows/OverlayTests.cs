@@ -23,7 +23,7 @@ public class OverlayTests
 
     private static WindowComponent Element(LayoutWindow window, float x, float y)
     {
-        var element = new Group().Size(50, 50).Align(Align.Start, Align.Start).Margin(new Sides(x, y, 0, 0));
+        var element = new Group().Size(50, 50).Align(Align.Start, Align.Start).Margin(new Insets(x, y, 0, 0));
         return window.AddPart(element);
     }
 
@@ -58,15 +58,15 @@ public class OverlayTests
     }
 
     [Theory]
-    [InlineData(600, 300, TipPriority.Up, 475, 192)]
-    [InlineData(600, 300, TipPriority.Down, 475, 358)]
-    [InlineData(600, 50, TipPriority.Up, 475, 108)] // no room above
-    [InlineData(600, 600, TipPriority.Down, 475, 492)] // no room below
-    [InlineData(0, 300, TipPriority.Up, 8, 192)]
-    [InlineData(1230, 300, TipPriority.Up, 972, 192)]
-    [InlineData(600, 300, TipPriority.NeverBelow, 475, 192)]
-    [InlineData(600, 50, TipPriority.NeverBelow, 292, 25)]
-    public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipPriority priority, float tipX, float tipY)
+    [InlineData(600, 300, TipSide.Up, 475, 192)]
+    [InlineData(600, 300, TipSide.Down, 475, 358)]
+    [InlineData(600, 50, TipSide.Up, 475, 108)] // no room above
+    [InlineData(600, 600, TipSide.Down, 475, 492)] // no room below
+    [InlineData(0, 300, TipSide.Up, 8, 192)]
+    [InlineData(1230, 300, TipSide.Up, 972, 192)]
+    [InlineData(600, 300, TipSide.NeverBelow, 475, 192)]
+    [InlineData(600, 50, TipSide.NeverBelow, 292, 25)]
+    public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipSide priority, float tipX, float tipY)
     {
         var element = Element(WindowSystem.Show<Page>()!, x, y);
         driver.Run();
@@ -102,7 +102,7 @@ public class OverlayTests
     public void AnExcuseGoesWhenItIsNotTrueAnyMore()
     {
         var button = new ButtonComponent();
-        button.excuse = () => Tips.Explain(button, "Nobody is there");
+        button.explainDisabled = () => Tips.Explain(button, "Nobody is there");
         button.SetDisabled();
         Element(WindowSystem.Show<Page>()!, 600, 300).AddPart(button);
         driver.Settle();

@@ -153,7 +153,7 @@ public class PointerTests
         {
             driver.Key(Key.Tab); // so that something is selected at once
             var popup = WindowSystem.Show<Popup>()!;
-            (popup.pressed, popup.isUnasked) = (() => popup.Hide(), comesByItself);
+            (popup.pressed, popup.opensByItself) = (() => popup.Hide(), comesByItself);
             driver.Run(Theme.showTime + 0.1f);
             close(popup);
             Assert.Equal(comesByItself, popup.isOnScreen);

@@ -47,7 +47,7 @@ public sealed class AvatarsShopScreen : Container
         var mirror = ui.Panel(portrait.Grow().MinHeight(Theme.cardPicture), caption, way,
             ui.Stack(wearButton, buyButton.Align(Align.Center)).MinHeight(Theme.buttonHeight));
         var shelves = ui.Column(own = Shelf(ui, "Borders|Own"), sold = Shelf(ui, "Borders|Sold"), won = Shelf(ui, "Borders|Won"));
-        var wall = ui.Panel(new ScrollComponent(shelves) { mostWanted = LeastShelves }.Grow()).Padding(Theme.gap).Grow();
+        var wall = ui.Panel(new ScrollComponent(shelves) { maxPreferredHeight = LeastShelves }.Grow()).Padding(Theme.gap).Grow();
         ui.Page("Borders|Title", ui.Columns(NarrowestColumn, mirror, wall))
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }

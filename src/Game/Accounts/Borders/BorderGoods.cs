@@ -12,7 +12,7 @@ internal static class BorderGoods
     /// The shop's product for a border; null if the shop doesn't have it. The player's portrait gets a purchased border immediately.
     /// </summary>
     public static Product? Find(AvatarBorderInfo border)
-        => SocialUtils.player.shop.Find(ShopPlace.Borders, GiftType.Border, border.clientId) is { } product
+        => SocialUtils.player.shop.Find(MarketSection.Borders, GiftType.Border, border.clientId) is { } product
             ? Product.Of(product, isBought =>
             {
                 if (isBought) Wear(border);

@@ -6,7 +6,7 @@ using VL2.Shop;
 namespace VL2.Accounts;
 
 /// <summary>The shop section for portrait borders. Borders that the player already has are left out.</summary>
-internal sealed class BordersSection() : ShopSection(ShopPlace.Borders, "Borders|Title", "icon/frame", FeatureId.Season)
+internal sealed class BordersSection() : ShopSection(MarketSection.Borders, "Borders|Title", "icon/frame", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()
         => from border in DatabaseManager.GetFiltered<AvatarBorderInfo>()

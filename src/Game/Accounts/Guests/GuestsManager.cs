@@ -24,7 +24,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         header = "Guests|Question", text = "Guests|Warning", buttonOk = "Guests|Close", buttonCancel = "Guests|Stay",
     };
 
-    private Task<PresentPerson[]>? look;
+    private Task<OnlinePlayer[]>? look;
     private double nextLook;
 
     /// <summary>
@@ -38,7 +38,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// <summary>Raised when <see cref="guests"/> has changed.</summary>
     public event Action? Changed;
 
-    public PresentPerson[] guests { get; private set; } = [];
+    public OnlinePlayer[] guests { get; private set; } = [];
 
     /// <summary>Runs an action that would disconnect friends. If any are connected, the player must confirm it first.</summary>
     /// <param name="usual">The confirmation if no friends are connected; null to run the action without one.</param>
@@ -85,7 +85,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
         NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", PublicAddress.Describe(server)));
     }
 
-    private void Update(PresentPerson[] present)
+    private void Update(OnlinePlayer[] present)
     {
         if (present.SequenceEqual(guests)) return;
         guests = present;
@@ -98,7 +98,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// Whether closing the game would interrupt this player. If the server isn't open for friends, the others play on this machine, and another
     /// instance of the game takes over the server. Only battles are then interrupted.
     /// </summary>
-    private static bool IsGuest(PresentPerson person) => person.isFighting || ChosenServer.own!.isOpen;
+    private static bool IsGuest(OnlinePlayer person) => person.isFighting || ChosenServer.own!.isOpen;
 
     /// <summary>
     /// Asks for confirmation if the player closes the game while friends are connected. During a match, the match screen handles this instead.

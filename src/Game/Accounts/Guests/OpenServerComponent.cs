@@ -12,11 +12,11 @@ public sealed class OpenServerComponent : WindowComponent
     /// <summary>The minimum width of a column. If there is less room, the address is below the checkbox.</summary>
     private const float NarrowestPart = 400;
 
-    private readonly IOwnServer server;
+    private readonly IHomeServer server;
     private readonly CheckboxComponent door = new();
     private readonly TextComponent way = new() { role = TextRole.Small, color = Theme.ink, active = false };
 
-    public OpenServerComponent(IOwnServer server)
+    public OpenServerComponent(IHomeServer server)
     {
         this.server = server;
         layout = new GridLayout(NarrowestPart, Theme.smallGap, 2);

@@ -114,7 +114,7 @@ public sealed class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? GameReset.ForgetBattles : null); // on another server, the local player's replays stay
+        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.ForgetBattles : null); // on another server, the local player's replays stay
     }
 
     private void Refuse(LocalizationKey text, params object[] parameters)

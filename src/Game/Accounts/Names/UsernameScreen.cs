@@ -64,7 +64,7 @@ public sealed class UsernameScreen : Container
     }.Start(isSaved =>
     {
         if (!isSaved) return;
-        FirstName.Remember(field.text);
+        DefaultName.Remember(field.text);
         Hide();
     });
 

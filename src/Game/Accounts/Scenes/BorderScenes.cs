@@ -25,12 +25,12 @@ internal static class BorderScenes
     /// <summary>The borders in the shop.</summary>
     public static ProductTO[] MakeGoods()
         => [.. from id in Enumerable.Range(4, 9)
-               select Goods.Make(ShopPlace.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];
+               select SampleProducts.Make(MarketSection.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];
 
     private static void Show(int border)
     {
         AccountScenes.SignIn();
-        Goods.Put(SocialUtils.player, MakeGoods());
+        SampleProducts.Put(SocialUtils.player, MakeGoods());
         WindowSystem.Show<AvatarsShopScreen>(screen => screen.OnParametersPass(AvatarsManager.GetBorder(border)!));
     }
 }

@@ -29,7 +29,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     private readonly MapHeader map;
     private readonly MapPictureComponent picture = new() { active = false };
     private readonly StarsComponent medals = new();
-    private readonly Carried smoke = new(BuildingEffects.smoke with { rate = 1.6f, loop = true, maximum = 16 });
+    private readonly WindblownParticles smoke = new(BuildingEffects.smoke with { rate = 1.6f, loop = true, maximum = 16 });
 
     /// <summary>The player's colour in the battle on this map.</summary>
     private readonly Color owner;

@@ -17,7 +17,7 @@ public sealed class CampaignScreen : Container
 {
     private Pictures pictures = null!;
     private CampaignMapInfo campaign = null!;
-    private RealmView land = null!;
+    private CampaignLandView land = null!;
     private CampaignFilms films = null!;
     private ButtonComponent toLands = null!;
 
@@ -101,7 +101,7 @@ public sealed class CampaignScreen : Container
         if (WindowSystem.Current != this || films.TryShowNew()) return;
         var map = Get<MapComponent>()!;
         map.ShowNews();
-        if (!map.isGrowing) ClosedChest.TellIfNew();
+        if (!map.isGrowing) UnopenedChestNotifier.TellIfNew();
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 
@@ -114,7 +114,7 @@ public sealed class CampaignScreen : Container
 }
 
 /// <summary>Leads to the events of this land. It is hidden if there are none.</summary>
-internal sealed class ChallengeEntryButtonCampaign(CampaignMapInfo campaign) : EventDoorComponent(isSmall: true)
+internal sealed class ChallengeEntryButtonCampaign(CampaignMapInfo campaign) : EventButtonComponent(isSmall: true)
 {
     protected override CurrentEvent[] Find() => Array.FindAll(base.Find(), current => current.rules.campaign == campaign.groupId);
 }

@@ -10,7 +10,7 @@ using VL2.Views;
 namespace VL2.Campaign;
 
 /// <summary>The buttons for the maps, skirmishes and treasure on a campaign's land. New victories are shown with an animation.</summary>
-internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowComponent
+internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : WindowComponent
 {
     /// <summary>Seconds between two hops of the next map's button, which draw attention to it.</summary>
     private const float CallApart = 7;
@@ -117,7 +117,7 @@ internal sealed class MapComponent(Pictures pictures, RealmView view) : WindowCo
 
     private void Refresh()
     {
-        var isOpen = new CampaignSeason(campaign).isOpen;
+        var isOpen = new CampaignRewards(campaign).isOpen;
         var next = NextMap.Find(campaign)?.index ?? -1;
         foreach (var point in points)
         {

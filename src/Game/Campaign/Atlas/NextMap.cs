@@ -17,7 +17,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     /// </summary>
     public static NextMap? Find(CampaignMapInfo campaign)
     {
-        if (!new CampaignSeason(campaign).isOpen) return null;
+        if (!new CampaignRewards(campaign).isOpen) return null;
         for (var index = 0; index < campaign.maps.Length; index++)
         {
             var isWon = CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any;

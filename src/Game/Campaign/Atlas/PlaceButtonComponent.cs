@@ -91,7 +91,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
         SetText("Campaign|DigTreasure");
         Insert(0, reward.Size(PictureSize, PictureSize).Align(Align.Center).Margin((0, (faceSize.y - PictureSize) / 2 - 2)));
         Add(price.Align(Align.Center));
-        SetCallback(() => CampaignRoad.Show(campaign));
+        SetCallback(() => CampaignRewardRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged); // the shop can have a discount for the treasure
     }
 
@@ -100,7 +100,7 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     /// <summary>Updates the reward and the price. The button is hidden while the treasure can't be bought.</summary>
     private void Refresh()
     {
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         var wasActive = active;
         active = season.canBuyTreasure;
         reward.SetInfo(season);

@@ -59,9 +59,9 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     /// <param name="hero">The player's hero.</param>
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
     {
-        Task.Run(() => RulesMark.Current); // computed in advance, because it takes a moment and the report of the battle needs it
-        var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseNumber();
-        var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignFighter.Describe(hero), chosen, isHelped);
+        Task.Run(() => RulesHash.Current); // computed in advance, because it takes a moment and the report of the battle needs it
+        var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseSeed();
+        var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignPlayer.Describe(hero), chosen, isHelped);
         OwnSeat.SeeFrom(map, setup.matchingResult);
         return setup;
     }

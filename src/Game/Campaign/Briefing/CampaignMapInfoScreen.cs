@@ -61,8 +61,8 @@ public sealed class CampaignMapInfoScreen : Container
     {
         base.OnInit();
         var map = battle.map;
-        number = SocialUtils.player.binData.campaign.ChooseNumber();
-        OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = PeopleHere.UserId });
+        number = SocialUtils.player.binData.campaign.ChooseSeed();
+        OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = LocalPlayerIds.UserId });
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.usualMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         var heroes = Get<HeroesGridComponent>()!;
@@ -86,7 +86,7 @@ public sealed class CampaignMapInfoScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        _ = LandAhead.Prepare(pictures, battle.map, new(battle.map));
+        _ = LandPreloader.Prepare(pictures, battle.map, new(battle.map));
     }
 
     protected override void BuildLayout(Ui ui)

@@ -69,7 +69,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         LocalizationKey name = $"Complexity|{selected}";
         if (hasLesson) caption.SetText(selected == AIComplexity.Easy ? "Complexity|Lesson" : "Complexity|NoLesson", name);
         else caption.SetText(name);
-        var parts = PricePart.Of(CampaignSeason.GetPrize(won, selected));
+        var parts = PricePart.Of(CampaignRewards.GetPrize(won, selected));
         prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
         foreach (var button in buttons) button.SetChosen(button == chosen);
     }

@@ -33,6 +33,6 @@ public sealed class HelpChoiceComponent : CheckboxComponent
     {
         var words = new TextComponent();
         words.SetText(Tell);
-        Tips.Explain(this, words, TipPriority.Up);
+        Tips.Explain(this, words, TipSide.Up);
     }
 }

@@ -35,7 +35,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var seasons = Array.ConvertAll(campaigns, campaign => new CampaignSeason(campaign));
+        var seasons = Array.ConvertAll(campaigns, campaign => new CampaignRewards(campaign));
         medals.SetValue(seasons.Sum(season => season.medals), TextComponent.Share, goal: seasons.Sum(season => season.mostMedals));
         lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {

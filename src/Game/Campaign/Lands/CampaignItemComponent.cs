@@ -36,7 +36,7 @@ internal sealed class CampaignItemComponent : ButtonComponent
 
     public void SetInfo(Pictures pictures, CampaignMapInfo campaign)
     {
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         picture.SetLand(pictures, campaign);
         title.SetText(campaign.title);
         reward.SetInfo(season);
@@ -69,7 +69,7 @@ internal sealed class LandPictureComponent : FramedViewComponent
 
     protected override Camera CreateView(Vector2 size)
     {
-        var view = new RealmView(pictures!, campaign!);
+        var view = new CampaignLandView(pictures!, campaign!);
         view.SetOwn(index => CampaignManager.GetMaxCompletedComplexity(campaign!, index) != AIComplexity.Any);
         var height = MathF.Max(size.y, size.x / Ratio); // a low picture crops the land at the top and bottom
         view.Fit(size, new(0, (size.y - height) / 2, size.x, height));

@@ -80,7 +80,7 @@ internal static class CampaignReport
     }
 
     /// <summary>Whether a battle was fought with rules that have changed since, so that it can't be replayed.</summary>
-    private static bool IsOld(CampaignGameTO game) => game.exact != RulesMark.Current;
+    private static bool IsOld(CampaignGameTO game) => game.exact != RulesHash.Current;
 
     private static CampaignGameTO Describe(Battle battle)
     {
@@ -95,7 +95,7 @@ internal static class CampaignReport
             victories = battle.setup.matchingParameters.skirmishVictories,
             time = battle.tick * Network.Module.ONE_TICK_TIME_MS / 1000,
             win = player.values.winner,
-            exact = RulesMark.Current,
+            exact = RulesHash.Current,
             heroId = hero.clientId,
             cards = [.. (hero.skills ?? []).Select(card => card.clientId)],
             talent = hero.talent.clientId,

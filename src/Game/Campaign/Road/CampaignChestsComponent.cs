@@ -26,7 +26,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
         SetIcon("icon/medal");
         purpose = () => ("Campaign|Road", "Campaign|MedalsText");
         Add(chest.Size(ChestSize, ChestSize).Align(Align.Center));
-        SetCallback(() => CampaignRoad.Show(campaign));
+        SetCallback(() => CampaignRewardRoad.Show(campaign));
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
@@ -38,7 +38,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 
     private void Refresh()
     {
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         SetValue($"{season.medals}/{season.goal}");
         SetCount(season.readyChests);
         chest.picture = season.shownChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;

@@ -7,7 +7,7 @@ namespace VL2.Campaign;
 /// <summary>The picture of a campaign's best reward.</summary>
 internal sealed class CampaignMainRewardComponent : ImageComponent
 {
-    public void SetInfo(CampaignSeason season)
+    public void SetInfo(CampaignRewards season)
     {
         var reward = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo) : null;
         picture = reward?.GetIcon() ?? default;

@@ -33,7 +33,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     /// <param name="onPurchase">Called when the player has bought the campaign.</param>
     public void SetInfo(CampaignMapInfo campaign, Action onPurchase)
     {
-        var season = new CampaignSeason(campaign);
+        var season = new CampaignRewards(campaign);
         active = !season.isOpen;
         reward.active = season.mainReward is { things: not [] };
         if (reward.active) reward.SetInfo(season.mainReward!.things);

@@ -38,7 +38,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     }
 
     /// <summary>Returns how to unlock the next campaign, or its description if it is already unlocked.</summary>
-    private LocalizationKey Describe() => new CampaignSeason(other) is { isOpen: false } season
+    private LocalizationKey Describe() => new CampaignRewards(other) is { isOpen: false } season
         ? Localization.Get("Campaign|Gate", season.medalsToOpen, season.medalsBefore) : other.GetDescription();
 
     /// <summary>
@@ -46,7 +46,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     /// </summary>
     private void Refresh()
     {
-        var season = new CampaignSeason(other);
+        var season = new CampaignRewards(other);
         if (!SocialUtils.player.isNewcomer) reward.SetInfo(season);
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
         SetCount(season.readyChests + (season is { isOpen: true, medals: 0 } ? 1 : 0));

@@ -42,7 +42,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;
 
-    public void SetInfo(ChatLine line, bool isOwn, bool isFirst)
+    public void SetInfo(ChatMessage line, bool isOwn, bool isFirst)
     {
         var message = line.message;
         surface = new(isOwn ? own : Theme.chalk, isOwn, isFirst);
@@ -58,13 +58,13 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
             ChatRefusal.NoTeam => "Chat|NoTeam",
             _ => "Chat|Closed",
         });
-        var shown = ShownThing.Find(message);
+        var shown = LinkedObject.Find(message);
         (text.active, thing.active) = (shown == null, shown != null);
-        if (shown == null) text.SetText(() => LineContent.Summarize(message));
+        if (shown == null) text.SetText(() => ChatMessageText.Summarize(message));
         else Show(shown);
     }
 
-    private void Show(ShownThing shown)
+    private void Show(LinkedObject shown)
     {
         thing.SetIcon(shown.picture);
         caption.SetText(shown.kind);

@@ -30,7 +30,7 @@ public sealed class SharedCardScreen : Container
     {
         base.OnInit();
         var skill = card.skill.GetSkillData(heroSkinIndex: 0)!;
-        var show = Get<CardShowComponent>()!;
+        var show = Get<CardDemoComponent>()!;
         show.SetCard(card);
         show.SetNumbers(card.info.cost, skill.cooldown);
         words.SetText(() => card.info.Describe(skill));
@@ -38,7 +38,7 @@ public sealed class SharedCardScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, new CardShowComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), words = ui.Text(), new BackButtonComponent());
+        ui.Popup(Width, new CardDemoComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), words = ui.Text(), new BackButtonComponent());
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -37,7 +37,7 @@ internal static class ChatScenes
     public static Node OpenSpeaker(Pictures _)
     {
         var people = Open(withMira);
-        SpeakerScreen.Open(Mira, Say("Mira", "Мира"), isPremium: true);
+        ChatMemberScreen.Open(Mira, Say("Mira", "Мира"), isPremium: true);
         return people;
     }
 
@@ -77,7 +77,7 @@ internal static class ChatScenes
         var page = BagScenes.Open(pictures);
         page.Add(Meet());
         page.Add(BeginCall());
-        WindowSystem.Show<FriendFaceScreen>();
+        WindowSystem.Show<ChatHeadScreen>();
         return page;
     }
 
@@ -87,7 +87,7 @@ internal static class ChatScenes
     {
         var page = BagScenes.Open(pictures);
         page.Add(Meet());
-        WindowSystem.Show<FriendFaceScreen>();
+        WindowSystem.Show<ChatHeadScreen>();
         return page;
     }
 
@@ -209,14 +209,14 @@ internal static class ChatScenes
     }
 
     /// <summary>A simulated microphone that records nothing.</summary>
-    private sealed class Microphone : Node, ISpeechDevice
+    private sealed class Microphone : Node, IVoiceChatDevice
     {
         private readonly bool canOpen;
 
         public Microphone(bool canOpen)
         {
             this.canOpen = canOpen;
-            Speech.device = this;
+            VoiceChatHardware.device = this;
         }
 
         public bool isListening { get; set; }
@@ -229,6 +229,6 @@ internal static class ChatScenes
 
         public void Play(ReadOnlySpan<float> samples) { }
 
-        protected override void OnDestroyed() => Speech.device = null;
+        protected override void OnDestroyed() => VoiceChatHardware.device = null;
     }
 }

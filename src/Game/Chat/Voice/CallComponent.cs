@@ -14,7 +14,7 @@ internal sealed class CallComponent : PanelComponent
 {
     private const float VolumeWidth = 100, SignSize = 30;
 
-    private readonly SpeakingFaceComponent other = new(), self = new();
+    private readonly SpeakerPortraitComponent other = new(), self = new();
     private readonly TextComponent words = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly ButtonComponent accept = new() { kind = ButtonKind.Next }, talk = new(), stop = new();
     private readonly CheckboxComponent alwaysOn = new();
@@ -105,14 +105,14 @@ internal sealed class CallComponent : PanelComponent
 }
 
 /// <summary>The portrait of a person, with a ring that grows with the volume of their voice.</summary>
-internal sealed class SpeakingFaceComponent : WindowComponent
+internal sealed class SpeakerPortraitComponent : WindowComponent
 {
     private const float FaceSize = 50, LeastShine = 3, Shine = 7;
 
     private readonly ProfileAvatarComponent face = new();
     private float loudness;
 
-    public SpeakingFaceComponent()
+    public SpeakerPortraitComponent()
     {
         this.Size(FaceSize, FaceSize).Align(Align.Center);
         Add(face);

@@ -8,12 +8,12 @@ namespace VL2.Chat;
 internal sealed class SpeechCodec
 {
     /// <summary>The number of samples in a packet, which contains 40 ms.</summary>
-    public const int FrameLength = Speech.SampleRate / 25;
+    public const int FrameLength = VoiceChatHardware.SampleRate / 25;
 
     private const int BitsPerSecond = 20_000, LongestFrame = 400;
 
-    private readonly IOpusEncoder encoder = OpusCodecFactory.CreateEncoder(Speech.SampleRate, 1, OpusApplication.OPUS_APPLICATION_VOIP);
-    private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(Speech.SampleRate, 1);
+    private readonly IOpusEncoder encoder = OpusCodecFactory.CreateEncoder(VoiceChatHardware.SampleRate, 1, OpusApplication.OPUS_APPLICATION_VOIP);
+    private readonly IOpusDecoder decoder = OpusCodecFactory.CreateDecoder(VoiceChatHardware.SampleRate, 1);
 
     public SpeechCodec() => encoder.Bitrate = BitsPerSecond;
 

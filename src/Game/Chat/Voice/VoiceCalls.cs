@@ -46,7 +46,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     {
         var talk = talks.Get(room);
         var isAway = talk.companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
-        if (isAway && !IsRequested(room)) CallNews.Tell(talk, "Notifications|Away");
+        if (isAway && !IsRequested(room)) CallNotifier.Tell(talk, "Notifications|Away");
         else Start(room);
         onChanged();
     }
@@ -75,19 +75,19 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         if (message.msg == ChatCommand.VoiceStart && !isOwn)
         {
             Get(talk.room).SetTrigger(CallStep.FriendAsks, talk.room);
-            if (IsRequested(talk.room)) CallNews.Ring(message, isOpen);
+            if (IsRequested(talk.room)) CallNotifier.Ring(message, isOpen);
         }
         else if (message.msg == ChatCommand.VoiceAccept)
         {
             Get(talk.room).SetTrigger(isOwn ? CallStep.AcceptedElsewhere : CallStep.FriendAccepts, talk.room);
-            CallNews.StopRinging(talk.room);
+            CallNotifier.StopRinging(talk.room);
         }
         else if (message.msg == ChatCommand.VoiceStop)
         {
             var isRefused = !isOwn && room == talk.room && !isTalking;
             if (!isEcho) End(talk.room); // the player may already have started the next call
-            if (isRefused) CallNews.Tell(talk, "Voice|Declined");
-            CallNews.StopRinging(talk.room);
+            if (isRefused) CallNotifier.Tell(talk, "Voice|Declined");
+            CallNotifier.StopRinging(talk.room);
         }
     }
 
@@ -104,7 +104,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         if (!waitsInVain) return;
         var talk = talks.Get(room!);
         Stop(talk.room);
-        CallNews.Tell(talk, "Notifications|Unanswered");
+        CallNotifier.Tell(talk, "Notifications|Unanswered");
         onChanged();
     }
 

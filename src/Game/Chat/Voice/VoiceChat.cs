@@ -28,7 +28,7 @@ public sealed class VoiceChat
     /// <summary>The chat of the current call; null without a call.</summary>
     private string? room;
 
-    public VoiceChat() => server.Hear<ChatMsgVoice>(MessageName.OnVoiceChat, Hear);
+    public VoiceChat() => server.Subscribe<ChatMsgVoice>(MessageName.OnVoiceChat, Hear);
 
     /// <summary>Whether the microphone is active without holding a key.</summary>
     public bool isAlwaysOn { get; set; }
@@ -45,9 +45,9 @@ public sealed class VoiceChat
     /// <summary>How loud the friend's voice is at the moment, from 0 to 1.</summary>
     public float otherLoudness => other.loudness;
 
-    private static MultiplayerManager server => LineManager.instance.server;
+    private static MultiplayerManager server => MatchConnectionManager.instance.server;
 
-    private static ISpeechDevice? device => Speech.device;
+    private static IVoiceChatDevice? device => VoiceChatHardware.device;
 
     internal void Open(string room)
     {

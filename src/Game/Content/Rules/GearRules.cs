@@ -3,7 +3,7 @@ using VL2.Database.Managers;
 
 namespace VL2.Content.Rules;
 
-internal sealed class GearRule : RecordRule<HeroInventoryItemInfo>
+internal sealed class GearValidator : RecordValidator<HeroInventoryItemInfo>
 {
     protected override void Check(HeroInventoryItemInfo piece)
     {
@@ -14,7 +14,7 @@ internal sealed class GearRule : RecordRule<HeroInventoryItemInfo>
     }
 }
 
-internal sealed class GearKindRule() : TreeSkillRule<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
+internal sealed class GearKindValidator() : TreeSkillValidator<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
 {
     public override bool needsGame => true;
 

@@ -4,7 +4,7 @@ namespace VL2.Content.Rules;
 
 // Each level, rank and set of special rules must have an effect.
 
-internal abstract class TreeSkillRule<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordRule<T> where T : class, IDatabaseItemInfo
+internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordValidator<T> where T : class, IDatabaseItemInfo
 {
     protected override void Check(T skill)
     {
@@ -17,16 +17,16 @@ internal abstract class TreeSkillRule<T>(string field, Func<T, IReadOnlyList<obj
     }
 }
 
-internal sealed class HeroPassiveRule() : TreeSkillRule<HeroPassiveInfo>("levels", skill => [.. skill.levels.Select(level => level.rules)]);
+internal sealed class HeroPassiveValidator() : TreeSkillValidator<HeroPassiveInfo>("levels", skill => [.. skill.levels.Select(level => level.rules)]);
 
-internal sealed class PassiveSkillRule() : TreeSkillRule<PassiveSkillInfo>("factorLevels", skill => skill.factorLevels);
+internal sealed class PassiveSkillValidator() : TreeSkillValidator<PassiveSkillInfo>("factorLevels", skill => skill.factorLevels);
 
-internal sealed class CustomRulesRule : RecordRule<CustomRulesInfo>
+internal sealed class CustomRulesValidator : RecordValidator<CustomRulesInfo>
 {
     protected override void Check(CustomRulesInfo record) => Expect(record.rules.Length > 0, "rules", "Without rules nothing changes");
 }
 
-internal sealed class HeroRanksRule : RecordRule<HeroCustomRulesInfo>
+internal sealed class HeroRanksValidator : RecordValidator<HeroCustomRulesInfo>
 {
     protected override void Check(HeroCustomRulesInfo ranks)
     {

@@ -8,19 +8,19 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class LessonTopic
 {
     private static Battle battle
-        => OwnMatch.current?.battle is { tutorials.isRunning: true } found ? found : throw new FormatException("No lesson is at work");
+        => CurrentMatch.current?.battle is { tutorials.isRunning: true } found ? found : throw new FormatException("No lesson is at work");
 
     [Command("Lists its chapters, and where each is")]
     public string List() => string.Join('\n', battle.tutorials.DescribeChapters());
 
     [Command("Don't wait for what it waits for now", button = "Match/SKIP STEP")]
-    public void Skip() => battle.tutorials.pupil.TellLesson(LessonEvent.Skipped);
+    public void Skip() => battle.tutorials.pupil.TellLesson(TutorialEventType.Skipped);
 
     [Command("Begin a chapter, and end all others")]
     public void Start(string chapter)
     {
         var number = Array.FindIndex(battle.map.tutorial.tutorialChapters, other => other.name.Equals(chapter, StringComparison.OrdinalIgnoreCase));
         if (number < 0) throw new FormatException($"There is no chapter `{chapter}`");
-        battle.tutorials.pupil.TellLesson(LessonEvent.ChapterChosen, count: number);
+        battle.tutorials.pupil.TellLesson(TutorialEventType.ChapterChosen, count: number);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class MapLoaderTopic
     private const int LongestMatch = 15 * 60;
 
     [Command("Begin a match on a map at once. Its name is that of its file, such as two-fords")]
-    public string? Load(string name) => Open(name, (pictures, map) => MatchDoor.Try(pictures, map));
+    public string? Load(string name) => Open(name, (pictures, map) => MatchLauncher.Try(pictures, map));
 
     [Command("Look on while computer players fight for a map. They have done so already, and each moment of it can be seen")]
     public string? Watch(string name) => Open(name, (pictures, map) =>
@@ -31,7 +31,7 @@ internal sealed class MapLoaderTopic
     });
 
     [Command("Draw on a copy of any map, also of one that players can't change")]
-    public string? Edit(string name) => Open(name, OwnLand.Change);
+    public string? Edit(string name) => Open(name, EditorLauncher.Change);
 
     [Command("Let matches of this machine wait before each step of their loading")]
     public void Steps(bool state) => FastLoader.isStepsEnabled = state;
@@ -42,7 +42,7 @@ internal sealed class MapLoaderTopic
     /// <summary>Quits the current match, and opens a map as soon as the main menu is open.</summary>
     private static string? Open(string name, Action<Pictures, MapHeader> open)
     {
-        OwnMatch.Check();
+        CurrentMatch.Check();
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}" && map.mapData != null)
             ?? throw new FormatException($"Failed map: there is no `{name}`");
         if (WindowSystem.IsOpen<WaitingScreen>()) throw new FormatException("No match can begin now");

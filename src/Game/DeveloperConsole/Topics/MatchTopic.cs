@@ -15,12 +15,12 @@ internal sealed class MatchTopic
     /// <summary>The last saved state and its match; null if no state was saved.</summary>
     private (Battle battle, BattleState state)? saved;
 
-    private static Battle battle => OwnMatch.current?.battle ?? throw new FormatException("There is no match");
+    private static Battle battle => CurrentMatch.current?.battle ?? throw new FormatException("There is no match");
 
     [Command("Lose the line to the match server, and see how the match comes back")]
     public void Disconnect()
     {
-        if (OwnMatch.current?.battle is not { isMultiplayer: true } battle || battle.HasMode(Battle.Mode.Replay))
+        if (CurrentMatch.current?.battle is not { isMultiplayer: true } battle || battle.HasMode(Battle.Mode.Replay))
             throw new FormatException("No server leads a match here");
         battle.session.OnDisconnected();
     }
@@ -29,13 +29,13 @@ internal sealed class MatchTopic
     public void Delay(int milliseconds)
     {
         if (milliseconds is < 0 or > LongestDelay) throw new FormatException($"A message can wait for 0 to {LongestDelay} milliseconds");
-        LineManager.instance.line.delay = milliseconds;
+        MatchConnectionManager.instance.connection.delay = milliseconds;
     }
 
     [Command("Remember this moment of a match on this machine", button = "Match/SAVE STATE")]
     public string SaveState()
     {
-        var own = OwnMatch.GetChangeable();
+        var own = CurrentMatch.GetChangeable();
         saved = (own, own.SaveState());
         return $"Tick {own.tick} is remembered";
     }
@@ -43,7 +43,7 @@ internal sealed class MatchTopic
     [Command("Go on from the moment that was remembered, as often as you like", button = "Match/LOAD STATE")]
     public string LoadState()
     {
-        var own = OwnMatch.GetChangeable();
+        var own = CurrentMatch.GetChangeable();
         if (saved is not { } slot || slot.battle != own) throw new FormatException("No moment of this match is remembered");
         own.network.GoOnFrom(slot.state);
         return $"Back at tick {own.tick}";
@@ -56,7 +56,7 @@ internal sealed class MatchTopic
     public string DumpStatesHistory() => Write("StatesHistory.txt", string.Join('\n', battle.network.DescribeStates()));
 
     [Command("Write the match into a file, which `Tools match --script` plays again")]
-    public string Record() => Write("Match.json", $"{MatchScript.Of(battle)}");
+    public string Record() => Write("Match.json", $"{ReplayData.Of(battle)}");
 
     private static string Write(string name, string text)
     {

@@ -63,7 +63,7 @@ internal sealed class PacksTopic
     private static string LetGo(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");
-        var count = DatabaseManager.instance.packs.LetGo(isMeant);
+        var count = DatabaseManager.instance.packs.Unload(isMeant);
         GC.Collect();
         return $"{count} unloaded";
     }

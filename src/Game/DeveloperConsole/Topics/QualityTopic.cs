@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class QualityTopic
 {
     [Command("Setup quality index")]
-    public void Index(int value) => Screen.richness = Settings.qualities[int.Clamp(value, 0, Settings.qualities.Count - 1)];
+    public void Index(int value) => Screen.particleDensity = Settings.qualities[int.Clamp(value, 0, Settings.qualities.Count - 1)];
 
     [Command("Setup resolution")]
     public void Resolution(int width, int height, bool fullscreen)

@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("replay", "r")]
 internal sealed class ReplayTopic(CommandLine console)
 {
-    private static Replay current => OwnMatch.current?.replay ?? throw new FormatException("You have to be in replay mode");
+    private static Replay current => CurrentMatch.current?.replay ?? throw new FormatException("You have to be in replay mode");
 
     [Command("Show replay with specified id")]
     public string Show(long matchId)
@@ -22,7 +22,7 @@ internal sealed class ReplayTopic(CommandLine console)
     public void Rewind(long tick, bool pause)
     {
         current.GoTo(tick);
-        if (pause) OwnMatch.current!.battle.Pause();
+        if (pause) CurrentMatch.current!.battle.Pause();
         else current.Play();
     }
 

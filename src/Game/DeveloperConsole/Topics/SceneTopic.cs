@@ -13,7 +13,7 @@ internal sealed class SceneTopic(CommandLine console)
     [Command("destroy object from scene by name")]
     public void DestroyObject(string name)
     {
-        OwnMatch.Check();
+        CurrentMatch.Check();
         if (root.FindDown<Node>(node => node.isActiveInTree && node.name == name) is { } found) found.Destroy();
         else Log.Warning($"There is no object \"{name}\" on the scene");
     }

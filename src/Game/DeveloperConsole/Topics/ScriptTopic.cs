@@ -5,6 +5,6 @@ namespace VL2.DeveloperConsole.Topics;
 internal sealed class ScriptTopic
 {
     [Command("Lists its timers and values, and what has happened in it")]
-    public string List() => OwnMatch.current?.battle.triggers.Describe().ToArray() is { Length: > 0 } lines ? string.Join('\n', lines)
+    public string List() => CurrentMatch.current?.battle.triggers.Describe().ToArray() is { Length: > 0 } lines ? string.Join('\n', lines)
         : throw new FormatException("No script is at work");
 }

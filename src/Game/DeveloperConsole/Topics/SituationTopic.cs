@@ -21,14 +21,14 @@ internal sealed class SituationTopic
 
     [Command("Whose a building is, such as Player2")]
     public void Owner(int building, PlayerColor player)
-        => Find(building).SetOwnerRemote(OwnMatch.GetChangeable().players.GetByColor(player) ?? throw new FormatException($"{player} isn't here"));
+        => Find(building).SetOwnerRemote(CurrentMatch.GetChangeable().players.GetByColor(player) ?? throw new FormatException($"{player} isn't here"));
 
     [Command("The energy of the player's hero")]
-    public void Energy(int value) => OwnMatch.GetChangeable().players.localPlayers[0].SetEnergyLevel(value);
+    public void Energy(int value) => CurrentMatch.GetChangeable().players.localPlayers[0].SetEnergyLevel(value);
 
     [Command("The stars of the player's army")]
-    public void Morale(float stars) => OwnMatch.GetChangeable().players.localPlayers[0].SetMoraleLevelRemote(stars);
+    public void Morale(float stars) => CurrentMatch.GetChangeable().players.localPlayers[0].SetMoraleLevelRemote(stars);
 
     private static PointInfo Find(int building)
-        => OwnMatch.GetChangeable().gameplay.GetPointInfo(building) ?? throw new FormatException($"There is no building {building}");
+        => CurrentMatch.GetChangeable().gameplay.GetPointInfo(building) ?? throw new FormatException($"There is no building {building}");
 }

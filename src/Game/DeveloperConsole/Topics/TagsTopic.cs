@@ -12,7 +12,7 @@ internal sealed class TagsTopic(CommandLine console)
     [Command("Lists them for all buildings and players")]
     public void List()
     {
-        var battle = OwnMatch.current?.battle ?? throw new FormatException("There is no match");
+        var battle = CurrentMatch.current?.battle ?? throw new FormatException("There is no match");
         foreach (var player in battle.players.allPlayers) Print($"{player.info.color}", new PlayerTags(player));
         foreach (var building in battle.gameplay.points) Print($"{building.type}", new BuildingTags(building));
     }

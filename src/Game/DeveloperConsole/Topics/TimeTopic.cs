@@ -12,10 +12,10 @@ internal sealed class TimeTopic
     [Command("Set current game time")]
     public void Set(float time)
     {
-        OwnMatch.Check();
+        CurrentMatch.Check();
         if (!(time >= 0 && time <= Fastest)) throw new FormatException($"The time can run from 0 to {Fastest} times as fast");
         Frame.TimeScale = time;
-        OwnMatch.current?.battle.clock.timeScale = time;
+        CurrentMatch.current?.battle.clock.timeScale = time;
     }
 
     [Command("Prints current game time")]

@@ -55,7 +55,7 @@ internal sealed class WindowsTopic(CommandLine console)
         }, atOnce: true, Keep());
     }
 
-    private static LayoutWindow?[] Keep() => [HomeScreen.current, WindowSystem.Find<ConsoleScreen>(), WindowSystem.Find<WatchScreen>()];
+    private static LayoutWindow?[] Keep() => [HomeScreen.current, WindowSystem.Find<ConsoleScreen>(), WindowSystem.Find<PerformanceOverlay>()];
 
     private void HideAll(LayoutWindow?[] keep)
     {

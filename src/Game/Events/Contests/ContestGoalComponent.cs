@@ -30,17 +30,17 @@ internal sealed class ContestGoalComponent : PanelComponent
 
     /// <param name="victory">The points for a victory.</param>
     /// <param name="isToCome">Whether the player can still get a place, if they have none.</param>
-    public void SetInfo(IEnumerable<BoardRow> rows, int victory, bool isToCome)
+    public void SetInfo(IEnumerable<LeaderboardRow> rows, int victory, bool isToCome)
     {
-        var people = rows.OfType<BoardPerson>().ToArray();
-        var place = Array.FindIndex(people, BoardComponent.IsPlayer);
+        var people = rows.OfType<LeaderboardPlayer>().ToArray();
+        var place = Array.FindIndex(people, LeaderboardComponent.IsPlayer);
         active = place >= 0 || isToCome;
         track.active = place > 0;
         if (place > 0) ShowWay(people[place], people[place - 1], victory);
         else words.SetText(place == 0 ? "Event|FirstPlace" : "Event|NoPlace");
     }
 
-    private void ShowWay(BoardPerson own, BoardPerson next, int victory)
+    private void ShowWay(LeaderboardPlayer own, LeaderboardPlayer next, int victory)
     {
         me.SetInfo(own.look);
         ahead.SetInfo(next.look);

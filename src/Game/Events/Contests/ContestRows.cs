@@ -14,9 +14,9 @@ internal static class ContestRows
     /// </summary>
     private const float WholeWay = 1.1f;
 
-    public static BoardRow[] Of(RacePlayerTO[] ladder, RaceRewardTO[] prizes)
+    public static LeaderboardRow[] Of(RacePlayerTO[] ladder, RaceRewardTO[] prizes)
     {
-        var rows = new List<BoardRow>();
+        var rows = new List<LeaderboardRow>();
         var from = 1;
         int[] points = [.. ladder.Select(person => person.progress).DefaultIfEmpty()];
         var (last, whole) = (points.Min(), WholeWay * int.Max(1, points.Max() - points.Min()));
@@ -31,20 +31,20 @@ internal static class ContestRows
     }
 
     /// <summary>Creates the ranking of a tournament. Each step is either a player, or the reward for the players listed below it.</summary>
-    public static BoardRow[] Of(DailyTournamentTO.StepTO[] steps) => Array.ConvertAll(steps, step
-        => step.score is { } score ? Show(score) : (BoardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards));
+    public static LeaderboardRow[] Of(DailyTournamentTO.StepTO[] steps) => Array.ConvertAll(steps, step
+        => step.score is { } score ? Show(score) : (LeaderboardRow)Head(step.reward!.from, step.reward.to, step.reward.rewards));
 
-    private static BoardHeading Head(int from, int to, CargoTO[]? rewards)
+    private static LeaderboardHeading Head(int from, int to, CargoTO[]? rewards)
         => new(from == to ? "Board|Place" : "Board|Places", from, to) { rewards = rewards ?? [] };
 
-    private static BoardPerson Show(RacePlayerTO person)
+    private static LeaderboardPlayer Show(RacePlayerTO person)
         => Show(person.position, person.userId, person.name, person.progress,
             new(person.avatarIndex, person.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = person.premiumFlag });
 
-    private static BoardPerson Show(DailyTournamentTO.UserScoreTO score)
+    private static LeaderboardPlayer Show(DailyTournamentTO.UserScoreTO score)
         => Show(score.place, score.userId, score.name, score.rating,
             new(score.avatarIndex, score.avatarBorderIndex, sign: 0, isComputer: false) { isPremium = score.premiumFlag });
 
-    private static BoardPerson Show(int place, long userId, string? name, int points, FighterLook look)
+    private static LeaderboardPlayer Show(int place, long userId, string? name, int points, PlayerLook look)
         => new(place, userId, name ?? "", look, points) { sign = userId < 0 ? "icon/clockwork" : default };
 }

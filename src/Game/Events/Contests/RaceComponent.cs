@@ -17,8 +17,8 @@ internal sealed class RaceComponent : EventComponent
 
     private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
-    private readonly RulesSignComponent info = new("Event|RaceRules");
-    private readonly ContestBoardComponent board = new();
+    private readonly RulesInfoComponent info = new("Event|RaceRules");
+    private readonly ContestLeaderboardComponent board = new();
 
     public RaceComponent()
     {
@@ -51,17 +51,17 @@ internal sealed class ContestPrizeComponent : WindowComponent
 
     public ContestPrizeComponent() => Add(lines);
 
-    public void SetInfo(BoardRow[] rows)
+    public void SetInfo(LeaderboardRow[] rows)
     {
-        var place = Array.FindIndex(rows, row => row is BoardPerson person && BoardComponent.IsPlayer(person));
-        var shown = new List<(LocalizationKey title, BoardHeading band)>();
+        var place = Array.FindIndex(rows, row => row is LeaderboardPlayer person && LeaderboardComponent.IsPlayer(person));
+        var shown = new List<(LocalizationKey title, LeaderboardHeading band)>();
         if (place < 0)
         {
-            if (rows.OfType<BoardHeading>().FirstOrDefault() is { } first) shown.Add(("Event|FirstBrings", first));
+            if (rows.OfType<LeaderboardHeading>().FirstOrDefault() is { } first) shown.Add(("Event|FirstBrings", first));
         }
         else
         {
-            var reached = rows.Take(place).OfType<BoardHeading>().ToArray();
+            var reached = rows.Take(place).OfType<LeaderboardHeading>().ToArray();
             shown.Add(("Event|PlaceBrings", reached[^1]));
             if (reached.Length > 1) shown.Add(("Event|MoreFrom", reached[^2]));
         }
@@ -80,7 +80,7 @@ internal sealed class ContestPrizeComponent : WindowComponent
             Add(rewards);
         }
 
-        public void SetInfo(LocalizationKey text, BoardHeading band)
+        public void SetInfo(LocalizationKey text, LeaderboardHeading band)
         {
             title.SetText(text, band.parameters[^1]);
             rewards.Fill<RewardItemComponent>(band.rewards.Length, (item, index) => item.SetInfo(band.rewards[index]));

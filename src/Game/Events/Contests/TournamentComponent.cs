@@ -15,7 +15,7 @@ namespace VL2.Events.Contests;
 internal sealed class TournamentComponent : EventComponent
 {
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly RulesSignComponent info = new();
+    private readonly RulesInfoComponent info = new();
     private readonly TextComponent count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
@@ -24,7 +24,7 @@ internal sealed class TournamentComponent : EventComponent
     private readonly FightButtonComponent fight = new();
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ContestGoalComponent goal = new(lines: 1);
-    private readonly ContestBoardComponent board = new();
+    private readonly ContestLeaderboardComponent board = new();
     private readonly ButtonComponent switcher = new() { kind = ButtonKind.Quiet };
     private CurrentEvent current = null!;
     private bool showsAllDays;
@@ -80,7 +80,7 @@ internal sealed class TournamentComponent : EventComponent
     }
 
     /// <summary>Explains the tournament's rules, and the reward for the player's current place.</summary>
-    private void Explain(BoardRow[] rows)
+    private void Explain(LeaderboardRow[] rows)
     {
         var tip = new Group { layout = LineLayout.Column(Theme.smallGap) };
         tip.Add(new TextComponent()).SetText("Event|TournamentRules");

@@ -9,7 +9,7 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
 {
     private ChallengeGraph(ChallengeNode[][] levels) : base([.. levels.SelectMany(level => level)])
     {
-        foreach (var (node, before) in RewardWays.Find(levels))
+        foreach (var (node, before) in RewardPrerequisites.Find(levels))
             foreach (var other in before) other.LinkTo(node);
         var rows = levels.Select(level => level.Length).DefaultIfEmpty(1).Max();
         Place(new(int.Max(1, levels.Length), rows), node =>

@@ -35,7 +35,7 @@ internal sealed class EventGraphComponent : EventComponent
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);
         graph.SetGraph(rewards);
-        pass.SetInfo(current.rules.pass == null ? OwnPass.Describe(current) : Describe(current, current.rules.pass));
+        pass.SetInfo(current.rules.pass == null ? OwnedEventPass.Describe(current) : Describe(current, current.rules.pass));
     }
 
     private static RoadOffer Describe(CurrentEvent current, ProductTO pass)

@@ -12,7 +12,7 @@ namespace VL2.Events.Places;
 public sealed class EventLand : Node
 {
     private readonly Breeze breeze = new();
-    private LivingPlace? place;
+    private AnimatedLandscape? place;
     private bool isSought;
     private WindowObject? page;
 
@@ -49,14 +49,14 @@ public sealed class EventLand : Node
         if (picture.isEmpty) return;
         if (!painter.IsPlace(picture))
         {
-            OpenLand.Draw(painter, size);
+            SeasonBackground.Draw(painter, size);
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // no landscape is defined for the event
             return;
         }
         if (page != null && !isSought)
         {
             isSought = true;
-            place = LivingPlace.Find(painter.pictures, picture);
+            place = AnimatedLandscape.Find(painter.pictures, picture);
         }
         if (page != null && place != null)
         {

@@ -17,7 +17,7 @@ internal sealed class Reel
     private const float Fast = 13;
 
     private PictureId[] symbols = [];
-    private WheelRun? run;
+    private WheelSpin? run;
     private Spring jolt = new(0);
     private float turned, speed;
 
@@ -26,7 +26,7 @@ internal sealed class Reel
     /// <summary>The index of the symbol in the middle.</summary>
     public int atFront => (int)MathF.Round(place) % symbols.Length;
 
-    private float place => WheelRun.Wrap(-turned) * symbols.Length;
+    private float place => WheelSpin.Wrap(-turned) * symbols.Length;
 
     public void SetInfo(PictureId[] symbols) => this.symbols = symbols;
 
@@ -46,7 +46,7 @@ internal sealed class Reel
         var (before, angle) = (atFront, turned);
         run.Step(elapsed);
         turned = run.angle;
-        speed = elapsed > 0 ? WheelRun.Wrap(turned - angle) * symbols.Length / elapsed : 0;
+        speed = elapsed > 0 ? WheelSpin.Wrap(turned - angle) * symbols.Length / elapsed : 0;
         if (run.hasEnded)
         {
             run = null;

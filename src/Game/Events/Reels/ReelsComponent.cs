@@ -14,26 +14,26 @@ namespace VL2.Events.Reels;
 /// The slot machine with its prize and its chances. The server credits the reward before the reels begin to turn. So nothing is lost if the player
 /// skips the animation or leaves.
 /// </summary>
-internal sealed class ReelsComponent : TurnedComponent
+internal sealed class ReelsComponent : PrizeSpinComponent
 {
     private const float LeastMachine = 330, PuzzleWidth = 236;
 
     private readonly PuzzleComponent puzzle = new();
-    private readonly MachineComponent machine = new();
+    private readonly SlotMachineComponent machine = new();
     private readonly ListComponent lines = new()
     {
-        template = () => new ReelsLineComponent(), layout = new GridLayout(ReelsLineComponent.Width, Theme.smallGap, 4),
+        template = () => new PaytableRowComponent(), layout = new GridLayout(PaytableRowComponent.Width, Theme.smallGap, 4),
     };
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly CostButtonComponent spin = new();
     private readonly FightButtonComponent fight = new();
-    private readonly TurnControls controls;
-    private readonly ReelsShow show;
+    private readonly SpinControls controls;
+    private readonly ReelsAnimation show;
 
     /// <summary>
     /// The state of the machine before the current spin; null if no spin is going on. It is kept because the profile already contains the result.
     /// </summary>
-    private EventReels? before;
+    private EventSlotMachine? before;
 
     public ReelsComponent()
     {
@@ -47,10 +47,10 @@ internal sealed class ReelsComponent : TurnedComponent
 
         spin.SetText("Event|Turn");
         show = new(machine);
-        controls = side.Add(new TurnControls(show.Skip, spin, fight));
+        controls = side.Add(new SpinControls(show.Skip, spin, fight));
         show.Landed += row =>
         {
-            if (!before!.hasAll && EventReels.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
+            if (!before!.hasAll && EventSlotMachine.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
         };
         machine.Pressed += () =>
         {
@@ -66,15 +66,15 @@ internal sealed class ReelsComponent : TurnedComponent
     protected override void Refresh()
     {
         if (isBusy || current == null) return;
-        var reels = new EventReels(current);
+        var reels = new EventSlotMachine(current);
         machine.SetInfo(reels.reels);
         puzzle.SetInfo(reels);
-        lines.Fill<ReelsLineComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));
+        lines.Fill<PaytableRowComponent>(reels.machine.lines!.Length, (part, index) => part.SetInfo(reels.machine.lines[index], reels.reels.Length));
         hint.SetText(current.phase == ChallengePhase.Active ? "Event|ReelsHint" : "Event|LastTokens");
 
         spin.SetInfo([reels.price]);
         spin.SetEnabledState(reels.canPay);
-        spin.excuse = () => PurchasesManager.ShowPopup([reels.price], canPay =>
+        spin.explainDisabled = () => PurchasesManager.ShowPopup([reels.price], canPay =>
         {
             if (canPay) spin.OnClick();
         });
@@ -85,14 +85,14 @@ internal sealed class ReelsComponent : TurnedComponent
 
     /// <param name="reels">The state of the machine before the spin.</param>
     /// <param name="stops">The index of the symbol at which each reel stops.</param>
-    internal void Turn(EventReels reels, int[] stops, Action onEnd)
+    internal void Turn(EventSlotMachine reels, int[] stops, Action onEnd)
     {
         before = reels;
         controls.Begin();
         show.Begin(reels, stops, onEnd);
     }
 
-    private void Spin(EventReels reels)
+    private void Spin(EventSlotMachine reels)
     {
         before = reels;
         new Purchase<MerchantsShopRollResponseTO>(spin)
@@ -132,7 +132,7 @@ internal sealed class PuzzleComponent : WindowComponent
         Add(hint);
     }
 
-    public void SetInfo(EventReels reels)
+    public void SetInfo(EventSlotMachine reels)
     {
         prize.SetInfo(reels.machine.partsCargo!);
         Show(reels.machine.parts, reels.machine.partsMax);
@@ -140,7 +140,7 @@ internal sealed class PuzzleComponent : WindowComponent
     }
 
     /// <summary>Removes the cover's piece that was just won.</summary>
-    public void Open(EventReels before)
+    public void Open(EventSlotMachine before)
     {
         Show(before.machine.parts + 1, before.machine.partsMax);
         cover.LetLeap(order[before.machine.parts]);

@@ -9,5 +9,5 @@ internal sealed class ReelsPage() : EventPage(30, "Event|Reels", "icon/clockwork
 
     public override EventComponent Open() => new ReelsComponent();
 
-    public override int CountReady(CurrentEvent current) => new EventReels(current).CountSpins(current.progress.tokens);
+    public override int CountReady(CurrentEvent current) => new EventSlotMachine(current).CountSpins(current.progress.tokens);
 }

@@ -44,7 +44,7 @@ internal sealed class EventRoadComponent : EventComponent
         [
             Describe(current, rules.pass, "Event|Pass"), Describe(current, rules.passWithLevels, "Event|PassWithLevels"),
             .. ((ProductTO?[])[FindPersonal(current), rules.stepsAhead, .. rules.stepPacks ?? []]).Select(steps => DescribeSteps(current, steps)),
-            OwnPass.Describe(current),
+            OwnedEventPass.Describe(current),
         ];
         offers.Fill<RoadOfferComponent>(all.Length, (offer, index) => offer.SetInfo(all[index]));
     }

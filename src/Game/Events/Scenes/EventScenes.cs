@@ -99,7 +99,7 @@ internal static class EventScenes
     public static Node ShowGoods(Pictures pictures)
     {
         var land = ShowNext(pictures);
-        Turn<GoodsPage>();
+        Turn<EventShopPage>();
         return land;
     }
 

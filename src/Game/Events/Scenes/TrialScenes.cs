@@ -68,7 +68,7 @@ internal static class TrialScenes
         var rules = CurrentEvent.Find(Stage)!.rules;
         rules.goods = [Sell(points: 15, gems: 5, usual: 7), Sell(points: 40, gems: 20)];
         SocialUtils.player.SetEvents([rules]);
-        EventScenes.Turn<GoodsPage>();
+        EventScenes.Turn<EventShopPage>();
         return land;
     }
 

@@ -15,7 +15,7 @@ namespace VL2.Events.SmallWheel;
 /// The small wheel with its prizes. At first the player selects prizes to exclude, and the wheel shows the effect immediately. Then each spin grants
 /// one of the remaining prizes.
 /// </summary>
-internal sealed class SmallWheelComponent : TurnedComponent
+internal sealed class SmallWheelComponent : PrizeSpinComponent
 {
     private const float LeastWheel = 260;
 
@@ -28,8 +28,8 @@ internal sealed class SmallWheelComponent : TurnedComponent
     private readonly CostButtonComponent spin = new();
     private readonly ButtonComponent confirm = new();
     private readonly FightButtonComponent fight = new();
-    private readonly TurnControls controls;
-    private readonly WheelShow show;
+    private readonly SpinControls controls;
+    private readonly WheelAnimation show;
     private readonly HashSet<int> leftOut = [];
 
     /// <summary>
@@ -48,7 +48,7 @@ internal sealed class SmallWheelComponent : TurnedComponent
         confirm.SetText("Event|LeaveOut");
         spin.SetText("Event|Turn");
         show = new(wheel, prizes);
-        controls = side.Add(new TurnControls(show.Skip, confirm, spin, fight));
+        controls = side.Add(new SpinControls(show.Skip, confirm, spin, fight));
         wheel.Pressed += () =>
         {
             if (isSpinning) show.Skip();

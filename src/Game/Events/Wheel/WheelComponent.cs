@@ -15,7 +15,7 @@ namespace VL2.Events.Wheel;
 /// The wheel of an event, with the chances of its prizes. The server credits the prizes before the wheel begins to turn, so nothing is lost if the
 /// player skips the animation or leaves.
 /// </summary>
-internal sealed class WheelComponent : TurnedComponent
+internal sealed class WheelComponent : PrizeSpinComponent
 {
     private const float LeastWheel = 260;
 
@@ -35,8 +35,8 @@ internal sealed class WheelComponent : TurnedComponent
     /// </summary>
     private readonly CostButtonComponent instead = new() { active = false };
 
-    private readonly TurnControls controls;
-    private readonly WheelShow show;
+    private readonly SpinControls controls;
+    private readonly WheelAnimation show;
 
     public WheelComponent()
     {
@@ -52,7 +52,7 @@ internal sealed class WheelComponent : TurnedComponent
         toQuests.SetText("Event|WheelToQuests");
         toQuests.SetCallback(() => HomeScreen.current?.OpenQuests(current!.number));
         show = new(wheel, chances);
-        controls = side.Add(new TurnControls(show.Skip, [one, .. many, toQuests]));
+        controls = side.Add(new SpinControls(show.Skip, [one, .. many, toQuests]));
         wheel.Pressed += () =>
         {
             if (isBusy) show.Skip();

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Events.Wheel;
 
 /// <summary>The quests of events that have a wheel. The tokens from these quests can be used for any of the wheels.</summary>
-public sealed class WheelQuestsComponent : GuestBoardComponent
+public sealed class WheelQuestsComponent : ExtraQuestTabComponent
 {
     private readonly ListComponent wheels = new() { template = () => new EventQuestsComponent(), layout = LineLayout.Column(Theme.gap) };
 

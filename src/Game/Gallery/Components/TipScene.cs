@@ -22,11 +22,11 @@ internal sealed class TipScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        tower = Building("Tower", TipPriority.Down);
+        tower = Building("Tower", TipSide.Down);
         ui.Page("Gallery|Explanations",
-            ui.Row(Building("House", TipPriority.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipPriority.Down)));
+            ui.Row(Building("House", TipSide.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipSide.Down)));
 
-        ButtonComponent Building(string name, TipPriority priority)
+        ButtonComponent Building(string name, TipSide priority)
         {
             var card = ui.Card($"building/valefolk/{name.ToLowerInvariant()}-2", $"Gallery|{name}").Size(220, 220);
             card.SetCallback(() => Explain(card, $"Gallery|{name}Tip", priority));
@@ -34,7 +34,7 @@ internal sealed class TipScene : LayoutWindow
         }
     }
 
-    private void Explain(ButtonComponent building, LocalizationKey text, TipPriority priority)
+    private void Explain(ButtonComponent building, LocalizationKey text, TipSide priority)
     {
         tip?.Hide();
         tip = Tips.Show<Tip>(building, priority, tip => tip.text = text);

@@ -56,7 +56,7 @@ internal static class AccountScenes
 
     /// <summary>A friend's server disappears while the player is in the menu.</summary>
     [GalleryScene("screens/problem/friends-gone")]
-    public static void FriendsGone() => HomeOffer.Show("Server|Gone");
+    public static void FriendsGone() => HomeServerFallback.Show("Server|Gone");
 
     [GalleryScene("screens/login")]
     public static void Login() => WindowSystem.Show<LoginScreen>();
@@ -111,10 +111,10 @@ internal static class AccountScenes
     }
 
     [GalleryScene("screens/account/moved")]
-    public static void Moved() => MovedAway.Show(MovedAway.Arrived, _ => { });
+    public static void Moved() => AccountMovedDialog.Show(AccountMovedDialog.Arrived, _ => { });
 
     [GalleryScene("screens/account/fetched")]
-    public static void Fetched() => MovedAway.Show(MovedAway.Underway, _ => { });
+    public static void Fetched() => AccountMovedDialog.Show(AccountMovedDialog.Underway, _ => { });
 
     [GalleryScene("screens/account/delete")]
     public static void Delete()

@@ -68,10 +68,10 @@ internal static class BattleModeScenes
             updateMask = (long)(ProfileRequestMask.Regimes | ProfileRequestMask.Ads | ProfileRequestMask.Heroes),
             heroes = [new() { clientId = 1, level = 9, ratingForVictory = 12, ratingForDefeat = -12 }],
             features = needed.Except(closed).Aggregate(0L, (open, feature) => open | 1L << (int)feature),
-            closedFeatures = [.. closed.Select((feature, i) => new ClosedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
+            closedFeatures = [.. closed.Select((feature, i) => new LockedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
             availablePlacement = [.. modes.Skip(seen).Select(mode => new PlacementDataTO
             {
-                name = $"{Placements.Mode}{mode}", countRemaining = 1,
+                name = $"{GiftPlacements.Mode}{mode}", countRemaining = 1,
                 cargoes = [GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 5)],
             })],
             regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [new() { clientId = 15, isActive = true }] },

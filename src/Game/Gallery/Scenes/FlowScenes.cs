@@ -44,7 +44,7 @@ internal static class FlowScenes
     [GalleryScene("screens/waiting/return")]
     public static void AskToReturn()
     {
-        var match = new LineManager.OngoingMatch(Seat(MapScenes.Find("two-fords"), Mode.FFA), new("", 0, ""), Frame.RealTime + 43);
+        var match = new MatchConnectionManager.OngoingMatch(Seat(MapScenes.Find("two-fords"), Mode.FFA), new("", 0, ""), Frame.RealTime + 43);
         WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(null!, match));
     }
 
@@ -71,7 +71,7 @@ internal static class FlowScenes
     private static Node WaitToWatch(Pictures pictures)
     {
         var match = Seat(MapScenes.Find("market-cross"), Mode.COOP);
-        foreach (var player in match.connectedPlayers.Where(player => PeopleHere.IsHere(player.user.id))) player.user.id = 2000;
+        foreach (var player in match.connectedPlayers.Where(player => LocalPlayerIds.IsLocal(player.user.id))) player.user.id = 2000;
         return Wait(pictures, match, isLoading: true);
     }
 
@@ -88,7 +88,7 @@ internal static class FlowScenes
     private static Node Wait(
         Pictures pictures, Matching.Result? match, bool isLoading = false, ProfileHero? ratedHero = null, LocalizationKey kind = default)
     {
-        var place = new MeetingPlace(match, isLoading);
+        var place = new FakeMatchServer(match, isLoading);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures), ratedHero, kind));
         return new Land();
     }
@@ -96,7 +96,7 @@ internal static class FlowScenes
     private static Matching.Result Seat(MapHeader map, Mode mode)
     {
         string[] names = ["Mighty Hedgehog", "Ludmila", "Old Tom", "Quiet Storm"];
-        var match = MatchRecords.Seat(map, 1, new(), new() { id = PeopleHere.UserId });
+        var match = MatchRecords.AssignSeats(map, 1, new(), new() { id = LocalPlayerIds.UserId });
         match.mode = mode;
         for (var i = 0; i < names.Length && i < match.connectedPlayers.Length; i++)
         {
@@ -113,14 +113,14 @@ internal static class FlowScenes
 }
 
 /// <summary>A simulated match server. It answers only up to the step that the scene shows.</summary>
-internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
+internal sealed class FakeMatchServer(Matching.Result? match, bool isLoading)
 {
     private LocalClient client = null!;
 
     public MatchPreparation Enter(Pictures pictures)
     {
-        var preparation = new MatchPreparation(new MultiplayerManager(new LinePair(Accept, () => 0), () => 0).BeginMatch(), new(),
-            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link).battle);
+        var preparation = new MatchPreparation(new MultiplayerManager(new LocalConnection(Accept, () => 0), () => 0).BeginMatch(), new(),
+            (match, link) => new GameplayComponent(pictures, MatchFactory.Create(match), link).battle);
         preparation.Search(new("", 0, ""));
         for (var steps = 0; steps < 8; steps++) preparation.Update(1);
         return preparation;
@@ -146,7 +146,7 @@ internal sealed class MeetingPlace(Matching.Result? match, bool isLoading)
             var people = match!.connectedPlayers.Select((player, i) => new ProgressData.Item
             {
                 userId = player.user.id,
-                value = PeopleHere.IsHere(player.user.id) ? 1 : 0.3f + 0.2f * i,
+                value = LocalPlayerIds.IsLocal(player.user.id) ? 1 : 0.3f + 0.2f * i,
                 connected = true,
             });
             client.Send(new(MessageName.onProgressUpdate, JSON.Serialize(new ProgressData { items = [.. people] })));

@@ -49,7 +49,7 @@ internal static class FunctionScenes
     {
         var field = new InputFieldComponent();
         field.SetPlaceholder((LocalizationKey)"Gallery|Village");
-        WindowSystem.Show<LettersScreen>(letters => letters.OnParametersPass(field));
+        WindowSystem.Show<OnScreenKeyboardScreen>(letters => letters.OnParametersPass(field));
     }
 
     [GalleryScene("screens/disconnected")]
@@ -59,7 +59,7 @@ internal static class FunctionScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
         => from texts in new[] { "OnDisconnect|", "Watching|" }
-           from reason in Enum.GetValues<BattleSession.Farewell>()[1..]
+           from reason in Enum.GetValues<BattleSession.AbortReason>()[1..]
            select ($"screens/{texts.Replace('|', '/')}{reason}".ToLowerInvariant(), (Func<Pictures, Node>)(_ =>
            {
                WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{reason}"));

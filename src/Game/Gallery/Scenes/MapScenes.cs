@@ -95,7 +95,7 @@ internal static class MapScenes
         var map = DataAsset.Instantiate(Find("two-fords"));
         var data = map.mapData!()!;
         data.routes.list.RemoveAll(road => road.pointFromId == 1 || road.pointToId == 1);
-        (map.mapId, map.mapData, map.fault) = (OwnMaps.FirstNumber + 1, () => data, "No route joins the points 0 and 1");
+        (map.mapId, map.mapData, map.error) = (OwnMaps.FirstNumber + 1, () => data, "No route joins the points 0 and 1");
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
         return new Land();
     }
@@ -139,7 +139,7 @@ internal static class MapScenes
         => from guests in new[] { 1, 3 }
            select ($"screens/map-friends/{guests + 1}", (Func<Pictures, Node>)(pictures =>
            {
-               var friends = new SofaGuests(guests);
+               var friends = new LocalGuests(guests);
                friends.Add(OpenTeams(pictures));
                return friends;
            }));
@@ -148,7 +148,7 @@ internal static class MapScenes
     [GalleryScene("screens/map-friends/too-many")]
     public static Node OpenForTooMany(Pictures pictures)
     {
-        var friends = new SofaGuests(2);
+        var friends = new LocalGuests(2);
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
         friends.Add(new Land());
         return friends;
@@ -156,19 +156,19 @@ internal static class MapScenes
 
     /// <summary>Friends choose their heroes.</summary>
     [GalleryScene("screens/map-heroes")]
-    public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new SofaGuests(3));
+    public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new LocalGuests(3));
 
     /// <summary>The others wait for a player whose gamepad is disconnected.</summary>
     [GalleryScene("screens/map-heroes/unplugged")]
     public static Node ChooseWithoutGamepad(Pictures pictures)
     {
-        var friends = new SofaGuests(3);
-        Sofa.Leave(Sofa.guests[^1]);
-        Sofa.Join(Pad.Miss());
+        var friends = new LocalGuests(3);
+        LocalPlayers.Leave(LocalPlayers.guests[^1]);
+        LocalPlayers.Join(Pad.Miss());
         return ChooseHeroes(pictures, friends);
     }
 
-    private static SofaGuests ChooseHeroes(Pictures pictures, SofaGuests friends)
+    private static LocalGuests ChooseHeroes(Pictures pictures, LocalGuests friends)
     {
         friends.Add(OpenTeams(pictures));
         WindowSystem.Find<MapScreen>()!.GetNavigationDefault()!.OnSubmit();

@@ -55,10 +55,10 @@ internal static class MenuScenes
         ForgottenScenes.LeaveChests([11, 12, 12]);
         var player = SocialUtils.player;
         SeasonPageScenes.Describe(player, rating: 412, points: 740, taken: 3);
-        player.SetQuests(DescribedQuests.Describe(giftsTaken: 0));
-        player.SetMetaQuests(DescribedQuests.DescribeTasks(quests: 9, matches: 20));
+        player.SetQuests(SampleQuests.Describe(giftsTaken: 0));
+        player.SetMetaQuests(SampleQuests.DescribeTasks(quests: 9, matches: 20));
         var land = new Land();
-        land.Add(new ToldNews());
+        land.Add(new SampleNews());
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         return land;
     }
@@ -91,7 +91,7 @@ internal static class MenuScenes
     public static Node OpenWithoutServer(Pictures pictures)
     {
         var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
-        land.Add(new Loneliness());
+        land.Add(new ForcedOfflineMode());
         WindowSystem.Show<NoInternetScreen>(screen => screen.OnParametersPass(locked: false));
         return land;
     }
@@ -168,9 +168,9 @@ internal static class MenuScenes
     }
 
     /// <summary>Activates the offline mode while the node exists.</summary>
-    internal sealed class Loneliness : Node
+    internal sealed class ForcedOfflineMode : Node
     {
-        public Loneliness() => OfflineManager.SetOfflineMode(true);
+        public ForcedOfflineMode() => OfflineManager.SetOfflineMode(true);
 
         protected override void OnDestroyed() => OfflineManager.SetOfflineMode(false);
     }

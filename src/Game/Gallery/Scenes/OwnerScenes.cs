@@ -69,17 +69,17 @@ internal static class OwnerScenes
     [GalleryScene("screens/parents")]
     public static void TellParents() => WindowSystem.Show<AgeRatingsNoticePopupScreen>();
 
-    private static OwnedServer Show(Action open)
+    private static ServerWithLinks Show(Action open)
     {
         AccountScenes.SignIn();
-        var server = new OwnedServer();
+        var server = new ServerWithLinks();
         open();
         return server;
     }
 }
 
 /// <summary>Simulates a server with additional links while the node exists.</summary>
-internal sealed class OwnedServer : Land
+internal sealed class ServerWithLinks : Land
 {
     private const string Texts = """
         {
@@ -92,7 +92,7 @@ internal sealed class OwnedServer : Land
 
     private readonly ThingInfo trophy = ProfileThings.all[0];
 
-    public OwnedServer()
+    public ServerWithLinks()
     {
         using var file = new MemoryStream();
         using (var pack = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))

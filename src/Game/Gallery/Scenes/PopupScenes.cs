@@ -42,14 +42,14 @@ internal static class PopupScenes
     public static Node SharedMenu(Pictures pictures)
     {
         AccountScenes.SignIn();
-        SocialUtils.player.SetQuests(DescribedQuests.Describe(giftsTaken: 0, hasMore: true));
-        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+        SocialUtils.player.SetQuests(SampleQuests.Describe(giftsTaken: 0, hasMore: true));
+        return new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
     /// <summary>The confirmation before surrendering. It is so early in the match that there are no rewards.</summary>
     [GalleryScene("screens/give-up")]
     public static Node GiveUp(Pictures pictures)
-        => new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay =>
+        => new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay =>
         {
             SocialUtils.player.spoilsAfterSeconds = 60;
             gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
@@ -59,7 +59,7 @@ internal static class PopupScenes
     [GalleryScene("screens/menu-friends")]
     public static Node FriendsMenu(Pictures pictures)
     {
-        var setup = OthersScenes.Prepare("two-fords", "Wanda");
+        var setup = OnlineMatchScenes.Prepare("two-fords", "Wanda");
         setup.matchingResult.matcher = (int)BattleType.Custom;
         return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.OnBackAction());
     }

@@ -88,14 +88,14 @@ internal static class TutorialScenes
     [GalleryScene("screens/tutorial/shop-open")]
     public static Node AfterShopLock(Pictures pictures)
     {
-        var land = StallScenes.Open(pictures);
+        var land = ShopScenes.Open(pictures);
         HomeScreen.current!.Open(FeatureId.Shop);
         return land;
     }
 
     private static Node OpenMarket(Pictures pictures, int step)
     {
-        var land = StallScenes.Open(pictures);
+        var land = ShopScenes.Open(pictures);
         Lead("Market", step);
         return land;
     }

@@ -17,7 +17,7 @@ internal sealed class UnitsScene : Node
     private const int Columns = 9;
     private const float FallingTime = 1.5f;
 
-    private readonly Swarm units;
+    private readonly SpriteBatch units;
     private readonly (UnitLook look, int people, int column)[] looks;
     private readonly Color[] colors;
     private readonly bool areOnWay;
@@ -26,7 +26,7 @@ internal sealed class UnitsScene : Node
     private UnitsScene(Pictures pictures, bool areOnWay)
     {
         this.areOnWay = areOnWay;
-        units = Add(new Swarm { scale = new(1, -1) }); // flipped, because in a match the y axis points upwards
+        units = Add(new SpriteBatch { scale = new(1, -1) }); // flipped, because in a match the y axis points upwards
         looks =
         [
             .. from race in DatabaseManager.GetFiltered<RaceInfo>().Index()

@@ -30,9 +30,9 @@ public sealed partial class HUDScreen
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
     /// <summary>The panels in the corners; null unless several players share the screen.</summary>
-    private CornersComponent? corners;
+    private CornerPanelsComponent? corners;
 
-    private PadHints[] padHints = [];
+    private PadPromptsComponent[] padHints = [];
     private PlayersBarComponent players = null!;
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
@@ -56,14 +56,14 @@ public sealed partial class HUDScreen
     /// <summary>The panel that explains the goal of the match.</summary>
     internal GoalBoard goal { get; private set; } = null!;
 
-    internal Roads roads => field ??= new(gameplay);
+    internal RoadGrid roadGrid => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
 
     /// <summary>The panel for a defeated player who watches the others; null except in a battle royale with one player at this machine.</summary>
-    internal LookOnComponent? lookOn { get; private set; }
+    internal DefeatedPlayerComponent? defeatedPanel { get; private set; }
 
     /// <summary>The animated hand that shows the player what they could do.</summary>
-    internal FingerComponent? finger { get; private set; }
+    internal TutorialHandComponent? finger { get; private set; }
 
     /// <summary>The area of the players bar with everything that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
@@ -73,9 +73,9 @@ public sealed partial class HUDScreen
     /// </summary>
     internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
-    private static float Strip => StripComponent.Height;
+    private static float Strip => BottomBarComponent.Height;
 
-    private static float beside => WideScreen.Beside;
+    private static float beside => WideScreenLayout.Beside;
 
     private static float rulesHeight => RulesHeight * WindowSystem.GrowUpTo(MostGrowth);
 
@@ -120,7 +120,7 @@ public sealed partial class HUDScreen
         ui.Root(new HintComponent(this));
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
-        ui.Root(new LandSignReader(gameplay));
+        ui.Root(new MapIconTooltips(gameplay));
         if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
         {
             var minimap = new MinimapComponent(gameplay, players);
@@ -129,7 +129,7 @@ public sealed partial class HUDScreen
         }
         if (gameplay.look.isPossible)
         {
-            var arrows = ui.Root(new LookButtonsComponent(gameplay));
+            var arrows = ui.Root(new ScrollArrowsComponent(gameplay));
             KeepPlaced(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
         if (people is [var alone]) BuildForOne(ui, alone);
@@ -142,14 +142,14 @@ public sealed partial class HUDScreen
         }
         else if (people.Count > 1)
         {
-            corners = ui.Root(new CornersComponent(this, players));
+            corners = ui.Root(new CornerPanelsComponent(this, players));
             KeepPlaced(() => corners.Margin((beside, 0)));
         }
         else
         {
-            var strip = ui.Root(new StripComponent(this)).Align(Align.Stretch, Align.End);
+            var strip = ui.Root(new BottomBarComponent(this)).Align(Align.Stretch, Align.End);
             KeepPlaced(() => strip.Margin((beside, 0)));
-            lookOn = strip.lookOn;
+            defeatedPanel = strip.defeatedPanel;
         }
         foreach (var person in people) BuildForEach(ui, person);
         goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
@@ -159,7 +159,7 @@ public sealed partial class HUDScreen
             lesson = ui.Root(new LessonComponent(this, controls.player)).Align(Align.Center, Align.Start);
             KeepPlaced(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
         }
-        finger = ui.Root(new FingerComponent(this));
+        finger = ui.Root(new TutorialHandComponent(this));
     }
 
     /// <param name="time">The component that shows the time of the match.</param>
@@ -168,8 +168,8 @@ public sealed partial class HUDScreen
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
         KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
-        watchControls = ui.Root(new WatchControls(gameplay.battle, new(this, time))).Align(Align.Stretch, Align.End);
-        KeepPlaced(() => watchControls.Margin((beside + Theme.gap, 0)));
+        playbackControls = ui.Root(new PlaybackControls(gameplay.battle, new(this, time))).Align(Align.Stretch, Align.End);
+        KeepPlaced(() => playbackControls.Margin((beside + Theme.gap, 0)));
     }
 
     /// <summary>Adds panels for which there is no room when several players share the screen.</summary>
@@ -177,9 +177,9 @@ public sealed partial class HUDScreen
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((HangingBoardComponent.Hidden, 8, 8, 12))
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((WoodenPanelComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
-            KeepPlaced(() => morale.Margin((beside + 8 - HangingBoardComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
+            KeepPlaced(() => morale.Margin((beside + 8 - WoodenPanelComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
         strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
         var attack = ui.Root(new AttackParametersPanelComponent(this, person));
@@ -198,9 +198,9 @@ public sealed partial class HUDScreen
         KeepPlaced(() => tip.Margin((beside + Theme.gap, Strip + KeyHeight)));
         KeepPlaced(() => menu.Margin(
             (Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, FindMenuEdge(Align.End) + Theme.smallGap)));
-        if (waitsForNobody)
+        if (neverPauses)
         {
-            var notice = ui.Root(new OwnNoticeComponent(person, lostGamepads)).Align(side, edge);
+            var notice = ui.Root(new PlayerNoticeComponent(person, lostGamepads)).Align(side, edge);
             notices.Add(notice);
             KeepPlaced(() => notice.Margin((beside + Theme.smallGap, Strip + Theme.gap)));
         }

@@ -18,9 +18,9 @@ public sealed partial class HUDScreen : Container
     private readonly BackButtonBehaviour back = new();
     private readonly List<DragTipComponent> dragTips = [];
     private readonly List<EmotionsComponent> emotions = [];
-    private readonly List<OwnNoticeComponent> notices = [];
+    private readonly List<PlayerNoticeComponent> notices = [];
     private readonly BuildingMenus menus;
-    private WatchControls? watchControls;
+    private PlaybackControls? playbackControls;
 
     public HUDScreen()
     {
@@ -40,10 +40,10 @@ public sealed partial class HUDScreen : Container
     internal LostGamepads lostGamepads { get; }
 
     /// <summary>Whether the match can't be paused, because other players would have to wait.</summary>
-    internal bool waitsForNobody => !gameplay.battle.canRest;
+    internal bool neverPauses => !gameplay.battle.canPause;
 
     /// <summary>Whether windows for one player must not cover the map, because others at this machine continue to play.</summary>
-    internal bool keepsLandFree => people.Count > 1 && waitsForNobody && !gameplay.battle.session.isOffline;
+    internal bool keepsLandFree => people.Count > 1 && neverPauses && !gameplay.battle.session.isOffline;
 
     /// <summary>Lines of text with information that the players need at the moment.</summary>
     public HintComponent hints { get; private set; } = null!;
@@ -63,22 +63,22 @@ public sealed partial class HUDScreen : Container
     {
         base.OnInit();
         hints = Get<HintComponent>()!;
-        padHints = [.. FindAllDown<PadHints>()];
+        padHints = [.. FindAllDown<PadPromptsComponent>()];
         gameplay.hud = this;
         if (controls != null)
         {
-            Add<Node>(isLesson ? new LessonWatch(this) : new Homework(this));
+            Add<Node>(isLesson ? new LessonController(this) : new BeginnerTasks(this));
             gameplay.layers.flat.Add(new HighlightView(gameplay));
             this.WhileShown(() => WindowInput.PointerUp += PutSkillAway, () => WindowInput.PointerUp -= PutSkillAway);
         }
-        if (gameplay.replay == null) Add(new PlayersWatch(this));
-        Add(new RuleNews(this));
+        if (gameplay.replay == null) Add(new PlayerStatusMessages(this));
+        Add(new RuleReminders(this));
         if (gameplay.battle.environment.toad is { } toad) Add(new ToadNews(this, toad));
-        if (gameplay.battle.environment.scroller.isScripted) Add(new Journeys(this));
-        if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptLines(this));
+        if (gameplay.battle.environment.scroller.isScripted) Add(new JourneyReminders(this));
+        if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptMessages(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.gaze.DrawBack(); // a battle royale shows little of the map even without zoom
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.cameraFocus.DrawBack(); // a battle royale shows little of the map even without zoom
     }
 
     /// <summary>Places notifications in the upper left corner.</summary>
@@ -109,15 +109,15 @@ public sealed partial class HUDScreen : Container
     /// <summary>Passes keys on to the open panels. Enter also casts the selected card.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (gameplay.look.Takes(key) || lookOn?.OnKey(key, repeated) == true) return true;
-        if (watchControls != null) return watchControls.OnKey(key, repeated);
+        if (gameplay.look.Takes(key) || defeatedPanel?.OnKey(key, repeated) == true) return true;
+        if (playbackControls != null) return playbackControls.OnKey(key, repeated);
         if (repeated) return false;
         return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
     }
 
     /// <summary>Passes the button on to the open panels. Also returns true for buttons that the first player's own gamepad input handles.</summary>
     public override bool OnPadButton(PadButton button)
-        => lookOn?.OnPadButton(button) == true || watchControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
+        => defeatedPanel?.OnPadButton(button) == true || playbackControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
         || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
@@ -125,7 +125,7 @@ public sealed partial class HUDScreen : Container
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
     /// <summary>Only the first player's gamepad controls windows.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
+    public override bool IsControlledBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
 
     public override void OnBackButtonAction()
     {
@@ -135,7 +135,7 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>Cancels the player's current action, or else closes the building menu or the row of emotions that they have opened.</summary>
     /// <returns>Whether there was anything to cancel or close.</returns>
-    internal bool GoBack(PlayerInput person) => person.skills.PutSkillAway() || person.DropGesture() || menus.Close(person.player)
+    internal bool GoBack(PlayerInput person) => person.skills.DeselectCard() || person.DropGesture() || menus.Close(person.player)
         || emotions.Exists(row => row.player == person.player && row.Close());
 
     /// <summary>Opens the menu of the match for the first player at this machine. Players can't open it after the end of the match.</summary>
@@ -158,7 +158,7 @@ public sealed partial class HUDScreen : Container
             OnBackAction(person);
             return;
         }
-        LetGo(person);
+        CancelActions(person);
         FindNotice(person)?.Ask();
     }
 
@@ -188,25 +188,25 @@ public sealed partial class HUDScreen : Container
     /// <summary>Lets a defeated player watch the others.</summary>
     /// <param name="onLeft">Called when the player wants to stop watching.</param>
     /// <returns>Whether the player now watches the others.</returns>
-    public bool LookOn(Action onLeft)
+    public bool WatchOthers(Action onLeft)
     {
-        if (lookOn == null || gameplay.battle.players.alivePlayers.Count() < 2) return false;
-        LetGo();
-        lookOn.left += onLeft;
-        lookOn.Show();
+        if (defeatedPanel == null || gameplay.battle.players.alivePlayers.Count() < 2) return false;
+        CancelActions();
+        defeatedPanel.left += onLeft;
+        defeatedPanel.Show();
         return true;
     }
 
     /// <summary>Cancels the current actions of all players at this machine.</summary>
-    internal void LetGo()
+    internal void CancelActions()
     {
-        foreach (var person in people) LetGo(person);
+        foreach (var person in people) CancelActions(person);
     }
 
-    internal void LetGo(PlayerInput person)
+    internal void CancelActions(PlayerInput person)
     {
         while (GoBack(person)) { }
-        person.LetGo();
+        person.CancelActions();
     }
 
     /// <summary>Pauses the match when a player's gamepad is gone, and shows whose it is.</summary>
@@ -241,11 +241,11 @@ public sealed partial class HUDScreen : Container
     /// <summary>Whether a notice is visible next to the player's panel.</summary>
     internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
 
-    private OwnNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
+    private PlayerNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
     /// <summary>Deselects the card after a right click on a panel. The match itself handles right clicks on the map.</summary>
     private void PutSkillAway(PointerEvent release)
     {
-        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.PutSkillAway();
+        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.DeselectCard();
     }
 }

@@ -77,7 +77,7 @@ internal sealed class NetworkConnection : WindowComponent
 
     private void Change(bool isOffline, bool isLost)
     {
-        if (isOffline) hud.LetGo();
+        if (isOffline) hud.CancelActions();
         if (isLost) Tell("game_ondisconnect");
         else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
         if (isOffline != this.isOffline) time = 0;

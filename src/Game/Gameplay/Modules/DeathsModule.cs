@@ -20,7 +20,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     /// <summary>The ghosts of soldiers who die in a building. There are many at once, so they are small and disappear quickly.</summary>
     private static readonly Kind building = new(life: 0.5f, size: 0.7f);
 
-    private readonly Swarm swarm = root.layers.above.Add(new Swarm());
+    private readonly SpriteBatch spriteBatch = root.layers.above.Add(new SpriteBatch());
     private readonly List<Ghost> ghosts = [];
 
     /// <param name="way">How far the ghost drifts and rises during its lifetime.</param>
@@ -30,16 +30,16 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     private sealed record Kind(float life, float size);
 
     /// <summary>Adds the ghost of a soldier who has died on the road. It drifts to the side to which the soldier was moving.</summary>
-    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, SoulEffect effect = SoulEffect.None)
+    public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, DeathCause effect = DeathCause.None)
         => Add(field, GhostLook.Of(effect), position, player.info.GetPalette()!.soulColor, MathF.Sign(direction.x));
 
     /// <summary>Adds the ghost of a soldier who has died in a building.</summary>
     public void RegisterBuildingSoul(Vector2 position, Player player)
-        => Add(building, GhostLook.Of(SoulEffect.None), position, player.race.GetColors(player.info).deathColor, 0);
+        => Add(building, GhostLook.Of(DeathCause.None), position, player.race.GetColors(player.info).deathColor, 0);
 
     public override void Update(float deltaTime)
     {
-        swarm.Clear();
+        spriteBatch.Clear();
         var now = battle.clock.shownTime;
         for (var i = ghosts.Count - 1; i >= 0; i--)
         {
@@ -61,7 +61,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     {
         var sway = new Vector2(MathF.Sin(age * 10) * 5 + MathF.Sin(age * Trembling) * ghost.look.tremble, 10);
         var size = float.Min(1, 0.4f + age * 4) * ghost.kind.size;
-        swarm.Add(new Quad
+        spriteBatch.Add(new Quad
         {
             picture = root.pictures.Get(ghost.look.picture),
             position = ghost.position + sway + ghost.way * (age * (2 - age)),

@@ -13,14 +13,14 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     private readonly CameraShaker cameraShaker = new(root.camera);
     private readonly Footsteps footsteps = new(root);
     private readonly Souls souls = new(root);
-    private readonly Fights fights = new(root);
+    private readonly FightEffects fightEffects = new(root);
 
     /// <summary>Shakes the camera, and the gamepads of the players.</summary>
     public void ShakeCamera(CameraShakeInfo? shakeInfo)
     {
         if (shakeInfo == null) return;
         cameraShaker.AddShake(shakeInfo);
-        foreach (var person in root.input?.people ?? []) person.Feel(shakeInfo);
+        foreach (var person in root.input?.people ?? []) person.Rumble(shakeInfo);
     }
 
     /// <summary>Removes sparks, dust and smoke when the match jumps to another time.</summary>
@@ -42,7 +42,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     {
         cameraShaker.UpdateVisual(deltaTime);
         footsteps.UpdateVisual(deltaTime);
-        fights.UpdateVisual(deltaTime);
+        fightEffects.UpdateVisual(deltaTime);
         souls.UpdateVisual();
     }
 

@@ -36,7 +36,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
         if (painting.IsCompleted) Screen.detail = MathF.Min(Screen.detail, wantedDetail);
     }
 
-    public override void OnUnload() => (Screen.richness, Screen.detail) = (settings.GetRichness(), 1);
+    public override void OnUnload() => (Screen.particleDensity, Screen.detail) = (settings.GetRichness(), 1);
 
     private void Watch(float deltaTime)
     {
@@ -61,11 +61,11 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
 
     private void Apply(BattleParametersInfo.Performance.Item item)
     {
-        var isRich = Screen.richness > Settings.qualities[^1];
-        Screen.richness = Settings.qualities[^1];
+        var isRich = Screen.particleDensity > Settings.qualities[^1];
+        Screen.particleDensity = Settings.qualities[^1];
         if (isRich && item.checkFps) return; // with less decoration the machine may be fast enough
         if (item.screenSizeFactor >= wantedDetail) return;
         wantedDetail = item.screenSizeFactor;
-        if (Frame.IsLive) painting = LandAhead.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
+        if (Frame.IsLive) painting = LandPreloader.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
     }
 }

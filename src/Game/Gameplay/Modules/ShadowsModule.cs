@@ -15,7 +15,7 @@ public sealed class ShadowsModule(Battle battle, GameplayComponent root) : Modul
     private const int Steps = 1000;
 
     private readonly ShadowsInfo info = battle.mapHeader.shadowsInfo!;
-    private readonly Shade light = root.layers.fog.Add(new Shade(root.camera));
+    private readonly ScreenTint light = root.layers.fog.Add(new ScreenTint(root.camera));
 
     /// <summary>How much of the day has passed, from 0 to 1.</summary>
     private float timer = battle.mapHeader.shadowsInfo!.circleTimeBegin;

@@ -26,7 +26,7 @@ public sealed class VisualBulletsModule : ModuleBase
 
     private readonly GameplayComponent root;
     private readonly TowerBullets towerBullets;
-    private readonly Swarm bulletParticles;
+    private readonly SpriteBatch bulletParticles;
     private readonly Emitter bulletFirePointParticles;
     private readonly Emitter bulletBoomParticles;
     private readonly Picture arrow;
@@ -40,7 +40,7 @@ public sealed class VisualBulletsModule : ModuleBase
         arrow = root.pictures.Get("effect/arrow");
         streak = root.pictures.Get("effect/streak");
         spark = root.pictures.Get("effect/spark");
-        bulletParticles = root.layers.above.Add(new Swarm());
+        bulletParticles = root.layers.above.Add(new SpriteBatch());
         bulletFirePointParticles = root.layers.above.Add(new Emitter(flashes));
         bulletBoomParticles = root.layers.above.Add(new Emitter(puffs));
     }

@@ -8,10 +8,10 @@ namespace VL2.Gameplay;
 public static class OwnSeat
 {
     /// <summary>Assigns the seats for a match on this machine, and sets the colours in which the local player sees all sides.</summary>
-    /// <inheritdoc cref="MatchRecords.Seat"/>
+    /// <inheritdoc cref="MatchRecords.AssignSeats"/>
     public static Matching.Result Take(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
-        var match = MatchRecords.Seat(map, seed, parameters, person, seat);
+        var match = MatchRecords.AssignSeats(map, seed, parameters, person, seat);
         SeeFrom(map, match);
         return match;
     }
@@ -22,5 +22,5 @@ public static class OwnSeat
     /// <summary>Sets the colours in which the local player of this match sees all sides.</summary>
     public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
         Array.FindIndex(match.connectedPlayers,
-            player => player is { isBot: false, user.messageChannelIdx: 0 } && PeopleHere.IsHere(player.user.id)));
+            player => player is { isBot: false, user.messageChannelIdx: 0 } && LocalPlayerIds.IsLocal(player.user.id)));
 }

@@ -44,7 +44,7 @@ public sealed class PlayedMatch
     public string exact = "";
 
     /// <summary>Everything that a match on this machine was created from, without the commands.</summary>
-    public MatchScript? script;
+    public ReplayData? script;
 
     /// <summary>The path of the match's files, without the extension; null if the match wasn't loaded from a file.</summary>
     [JsonIgnore] public string? path;
@@ -63,7 +63,7 @@ public sealed class PlayedMatch
     {
         get
         {
-            var people = Array.FindAll(players, player => player.isPerson);
+            var people = Array.FindAll(players, player => player.isLocal);
             if (Array.Exists(people, player => player.win)) return LocalStatus.Victory;
             if (told is LocalStatus.Defeat or LocalStatus.Draw) return told;
             return Array.Exists(players, player => player.win) || Array.Exists(people, player => player.defeat != DefeatStatus.None)
@@ -75,7 +75,7 @@ public sealed class PlayedMatch
     public BattleStartParameters? chosen => startParameters ?? script?.startParameters;
 
     /// <summary>Whether several players at this machine took part.</summary>
-    public bool isSofaMatch => players.Count(player => player.isPerson) > 1;
+    public bool isLocalMultiplayer => players.Count(player => player.isLocal) > 1;
 
     /// <summary>Whether the players have ranks. With two players or two teams, there are only winners and losers.</summary>
     public bool hasPlaces => mode != Mode.COOP && players.Length > 2;
@@ -92,7 +92,7 @@ public sealed class PlayedMatch
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;
 
     /// <summary>Whether a player was an ally of the only local player.</summary>
-    public bool IsAlly(Player player) => !isSofaMatch && me is { } own && player != own && ArePartners(player, own);
+    public bool IsAlly(Player player) => !isLocalMultiplayer && me is { } own && player != own && ArePartners(player, own);
 
     /// <summary>The colours in which the local player saw a side.</summary>
     public PlayerColorPalette? GetPalette(Player side) => GetPalette(side.FindSide());
@@ -121,7 +121,7 @@ public sealed class PlayedMatch
     public MapHeader? FindMap() => DatabaseManager.instance.matches.FindMap(mapId, pack);
 
     /// <summary>The displayed name of a player.</summary>
-    public string GetName(Player player) => player.isPerson ? Sofa.GetName(player.userId, isAlone: !isSofaMatch) : player.GetName();
+    public string GetName(Player player) => player.isLocal ? LocalPlayers.GetName(player.userId, isAlone: !isLocalMultiplayer) : player.GetName();
 
     public float GetSeconds() => (endBattleTime - startBattleTime) / 1000f;
 
@@ -134,7 +134,7 @@ public sealed class PlayedMatch
         public bool hasLeft;
 
         /// <summary>The public look of the player; null if they have none.</summary>
-        public FighterLook? look;
+        public PlayerLook? look;
         public Matching.PlayerSeat playerInfo;
         public int heroClientId;
         public int heroLevel = 1;
@@ -182,10 +182,10 @@ public sealed class PlayedMatch
         /// <summary>Whether this version of the game knows the hero and colour of the player.</summary>
         public bool isKnown => FindHero() is not null && FindSide() is not null;
 
-        public bool isMe => isPerson && PeopleHere.GetPlace(userId) == 0;
+        public bool isMe => isLocal && LocalPlayerIds.GetPlace(userId) == 0;
 
         /// <summary>Whether the player was at this machine.</summary>
-        public bool isPerson => hasSatHere || PeopleHere.IsHere(userId);
+        public bool isLocal => hasSatHere || LocalPlayerIds.IsLocal(userId);
 
         /// <summary>Set for human players in a stored local match. Their ids may have changed since then.</summary>
         [JsonIgnore] public bool hasSatHere;
@@ -206,8 +206,8 @@ public sealed class PlayedMatch
         /// <summary>The skin that the player's hero wore.</summary>
         public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
 
-        /// <inheritdoc cref="FighterFace.Of(long, SkinHeroInfo?, IconSize)"/>
-        public PictureId GetFace(IconSize size) => FighterFace.Of(userId, GetLook(), size);
+        /// <inheritdoc cref="PlayerPortrait.Of(long, SkinHeroInfo?, IconSize)"/>
+        public PictureId GetFace(IconSize size) => PlayerPortrait.Of(userId, GetLook(), size);
 
         public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
     }

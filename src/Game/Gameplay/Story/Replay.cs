@@ -12,16 +12,16 @@ namespace VL2.Gameplay.Story;
 public sealed class Replay
 {
     private readonly Battle battle, forerunner;
-    private readonly ArmyChronicle armies;
+    private readonly ArmyHistory armies;
     private readonly ConcurrentQueue<BattleState> states = new();
     private readonly Task<PlayedMatch> run;
-    private readonly MatchScript script;
+    private readonly ReplayData script;
     private long reachedTick;
     private long? wantedTick;
     private int jumpFrame = -1;
     private volatile bool isClosed;
 
-    private Replay(Battle battle, MatchScript script)
+    private Replay(Battle battle, ReplayData script)
     {
         (this.battle, this.script) = (battle, script);
         forerunner = Begin();
@@ -47,9 +47,9 @@ public sealed class Replay
     /// <summary>Creates the component for a recorded match, whose <see cref="GameplayComponent.replay"/> controls the playback.</summary>
     /// <param name="from">The tick at which the playback starts.</param>
     /// <param name="friend">The id of the player whose view of a battle royal is shown first, or 0.</param>
-    public static GameplayComponent Open(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
+    public static GameplayComponent Open(Pictures pictures, ReplayData script, long from = 0, long friend = 0)
     {
-        var setup = MatchMaker.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };
+        var setup = MatchFactory.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };
         var gameplay = new GameplayComponent(pictures, setup) { friend = friend };
         gameplay.replay = new(gameplay.battle, script);
         if (from > 0) gameplay.replay.GoTo(from);
@@ -100,7 +100,7 @@ public sealed class Replay
 
     private Battle Begin()
     {
-        var match = new Battle(MatchMaker.Create(script));
+        var match = new Battle(MatchFactory.Create(script));
         match.Load();
         match.Start();
         match.network.LoadHistoryPackages(script.ticks, script.commands);
@@ -115,6 +115,6 @@ public sealed class Replay
             forerunner.AdvanceTick();
             armies.Update();
         }
-        return LocalMatch.Describe(forerunner, armies);
+        return LocalMatchSummary.Describe(forerunner, armies);
     }
 }

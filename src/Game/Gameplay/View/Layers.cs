@@ -16,7 +16,7 @@ public sealed class Layers(MapCamera camera, Node signs)
     public Node flat { get; } = camera.ground.flat;
 
     /// <summary>Everything that stands on the ground, such as buildings, units and trees. Things further down on the screen are in front.</summary>
-    public Swarm standing { get; } = camera.ground.standing;
+    public SpriteBatch standing { get; } = camera.ground.standing;
 
     /// <summary>Everything that covers the land and the things on it, such as fog.</summary>
     public Node fog { get; } = camera.world.Add(new Node { name = "fog" });

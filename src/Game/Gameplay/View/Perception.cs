@@ -14,7 +14,7 @@ public sealed class Perception(Battle battle)
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
     /// <summary>The visible part of the map in a battle royal; the whole map in other matches.</summary>
-    public ShownFrame frame { get; } = new(battle);
+    public VisibleArea frame { get; } = new(battle);
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 

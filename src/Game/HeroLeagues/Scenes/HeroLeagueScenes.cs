@@ -37,7 +37,7 @@ internal static class HeroLeagueScenes
     public static Node ShowRival(Pictures pictures)
     {
         var land = Open(pictures, ownPlace: 9);
-        WindowSystem.Show<RivalPopupScreen>(screen =>
+        WindowSystem.Show<ComputerPlayerScreen>(screen =>
             screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!, "HeroLeague|RivalTokens"));
         return land;
     }

@@ -17,7 +17,7 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
 
-    public HandComponent hand { get; }
+    public HeldPieceComponent hand { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
     /// <summary>Called when the player presses a locked cell.</summary>

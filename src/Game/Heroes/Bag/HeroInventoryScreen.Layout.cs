@@ -30,7 +30,7 @@ public sealed partial class HeroInventoryScreen
         storage = new StorageComponent(bag.hand);
         keys = storage.Add(ui.Row(turnKey = Name(TurnKey, "Bag|Turn"), cardKey = Name(CardKey, "Bag|Card")).MinHeight(KeysHeight));
         var lay = ui.Button("Bag|Lay", "icon/backpack");
-        lay.SetCallback(() => LayWell(lay));
+        lay.SetCallback(() => AutoFill(lay));
         lay.mostLines = 1; // a second line of text would take height that the bag needs
         var smith = new FeatureButtonComponent(FeatureId.Forge).Align(Align.Center);
         smith.SetIcon("icon/forge");
@@ -39,7 +39,7 @@ public sealed partial class HeroInventoryScreen
         var all = new ButtonComponent { meaning = "Gear|Title" };
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
-        effectsSheet = ui.Panel(new ScrollComponent(effects) { mostWanted = EffectsHeight }.Grow()).Grow(); // scrolls, so that the bag stays visible
+        effectsSheet = ui.Panel(new ScrollComponent(effects) { maxPreferredHeight = EffectsHeight }.Grow()).Grow(); // scrolls, so that the bag stays visible
         var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);

@@ -24,7 +24,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     private double lastSync;
     private ProfileHero? shown;
 
-    internal override Prompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
+    internal override ButtonPrompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
         : selected != null ? [new("Bag|Card", CardButton), .. base.ownPrompts] : base.ownPrompts;
 
     /// <summary>The piece selected with keys or a gamepad, with its position if the hero wears it.</summary>
@@ -44,7 +44,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         };
         storage.Pressed = item => Open(item, null);
         base.OnInit();
-        FeaturesManager.NoteUse(FeatureId.Gear);
+        FeaturesManager.MarkAsKnown(FeatureId.Gear);
         this.Follow(Refresh, CallbackEventType.HeroInventoryChanged, CallbackEventType.UserStorageChanged, CallbackEventType.HeroesChanged);
         WhileShown(() => WindowInput.PointerDown += OnAnyPress, () => WindowInput.PointerDown -= OnAnyPress);
     }
@@ -100,10 +100,10 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         effectsSheet.active = effects.Count > 0;
     }
 
-    private void LayWell(ButtonComponent button)
+    private void AutoFill(ButtonComponent button)
     {
         var before = hero.heroInventory.worn.ToHashSet();
-        hero.heroInventory.LayWell(item => HeroInventoryManager.CanWear(hero, item)
+        hero.heroInventory.AutoFill(item => HeroInventoryManager.CanWear(hero, item)
             && (item is not ArtifactInfo artifact || hero.skills.CanUse(artifact)));
         if (before.SetEquals(hero.heroInventory.worn)) Tips.Explain(button, "Bag|LaidWell");
     }
@@ -114,7 +114,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.hand.Cancel();
         if (shown == null) return;
         shown.heroInventory.sync.SyncInventory();
-        HeroNews.SeeGear(shown);
+        HeroBadgeCounts.SeeGear(shown);
     }
 
     /// <summary>Opens the window of the selected piece, unless the player is holding a piece.</summary>

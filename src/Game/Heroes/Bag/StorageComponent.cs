@@ -27,7 +27,7 @@ internal sealed class StorageComponent : PanelComponent
     private static readonly HeroInventoryItemType[] types = [.. Enum.GetValues<HeroInventoryItemType>().Skip(1)];
 
     private readonly DropDownComponent order = new();
-    private readonly ManyDropDownComponent filter = new(), rarity = new();
+    private readonly MultiSelectComponent filter = new(), rarity = new();
     private readonly Group head = new() { layout = LineLayout.Row(Theme.smallGap) };
 
     /// <summary>The controls for sorting and filtering.</summary>
@@ -36,10 +36,10 @@ internal sealed class StorageComponent : PanelComponent
     private readonly ButtonComponent market = new() { meaning = "Gear|Market" };
     private readonly ListComponent pieces;
     private readonly TextComponent nothing = new() { active = false };
-    private readonly HandComponent hand;
+    private readonly HeldPieceComponent hand;
     private ProfileHero? hero;
 
-    public StorageComponent(HandComponent hand)
+    public StorageComponent(HeldPieceComponent hand)
     {
         this.hand = hand;
         layout = LineLayout.Column(Theme.smallGap);
@@ -47,10 +47,10 @@ internal sealed class StorageComponent : PanelComponent
         Add(head);
         DropDownComponent[] lists = [order, filter, rarity];
         choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
-        var words = new List<AlikeTexts>();
-        foreach (var list in lists) AlikeTexts.Join(choice.Add(list.MinWidth(0)), words);
+        var words = new List<SharedFontSize>();
+        foreach (var list in lists) SharedFontSize.Join(choice.Add(list.MinWidth(0)), words);
         head.Add(market.Align(Align.Stretch, Align.Start)).SetIcon("icon/stall");
-        market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
+        market.SetCallback(() => HomeScreen.current?.OpenShop(MarketSection.Gear));
         Add(nothing);
         pieces = new() { template = () => new StoredPieceComponent(hand), layout = new GridLayout(StoredPieceComponent.Width, Theme.smallGap) };
         Add(new ScrollComponent(pieces).Grow());

@@ -12,7 +12,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     public const float Width = 116;
     private const float Height = 118, LargestCell = 70, Room = 88, SignSize = 26, FaceSize = 34, EmptyAlpha = 0.3f;
 
-    private readonly HandComponent hand;
+    private readonly HeldPieceComponent hand;
     private readonly Group place = new Group().Height(Room);
     private readonly Group frame = new();
     private readonly TextComponent amount = new() { role = TextRole.Badge };
@@ -21,7 +21,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     private GearPictureComponent? picture;
     private bool canWear;
 
-    public StoredPieceComponent(HandComponent hand)
+    public StoredPieceComponent(HeldPieceComponent hand)
     {
         this.hand = hand;
         kind = ButtonKind.Card;

@@ -21,7 +21,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     private const PadButton UpgradePadButton = PadButton.West;
 
     private readonly CardProgressComponent progress = new();
-    private readonly CostButtonComponent upgradeButton = new() { isWay = true };
+    private readonly CostButtonComponent upgradeButton = new() { isEssential = true };
     private readonly Group gain = new() { layout = LineLayout.Row(4) };
     private readonly ImageComponent gainSign = new();
     private readonly TextComponent gainCount = new() { role = TextRole.Small };

@@ -28,20 +28,20 @@ internal sealed class BuyCopiesComponent : WindowComponent
         var buttons = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         buttons.Add(one.Grow());
         buttons.Add(many.Grow());
-        time.SetTime(() => SocialUtils.player.shop.GetSeconds(ShopPlace.Cards), "Deck|AtStall");
+        time.SetTime(() => SocialUtils.player.shop.GetSeconds(MarketSection.Cards), "Deck|AtStall");
     }
 
     /// <summary>Hides the remaining time in a low window, where the description of the card needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        time.active = !WindowSystem.isLow && SocialUtils.player.shop.GetSeconds(ShopPlace.Cards) > 0;
+        time.active = !WindowSystem.isLow && SocialUtils.player.shop.GetSeconds(MarketSection.Cards) > 0;
         return base.Measure(available);
     }
 
     /// <summary>The offer for copies; null if the market isn't unlocked yet or doesn't sell the card today, or if no copies are missing.</summary>
     public static ProductTO? FindOffer(ProfileSkill card)
         => card.copiesMissing > 0 && FeaturesManager.IsAvailable(FeatureId.Shop)
-            ? SocialUtils.player.shop.Find(ShopPlace.Cards, GiftType.Card, card.clientId) : null;
+            ? SocialUtils.player.shop.Find(MarketSection.Cards, GiftType.Card, card.clientId) : null;
 
     /// <param name="card">The player's card; null to hide the component.</param>
     public void SetInfo(ProfileSkill? card)

@@ -15,11 +15,11 @@ internal sealed class CardInfoComponent : PanelComponent
     /// <summary>The minimum width of the window for texts of normal size.</summary>
     private const float Roomy = 960;
 
-    private readonly CardShowComponent show;
+    private readonly CardDemoComponent show;
     private readonly CardLevelsComponent levels = new();
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
-    private readonly WornText worn = new() { maxLines = 3 };
+    private readonly GearBonusText worn = new() { maxLines = 3 };
     private readonly TextComponent wanted = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = LineLayout.Column(0) };
     private readonly ActionButtonsComponent actionButtons = new();
@@ -27,13 +27,13 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
-    private OwnSkill? own;
+    private ImprovedSkill? own;
 
     public CardInfoComponent(Pictures pictures)
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4);
-        show = Add(new CardShowComponent(pictures).Grow());
+        show = Add(new CardDemoComponent(pictures).Grow());
         Add(text);
         Add(growth);
         Add(worn);

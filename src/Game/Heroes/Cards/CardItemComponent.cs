@@ -27,7 +27,7 @@ public class CardItemComponent : ButtonComponent
     private CardState progress;
 
     /// <param name="titles">The titles of neighbouring cards, which share one font size.</param>
-    public CardItemComponent(AlikeTexts? titles = null)
+    public CardItemComponent(SharedFontSize? titles = null)
     {
         kind = ButtonKind.Bare;
         layout = StackLayout.instance;

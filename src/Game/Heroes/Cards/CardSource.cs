@@ -18,7 +18,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
                             where (chest.cards?.newCards?.pool ?? []).Any(entry => entry.skills?.Contains(card.clientId) == true)
                             select chest.league];
         if (leagues.Length == 0) return FindBringer(card) ?? (chests.Length > 0 ? new("icon/pinwheel", "Deck|Someday") : null);
-        if ((card.IsOwnOf(hero) ? hero : CardUse.FindOwner(card)) is { } owner)
+        if ((card.IsOwnOf(hero) ? hero : CardText.FindOwner(card)) is { } owner)
             return new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|OnlyWith", owner.GetTitle());
         var first = leagues.Min();
         if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");

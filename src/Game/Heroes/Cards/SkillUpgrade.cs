@@ -13,7 +13,7 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     private const string New = "Upgrade|New", Later = "Upgrade|Later";
 
     /// <param name="own">The skill as a certain hero uses it; null for the plain skill.</param>
-    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, OwnSkill? own = null)
+    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, ImprovedSkill? own = null)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
         var (now, next) = (CreateSkill(nowLevel, own), CreateSkill(nextLevel, own));
@@ -31,7 +31,7 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
 
-    private static SkillData CreateSkill(SlotSkillInfo level, OwnSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
+    private static SkillData CreateSkill(SlotSkillInfo level, ImprovedSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 
     /// <summary>The next new effects of the card, even if they come several levels later.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)

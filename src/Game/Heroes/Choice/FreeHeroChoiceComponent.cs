@@ -35,7 +35,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
         base.ArrangeParts();
     }
 
-    protected override void Show(HeroFaceComponent face) => face.isLent = !HeroesManager.HasJoined(face.hero);
+    protected override void Show(HeroPortraitComponent face) => face.isLent = !HeroesManager.HasJoined(face.hero);
 
     protected override void Tell(HeroInfo hero)
     {
@@ -44,7 +44,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
         deck.SetHero(hero);
     }
 
-    protected override void Press(HeroFaceComponent face)
+    protected override void Press(HeroPortraitComponent face)
     {
         if (!face.isChosen) HeroesManager.instance.chosen = face.hero;
     }

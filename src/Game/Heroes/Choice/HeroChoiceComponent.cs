@@ -14,7 +14,7 @@ public abstract class HeroChoiceComponent : PanelComponent
 {
     private const float FaceSize = 60;
 
-    private readonly HeroFaceComponent[] faces;
+    private readonly HeroPortraitComponent[] faces;
     private HeroInfo[] heroes = [];
 
     /// <param name="partWidth">The minimum width of the area with all portraits, and of the text beside it.</param>
@@ -22,7 +22,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     {
         layout = new GridLayout(partWidth, Theme.gap, mostColumns: 2);
         var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, facesInRow) }.Align(Align.Stretch, Align.Center));
-        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroFaceComponent(FaceSize)))];
+        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroPortraitComponent(FaceSize)))];
         Add(words.Align(Align.Stretch, Align.Center));
     }
 
@@ -58,13 +58,13 @@ public abstract class HeroChoiceComponent : PanelComponent
     protected virtual HeroInfo[] FindHeroes() => HeroOrder.GetAll();
 
     /// <summary>Adds information to a hero's portrait.</summary>
-    protected abstract void Show(HeroFaceComponent face);
+    protected abstract void Show(HeroPortraitComponent face);
 
     /// <summary>Updates the information about the chosen hero.</summary>
     protected abstract void Tell(HeroInfo hero);
 
     /// <summary>Chooses the portrait's hero if possible. Called for pressed portraits and for random choices.</summary>
-    protected abstract void Press(HeroFaceComponent face);
+    protected abstract void Press(HeroPortraitComponent face);
 
     /// <summary>
     /// Refreshes all portraits. While the window is active, their order doesn't change, so that none moves under the player's finger.
@@ -84,7 +84,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         Tell(leader);
     }
 
-    private void Choose(HeroFaceComponent face)
+    private void Choose(HeroPortraitComponent face)
     {
         Press(face);
         Refresh();

@@ -57,10 +57,10 @@ public sealed class HeroFilterScreen : Container
         foreach (var (people, button) in peoples) button.SetColor(people == filter.people ? Theme.accent : null);
         if (filter.people == null) everybody.SetText("Profile|AllHeroes");
         else everybody.SetText("HeroFilter|People", filter.people.GetTitle());
-        foreach (var face in faces.Children.OfType<HeroFaceComponent>().ToArray()) faces.RemovePart(face);
+        foreach (var face in faces.Children.OfType<HeroPortraitComponent>().ToArray()) faces.RemovePart(face);
         foreach (var hero in HeroOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
         {
-            var face = faces.AddPart(new HeroFaceComponent(FaceSize) { isChosen = hero == filter.hero });
+            var face = faces.AddPart(new HeroPortraitComponent(FaceSize) { isChosen = hero == filter.hero });
             face.SetHero(hero);
             face.SetCallback(() => Choose(hero));
         }

@@ -32,7 +32,7 @@ public sealed class HeroesGridComponent : WindowComponent
         layout = LineLayout.Column(4);
         faces = Add(new ListComponent
         {
-            template = () => new HeroFaceComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize),
+            template = () => new HeroPortraitComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize),
             layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow),
         });
         Add(title);
@@ -49,7 +49,7 @@ public sealed class HeroesGridComponent : WindowComponent
     public bool isForGood { get; init; }
 
     /// <summary>Adds information to a portrait.</summary>
-    public Action<HeroFaceComponent>? Describe { get; set; }
+    public Action<HeroPortraitComponent>? Describe { get; set; }
 
     /// <summary>Called when the player has chosen a hero.</summary>
     public Action? Chosen { get; set; }
@@ -85,11 +85,11 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private void Refresh()
     {
-        faces.Fill<HeroFaceComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
+        faces.Fill<HeroPortraitComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
         ShowChosen();
     }
 
-    private void Show(HeroFaceComponent face, HeroInfo hero, bool isAvailable)
+    private void Show(HeroPortraitComponent face, HeroInfo hero, bool isAvailable)
     {
         var hasJoined = HeroesManager.HasJoined(hero);
         face.SetHero(hero);
@@ -128,7 +128,7 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private void ShowChosen()
     {
-        for (var i = 0; i < faces.Count; i++) faces.GetItem<HeroFaceComponent>(i).isChosen = heroes[i] == leader;
+        for (var i = 0; i < faces.Count; i++) faces.GetItem<HeroPortraitComponent>(i).isChosen = heroes[i] == leader;
         title.SetText(leader.GetTitle());
         character.SetText(leader.GetDescription());
     }

@@ -66,7 +66,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>
     /// Shows the progress of a hero, and marks heroes who can be upgraded. The leader has no mark here, because there is one beside their name.
     /// </summary>
-    protected override void Show(HeroFaceComponent face)
+    protected override void Show(HeroPortraitComponent face)
     {
         var hero = face.hero;
         if (isBanned(hero.clientId)) face.SetMissing(true);
@@ -95,7 +95,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     }
 
     /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>
-    protected override void Press(HeroFaceComponent face)
+    protected override void Press(HeroPortraitComponent face)
     {
         var hero = face.hero;
         if (isBanned(hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", hero.GetTitle());

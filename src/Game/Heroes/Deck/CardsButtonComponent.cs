@@ -25,6 +25,6 @@ public sealed class CardsButtonComponent : ButtonComponent
     public void SetHero(HeroInfo hero)
     {
         this.hero = hero;
-        SetCount(HeroNews.CountCards(hero));
+        SetCount(HeroBadgeCounts.CountCards(hero));
     }
 }

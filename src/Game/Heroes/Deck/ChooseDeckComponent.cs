@@ -28,7 +28,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
 
     private readonly CardInfoComponent info;
-    private readonly RestingPointer pointer = new();
+    private readonly HoverDelay pointer = new();
     private Deck deck = null!;
     private DeckCard? shown;
     private int slot;
@@ -49,7 +49,7 @@ public sealed class ChooseDeckComponent : WindowComponent
             .Grow(CardsShare));
         choices.Add(caption);
         choices.Add(cardsList.Grow());
-        var titles = new AlikeTexts();
+        var titles = new SharedFontSize();
         cardsList.template = () => new CardItemComponent(titles);
         info = Add(new CardInfoComponent(pictures).Grow());
         this.Follow(UpdateAll, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged,
@@ -130,7 +130,7 @@ public sealed class ChooseDeckComponent : WindowComponent
         var place = FindPlace(card);
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
-        else if (!deck.IsOpen(place)) Tips.Explain(item, CardUse.DescribeSlot(place, isOpen: false));
+        else if (!deck.IsOpen(place)) Tips.Explain(item, CardText.DescribeSlot(place, isOpen: false));
         else if (card == deck[place]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
         else if (LastDevice.isSelecting) Take(card, place);
@@ -173,10 +173,10 @@ public sealed class ChooseDeckComponent : WindowComponent
             Update(item, deck.IsOpen(index) ? deck[index] : null);
             item.isChosen = index == slot;
             item.isLocked = !deck.IsOpen(index);
-            if (item.isLocked) item.purpose = () => (default, CardUse.DescribeSlot(index, isOpen: false));
+            if (item.isLocked) item.purpose = () => (default, CardText.DescribeSlot(index, isOpen: false));
         }
         if (slot == AllSlots) caption.SetText("Deck|ForAll");
-        else caption.SetText(() => CardUse.DescribeSlot(slot, deck.IsOpen(slot)));
+        else caption.SetText(() => CardText.DescribeSlot(slot, deck.IsOpen(slot)));
         foreach (var item in cards)
         {
             Update(item, item.card);

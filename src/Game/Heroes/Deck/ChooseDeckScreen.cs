@@ -18,7 +18,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     private int wanted;
 
     /// <summary>The title doesn't mention talents until they are unlocked.</summary>
-    private LocalizationKey title => isFree ? "Deck|FreeTitle" : OpenSlots.Has(Deck.TalentSlot) ? "Deck|Title" : "Resource|Card";
+    private LocalizationKey title => isFree ? "Deck|FreeTitle" : UnlockedSlots.Has(Deck.TalentSlot) ? "Deck|Title" : "Resource|Card";
 
     /// <summary>Opens the deck of a hero who can use a card, preferably the leader's, and describes the card there.</summary>
     public static void Open(Pictures pictures, int card)

@@ -24,7 +24,7 @@ public sealed class NewCardScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        Get<CardStage>()!.SetCard(card);
+        Get<CardDemoMatchComponent>()!.SetCard(card);
         title.SetText(card.info.GetTitle());
         text.SetText(() => card.ownSkill.Describe());
         Get<ButtonComponent>()!.SetCallback(() => HideAndEnd());
@@ -35,7 +35,7 @@ public sealed class NewCardScreen : Container
     {
         var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small), title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
-        ui.Popup(Width, ui.Row(new CardStage(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
+        ui.Popup(Width, ui.Row(new CardDemoMatchComponent(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // a click outside must not close it: the card isn't introduced again
     }
 }

@@ -20,13 +20,13 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         return string.Join(' ', Enumerable.Range(0, Slots).Select(slot => deck[slot]?.clientId).Prepend(hero.clientId));
     }
 
-    public override DeckCard? this[int slot] => DeckWishes.instance.Find(hero, slot)
+    public override DeckCard? this[int slot] => PendingDeckChanges.instance.Find(hero, slot)
         ?? (slot == TalentSlot ? DeckCard.Of(skills.talent) : DeckCard.Of(skills.GetCard(slot)));
 
     public override bool canChange => HeroesManager.HasJoined(hero);
 
     /// <summary>Whether the slot is unlocked. While the player is in an online room, all slots are.</summary>
-    public override bool IsOpen(int slot) => OpenSlots.Has(slot) || CustomGameManager.IsInRoom();
+    public override bool IsOpen(int slot) => UnlockedSlots.Has(slot) || CustomGameManager.IsInRoom();
 
     /// <summary>The hero's skills. A hero who hasn't joined has their default ones.</summary>
     private ProfileHeroSkills skills => profile.GetHeroItem(hero.clientId)?.skills ?? new(profile.skills, new(), hero);
@@ -43,10 +43,10 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         };
     }
 
-    public override OwnSkill? FindOwn(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
+    public override ImprovedSkill? FindOwn(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
         ? new(own, card, Enumerable.Range(0, Slots).FirstOrDefault(slot => FindChoices(slot).Contains(card))) : null;
 
     public override void See(DeckCard card) => profile.skills.See(card.clientId, profile.binDataRaw);
 
-    public override void Put(DeckCard card, int slot) => DeckWishes.instance.Add(hero, slot, card);
+    public override void Put(DeckCard card, int slot) => PendingDeckChanges.instance.Add(hero, slot, card);
 }

@@ -26,11 +26,11 @@ public sealed class CraftContentComponent : WindowComponent
     private readonly PanelComponent sheet = new() { layout = LineLayout.Column(Theme.smallGap, Align.Center), padding = Theme.gap };
     private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
-    private readonly OwnSkillComponent shown;
+    private readonly ImprovedSkillComponent shown;
     private readonly TrialButtonComponent trial;
-    private readonly RestingPointer pointer = new();
+    private readonly HoverDelay pointer = new();
     private ProfileHero? hero;
-    private OwnSkill[] skills = [];
+    private ImprovedSkill[] skills = [];
     private int chosen;
 
     public CraftContentComponent(Pictures pictures)
@@ -45,9 +45,9 @@ public sealed class CraftContentComponent : WindowComponent
         sheet.Add(trial.Align(Align.Center));
         var skills = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         skills.Add(tray).Add(cards);
-        var titles = new AlikeTexts();
+        var titles = new SharedFontSize();
         cards.template = () => new CardItemComponent(titles);
-        shown = skills.Add(new OwnSkillComponent(pictures).Grow());
+        shown = skills.Add(new ImprovedSkillComponent(pictures).Grow());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.PassiveSkillsChanged,
             CallbackEventType.HeroInventoryChanged);
     }
@@ -95,8 +95,8 @@ public sealed class CraftContentComponent : WindowComponent
         ShowSource(hero);
         skills =
         [
-            .. info.startSkills.Select((card, slot) => new OwnSkill(hero, DeckCard.Of(card)!, slot)),
-            .. (info.talentSkills ?? []).Select(talent => new OwnSkill(hero, DeckCard.Of(talent.skill)!, Deck.TalentSlot)),
+            .. info.startSkills.Select((card, slot) => new ImprovedSkill(hero, DeckCard.Of(card)!, slot)),
+            .. (info.talentSkills ?? []).Select(talent => new ImprovedSkill(hero, DeckCard.Of(talent.skill)!, Deck.TalentSlot)),
         ];
         cards.Fill<CardItemComponent>(skills.Length, (item, index) =>
         {
@@ -130,24 +130,24 @@ public sealed class CraftContentComponent : WindowComponent
 }
 
 /// <summary>Describes a skill as a certain hero uses it.</summary>
-internal sealed class OwnSkillComponent : PanelComponent
+internal sealed class ImprovedSkillComponent : PanelComponent
 {
     /// <summary>
     /// If the area is narrower than Roomy, or its height is more than Tall times its width, the text is below the demo match instead of beside it.
     /// </summary>
     private const float Roomy = 600, Tall = 0.62f;
 
-    private readonly CardShowComponent show;
+    private readonly CardDemoComponent show;
     private readonly Group words = new() { layout = LineLayout.Column(Theme.smallGap) };
     private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
         learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
-    private readonly WornText worn = new();
+    private readonly GearBonusText worn = new();
 
-    public OwnSkillComponent(Pictures pictures)
+    public ImprovedSkillComponent(Pictures pictures)
     {
         padding = Theme.gap;
-        show = Add(new CardShowComponent(pictures).Grow(3));
+        show = Add(new CardDemoComponent(pictures).Grow(3));
         Add(words.Align(Align.Stretch, Align.Center));
         words.Add(text);
         words.Add(growth);
@@ -155,7 +155,7 @@ internal sealed class OwnSkillComponent : PanelComponent
         words.Add(worn);
     }
 
-    public void SetInfo(OwnSkill own)
+    public void SetInfo(ImprovedSkill own)
     {
         var skill = own.Create();
         show.SetCard(own.card, own.skill);

@@ -29,7 +29,7 @@ public static class Training
         var map = DatabaseManager.instance.matches.FindMap(hero.trainingMapId)!;
         var parameters = new FreeDeck(hero).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
-        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId });
-        MatchDoor.Enter(pictures, MatchMaker.Create(map, match, parameters));
+        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
+        MatchLauncher.Enter(pictures, MatchFactory.Create(map, match, parameters));
     }
 }

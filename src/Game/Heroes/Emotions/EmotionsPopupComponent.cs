@@ -21,7 +21,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly ListComponent slots = new()
     {
-        template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, OwnEmotion.Slots),
+        template = () => new EmotionSlotComponent(), layout = new GridLayout(SlotWidth, Theme.smallGap, EmotionSender.Slots),
     };
     private readonly ListComponent owned = MakeList(), missing = MakeList();
     private readonly Group boards = new() { layout = LineLayout.Column(Theme.gap, Align.Center) }, sheets = new();
@@ -38,7 +38,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         Add(boards.Grow());
         var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
         board.Add(hint);
-        board.Add(slots.MaxWidth(OwnEmotion.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
+        board.Add(slots.MaxWidth(EmotionSender.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
         boards.Add(sheets);
         AddSheet("Emotions|Yours", owned);
         toWin = AddSheet("Emotions|ToWin", missing);
@@ -49,7 +49,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     {
         this.hero = hero;
         picked = null;
-        HeroNews.SeeEmotions();
+        HeroBadgeCounts.SeeEmotions();
         figure.SetInfo(hero.info!);
         Refresh();
     }
@@ -94,10 +94,10 @@ public sealed class EmotionsPopupComponent : WindowComponent
         if (hero == null) return;
         EmotionInfo[] all = [.. DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId)];
         EmotionInfo[] own = [.. all.Where(emotion => SocialUtils.player.availableEmotions.Contains(emotion.clientId))], others = [.. all.Except(own)];
-        carried = OwnEmotion.GetSlots(hero.heroId, all);
+        carried = EmotionSender.GetSlots(hero.heroId, all);
         hint.SetText(picked != null ? "Emotions|Place" : hero.CanPlay() && own.Except(carried).Any() ? "Emotions|Pick" : "Emotions|Shown",
             hero.info!.GetTitle());
-        slots.Fill<EmotionSlotComponent>(OwnEmotion.Slots, (slot, index) =>
+        slots.Fill<EmotionSlotComponent>(EmotionSender.Slots, (slot, index) =>
         {
             slot.SetInfo(carried.ElementAtOrDefault(index), color);
             slot.isWaiting = picked != null;

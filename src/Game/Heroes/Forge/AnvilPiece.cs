@@ -60,9 +60,9 @@ internal sealed class AnvilPiece : Node
 
     public override void DrawTree(Painter painter)
     {
-        painter.BeginPatch(new(position.x - Reach, position.y - Height / 2 - Reach, 2 * Reach, 2 * Reach));
+        painter.BeginRepaintRegion(new(position.x - Reach, position.y - Height / 2 - Reach, 2 * Reach, 2 * Reach));
         base.DrawTree(painter);
-        painter.EndPatch();
+        painter.EndRepaintRegion();
     }
 
     protected override void Draw(Painter painter)

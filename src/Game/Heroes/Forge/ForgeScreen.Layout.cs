@@ -17,19 +17,19 @@ public sealed partial class ForgeScreen
     private const float CardWidth = 74, CardHeight = 100, ListHeight = 132;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Glyphs, ResourceType.Gold);
-    private readonly LeftChestComponent leftChest = new();
+    private readonly ForgeChestComponent leftChest = new();
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
     private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarityName = new() { role = TextRole.Badge };
     private readonly TextComponent explanation = new() { role = TextRole.Small }, workTime = new();
     private readonly TextComponent hooks = new() { role = TextRole.Small, color = Theme.chalk, textAlign = TextAlign.Center };
     private readonly TextComponent levelText = new() { role = TextRole.Strong }, gain = new() { role = TextRole.Small, color = Theme.chalk };
-    private readonly TricksComponent tricks = new();
+    private readonly SmithLevelsComponent tricks = new();
     private readonly ListComponent pieces
-        = new() { template = () => new KnownPieceComponent(), layout = new GridLayout(KnownPieceComponent.Width, Theme.smallGap) };
+        = new() { template = () => new GearPieceComponent(), layout = new GridLayout(GearPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
         = new() { template = () => new CardItemComponent().Height(CardHeight), layout = new GridLayout(CardWidth, Theme.gap) };
-    private readonly CostButtonComponent make = new() { isWay = true }, grow = new(), buyPlace = new() { isWay = true };
+    private readonly CostButtonComponent make = new() { isEssential = true }, grow = new(), buyPlace = new() { isEssential = true };
     private readonly CountdownComponent timeLeft = new() { role = TextRole.Badge };
     private ButtonComponent wait = null!, take = null!;
     private Smithy smithy = null!;
@@ -39,7 +39,7 @@ public sealed partial class ForgeScreen
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
         wait = ui.Button("Smith|Busy");
-        wait.isWay = true; // like the "make" button, which it replaces during the work
+        wait.isEssential = true; // like the "make" button, which it replaces during the work
         wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
         var free = ui.Spacer().MinHeight(LeastRoom);
@@ -48,7 +48,7 @@ public sealed partial class ForgeScreen
         foreach (var part in (WindowComponent[])[levelText, tricks.Align(Align.Start), gain]) skill.Add(part);
         var lessons = ui.Panel(PanelKind.Wood, ui.Row(skill.Align(Align.Stretch, Align.Center), grow.Align(Align.Center)));
         var room = ui.Column(free, leftChest.Align(Align.Center), lessons);
-        var list = new ScrollComponent(ui.Column(pieces, cards)) { mostWanted = ListHeight };
+        var list = new ScrollComponent(ui.Column(pieces, cards)) { maxPreferredHeight = ListHeight };
         var outcome = ui.Panel(ui.Row(title.Grow(), rarityName.Align(Align.Center)), explanation, list.Grow()).Grow();
         outcome.layout = LineLayout.Column(Theme.smallGap);
         outcome.padding = Theme.gap;
@@ -67,7 +67,7 @@ internal sealed class RarityComponent : ButtonComponent
         var shards = new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity);
         SetIcon(shards.picture);
         purpose = shards.resource.Tell;
-        excuse = () => Tips.Explain(this, "Smith|NotYet", (int)rarity + 1);
+        explainDisabled = () => Tips.Explain(this, "Smith|NotYet", (int)rarity + 1);
     }
 
     public void SetInfo(int shards, bool isChosen, bool isReached)
@@ -79,7 +79,7 @@ internal sealed class RarityComponent : ButtonComponent
 }
 
 /// <summary>A horseshoe for each level of the smith. Levels that unlock a rarity have its colour, and reached ones are opaque.</summary>
-internal sealed class TricksComponent : WindowComponent
+internal sealed class SmithLevelsComponent : WindowComponent
 {
     private const float Largest = 26, UnknownAlpha = 0.4f;
 

@@ -48,7 +48,7 @@ public sealed partial class ForgeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        FeaturesManager.NoteUse(FeatureId.Forge);
+        FeaturesManager.MarkAsKnown(FeatureId.Forge);
         foreach (var (index, sort) in sorts.Index())
         {
             sort.SetIcon(AnvilPiece.GetSign((ArtifactSlotType)(index + 1)));
@@ -129,7 +129,7 @@ public sealed partial class ForgeScreen : Container
         explanation.SetText(isOfParts ? $"Smith|{slotType}Text" : could.Length > 0 ? "Smith|OneOf" : "Smith|AllThere");
         DeckCard[] improved = isOfParts ? improvable : [];
         cards.Fill<CardItemComponent>(improved.Length, (item, index) => item.SetInfo(improved[index]));
-        pieces.Fill<KnownPieceComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
+        pieces.Fill<GearPieceComponent>(could.Length, (button, index) => button.SetInfo(could[index]));
         make.SetInfo(
         [
             new() { shards = new() { rarity = (int)rarity, count = rules.shardPrice![(int)rarity][(int)rarity] } },

@@ -75,9 +75,9 @@ internal sealed class HearthLight : Node
 
     public override void DrawTree(Painter painter)
     {
-        painter.BeginPatch(new(position.x - Radius, position.y - Radius, 2 * Radius, 2 * Radius));
+        painter.BeginRepaintRegion(new(position.x - Radius, position.y - Radius, 2 * Radius, 2 * Radius));
         base.DrawTree(painter);
-        painter.EndPatch();
+        painter.EndRepaintRegion();
     }
 
     protected override void Draw(Painter painter)

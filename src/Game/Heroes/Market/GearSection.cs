@@ -12,7 +12,7 @@ using VL2.Shop;
 namespace VL2.Heroes;
 
 /// <summary>Gear draws, with links to the catalogue of all gear and to the forge.</summary>
-internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear", "icon/backpack", FeatureId.Gear)
+internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|Gear", "icon/backpack", FeatureId.Gear)
 {
     public override ResourceEffectItem[] ownMoney => [ResourceType.SpareParts];
 
@@ -31,8 +31,8 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
 
     private static Product Show(ProductTO product) => Product.Of(product) with
     {
-        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDraw.Tell(product, drops)),
-        face = ProductFace.Of<DrawnGearComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
+        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDrawStatistics.Tell(product, drops)),
+        face = ProductDisplay.Of<GearDrawComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
         title = () => CountPayable(product) is > 0 and var times ? Localization.Get("Gear|EnoughFor", times) : "",
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
@@ -58,7 +58,7 @@ internal sealed class GearSection() : ShopSection(ShopPlace.Gear, "Resource|Gear
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
         yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
         {
-            face = ProductFace.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
+            face = ProductDisplay.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
             isNew = SocialUtils.player.forge.hasSomethingReady,
         };
     }

@@ -14,7 +14,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
 {
     private const float FilterWidth = 270;
 
-    private readonly ListComponent groups = new() { template = () => new KnownPiecesComponent(), layout = LineLayout.Column(Theme.gap) };
+    private readonly ListComponent groups = new() { template = () => new GearGroupComponent(), layout = LineLayout.Column(Theme.gap) };
     private HeroInfo[] owners = [];
 
     /// <summary>The hero whose gear is shown when the catalogue opens; null for the gear of all heroes.</summary>
@@ -59,7 +59,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
         var hero = owner == null ? null : SocialUtils.player.GetHeroItem(owner.clientId);
         var (now, later) = Group([.. fitting], hero);
         var shown = (looksAhead ? later.Concat(now) : now.Concat(later)).Where(group => group.items.Length > 0).ToArray();
-        groups.Fill<KnownPiecesComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].title, shown[index].items));
+        groups.Fill<GearGroupComponent>(shown.Length, (part, index) => part.SetInfo(shown[index].title, shown[index].items));
     }
 
     /// <summary>Separates the gear that the hero's level allows from the gear that needs a higher level.</summary>

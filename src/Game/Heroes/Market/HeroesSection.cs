@@ -8,7 +8,7 @@ using VL2.UI;
 namespace VL2.Heroes;
 
 /// <summary>Heroes who can be bought before they join for free. A press opens the hero's page, where the player can try the hero first.</summary>
-internal sealed class HeroesSection() : ShopSection(ShopPlace.Heroes, "Shop|Heroes", "icon/helmet", FeatureId.Season)
+internal sealed class HeroesSection() : ShopSection(MarketSection.Heroes, "Shop|Heroes", "icon/helmet", FeatureId.Season)
 {
     protected override IEnumerable<Product> FindProducts()
         => from hero in SocialUtils.player.heroes

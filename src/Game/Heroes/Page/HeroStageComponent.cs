@@ -23,11 +23,11 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly Pictures pictures;
     private readonly FlareComponent flare = new();
     private readonly HeroViewComponent figure = new();
-    private readonly HeroDoorComponent tree, road, bag, league, emotions, details;
+    private readonly HeroPageButtonComponent tree, road, bag, league, emotions, details;
     private readonly NextSkillsComponent nextSkills = new();
     private readonly NextRewardComponent nextReward = new NextRewardComponent().Width(RoomBesideNumber);
     private readonly SkinChooserComponent wardrobe;
-    private readonly LeadComponent lead = new();
+    private readonly LeaderStatusComponent lead = new();
     private readonly DeckButtonComponent deck;
 
     /// <summary>Shown instead of the deck if there is no room for the deck.</summary>
@@ -82,13 +82,13 @@ internal sealed class HeroStageComponent : WindowComponent
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
-        bag.SetNews(HeroNews.CountGear(hero));
+        bag.SetNews(HeroBadgeCounts.CountGear(hero));
         tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until it is loaded
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
-        tree.SetNews(HeroNews.CountPoints(hero));
-        road.SetNews(HeroNews.CountRewards(hero));
-        emotions.SetNews(HeroNews.CountEmotions());
+        tree.SetNews(HeroBadgeCounts.CountPoints(hero));
+        road.SetNews(HeroBadgeCounts.CountRewards(hero));
+        emotions.SetNews(HeroBadgeCounts.CountEmotions());
     }
 
     public void OpenRoad() => Open<HeroTrophyRoadScreen>();
@@ -116,7 +116,7 @@ internal sealed class HeroStageComponent : WindowComponent
         road.SetIcon(way.ranks.Length > 0 && way.GetNextStep() == null ? "icon/check" : "icon/cup");
     }
 
-    private static Group Column(params HeroDoorComponent[] doors)
+    private static Group Column(params HeroPageButtonComponent[] doors)
     {
         var column = new Group { layout = LineLayout.Column(doors.Length > 2 ? Gap : Theme.gap, Align.Center) };
         foreach (var door in doors) column.Add(door);
@@ -127,7 +127,7 @@ internal sealed class HeroStageComponent : WindowComponent
 }
 
 /// <summary>Says that the hero leads the player's army, or has a button to make this hero the leader.</summary>
-internal sealed class LeadComponent : WindowComponent
+internal sealed class LeaderStatusComponent : WindowComponent
 {
     private const float CrownSize = 34;
 
@@ -135,7 +135,7 @@ internal sealed class LeadComponent : WindowComponent
     private readonly Group leads = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
     private ProfileHero? hero;
 
-    public LeadComponent()
+    public LeaderStatusComponent()
     {
         Add(button);
         Add(leads.Align(Align.Stretch, Align.Center));

@@ -25,7 +25,7 @@ public sealed class HeroRankUpScreen : Container
     {
         base.OnInit();
         Get<HeroViewComponent>()!.SetInfo(hero.info!);
-        Get<RankGainsComponent>()!.SetInfo(hero, hero.rank);
+        Get<RankBenefitsComponent>()!.SetInfo(hero, hero.rank);
         later.SetCallback(() => Hide());
         look.SetCallback(() =>
         {
@@ -43,13 +43,13 @@ public sealed class HeroRankUpScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new LightRaysComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
         title.SetText("RankUp|Title", hero.info!.GetTitle(), hero.rank);
         ui.Root(ui.Column(
             new HeroViewComponent().MinHeight(HeroHeight).Grow(), title,
-            ui.Panel(new RankGainsComponent()).Width(SheetWidth).Align(Align.Center),
+            ui.Panel(new RankBenefitsComponent()).Width(SheetWidth).Align(Align.Center),
             ui.Centered(later = ui.Button("Common|Later"), look = ui.NextButton("RankUp|Look")))
             .Margin(Theme.screenMargin));
     }

@@ -5,7 +5,7 @@ using VL2.UI;
 namespace VL2.Heroes;
 
 /// <summary>Announces a hero's new rank in the main menu, once the server has sent the levels that the rank allows.</summary>
-public sealed class HeroRanksManager() : FollowingManager<HeroRanksManager>(CallbackEventType.HeroRankChanged, CallbackEventType.HeroesChanged)
+public sealed class HeroRanksManager() : ProfileObserver<HeroRanksManager>(CallbackEventType.HeroRankChanged, CallbackEventType.HeroesChanged)
 {
     private readonly HashSet<int> waiting = [];
 

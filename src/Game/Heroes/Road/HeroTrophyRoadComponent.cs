@@ -182,7 +182,7 @@ internal sealed class RankPassComponent : PanelComponent
 internal sealed class RankGateComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly RankGainsComponent gains = new();
+    private readonly RankBenefitsComponent gains = new();
 
     public RankGateComponent()
     {

@@ -34,7 +34,7 @@ internal static class BagScenes
     public static Node OpenFull(Pictures pictures)
     {
         var land = Open(pictures);
-        SocialUtils.player.GetHeroItem(Hero)!.heroInventory.LayWell(_ => true);
+        SocialUtils.player.GetHeroItem(Hero)!.heroInventory.AutoFill(_ => true);
         return land;
     }
 
@@ -66,7 +66,7 @@ internal static class BagScenes
     public static Node OpenFilter(Pictures pictures)
     {
         var land = Open(pictures);
-        var list = WindowSystem.Find<HeroInventoryScreen>()!.FindDown<ManyDropDownComponent>()!;
+        var list = WindowSystem.Find<HeroInventoryScreen>()!.FindDown<MultiSelectComponent>()!;
         list.OnSubmit();
         foreach (var kind in list.window!.FindAllDown<ButtonComponent>().TakeLast(8).Take(2)) kind.OnSubmit();
         list.window.Children.OfType<WindowObject>().Last().OnKey(Key.Escape, repeated: false); // closes the list over the page

@@ -53,7 +53,7 @@ internal static class DeckScenes
     public static Node OpenOnSale(Pictures pictures)
     {
         var land = Open(pictures, slot: 0);
-        StallScenes.Fill(SocialUtils.player);
+        ShopScenes.Fill(SocialUtils.player);
         return land;
     }
 

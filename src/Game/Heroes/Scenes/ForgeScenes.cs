@@ -30,7 +30,7 @@ internal static class ForgeScenes
     public static void OpenWithoutShards()
     {
         Open();
-        StallScenes.Fill(SocialUtils.player);
+        ShopScenes.Fill(SocialUtils.player);
         FinderScenes.DescribeChests();
         var screen = WindowSystem.Find<ForgeScreen>()!;
         screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON);
@@ -59,7 +59,7 @@ internal static class ForgeScenes
     public static void OpenWait()
     {
         OpenAtWork();
-        StallScenes.Fill(SocialUtils.player);
+        ShopScenes.Fill(SocialUtils.player);
         WindowSystem.Find<ForgeScreen>()!.GetNavigationDefault()!.OnSubmit();
     }
 

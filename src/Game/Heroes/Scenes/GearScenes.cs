@@ -27,7 +27,7 @@ internal static class GearScenes
     {
         Fill();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HomeScreen.current!.OpenShop(ShopPlace.Gear);
+        HomeScreen.current!.OpenShop(MarketSection.Gear);
         return new Land();
     }
 
@@ -36,7 +36,7 @@ internal static class GearScenes
     public static Node OpenChances(Pictures pictures)
     {
         var land = OpenMarket(pictures);
-        WindowSystem.Find<MainScreen>()!.FindAllDown<DrawnGearComponent>().First().OnSubmit();
+        WindowSystem.Find<MainScreen>()!.FindAllDown<GearDrawComponent>().First().OnSubmit();
         return land;
     }
 
@@ -84,19 +84,19 @@ internal static class GearScenes
     private static void Fill()
     {
         var player = BagScenes.Fill();
-        StallScenes.Fill(player);
+        ShopScenes.Fill(player);
         player.resources = new(gold: 12_345, gems: 678, spareParts: 95);
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
         player.heroInventoryOpenedItems = [.. HeroInventoryManager.gear.all.Where(item => item.rarity < HeroInventoryItemRarity.EPIC)
             .Select(item => item.clientId)];
-        Goods.Put(player, Draw(1, Currency.SpareParts, 10), Draw(1, Currency.Gems, 12), Draw(10, Currency.SpareParts, 90, apart: 100),
+        SampleProducts.Put(player, Draw(1, Currency.SpareParts, 10), Draw(1, Currency.Gems, 12), Draw(10, Currency.SpareParts, 90, apart: 100),
             Draw(10, Currency.Gems, 100, apart: 120));
     }
 
     /// <param name="apart">The price of the same number of pieces if they are bought singly; 0 if it isn't higher.</param>
     private static ProductTO Draw(int pieces, Currency currency, int cost, int apart = 0)
     {
-        var product = Goods.Make(ShopPlace.Gear, default, Make(GiftType.HeroInventoryItem, 0, pieces));
+        var product = SampleProducts.Make(MarketSection.Gear, default, Make(GiftType.HeroInventoryItem, 0, pieces));
         product.price = [new() { currency = new(currency, cost) }];
         product.oldPrice = apart == 0 ? null : [new() { currency = new(currency, apart) }];
         return product;

@@ -39,7 +39,7 @@ internal static class WardrobeScenes
 
     private static Node Open(Pictures pictures, SkinsType type, int pressed = 0)
     {
-        StallScenes.Fill(GrownPlayer.SignIn());
+        ShopScenes.Fill(GrownPlayer.SignIn());
         var screen = WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, type))!;
         if (pressed > 0) screen.FindDown<SkinItemComponent>(item => item.skin!.index == pressed)!.OnClick();
         return new Land();

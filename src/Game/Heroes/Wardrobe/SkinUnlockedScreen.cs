@@ -8,7 +8,7 @@ using VL2.UI;
 namespace VL2.Heroes;
 
 /// <summary>Presents new looks one after the other.</summary>
-public sealed class SkinUnlockedScreen : MomentScreen<ProfileSkin>
+public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
 {
     private readonly SkinStageComponent stage = new();
     private readonly TextComponent owner = new() { role = TextRole.Strong, maxLines = 1 };

@@ -12,7 +12,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
 {
     private const float LargestItem = 112, ItemShare = 0.8f;
 
-    private readonly LearnedLight light = new();
+    private readonly NodeReachedAnimation light = new();
     private Graph<TNode>? graph;
 
     protected GraphComponent() => template = () => new TItem();

@@ -27,7 +27,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         var page = new Group { layout = LineLayout.Row(Theme.gap) };
         loading = Add(new LoadingComponent(page));
         var frame = page.Add(new FrameComponent().Grow());
-        land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, mostWanted = LeastHeight });
+        land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, maxPreferredHeight = LeastHeight });
         var arrows = frame.Add(new Group { layout = LineLayout.Row(4) }.Margin(Theme.smallGap)
             .Align(Align.End, Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");

@@ -43,7 +43,7 @@ internal sealed class StatItemComponent : PanelComponent
 {
     private const float MedalSize = 72, SignSize = 26;
 
-    private readonly MedalComponent medal = new();
+    private readonly SkillMedalComponent medal = new();
     private readonly ImageComponent growth = new() { picture = "sign/upgrade" };
     private readonly TextComponent caption = new() { role = TextRole.Strong, maxLines = 1, bestFit = true },
         value = new() { role = TextRole.Small, maxLines = 2, bestFit = true };

@@ -66,12 +66,12 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         using var light = Hand.Pen(Color.Lerp(color, Color.white, 0.5f), 34, 0.75f);
         using var rim = Hand.Pen(Color.Lerp(color, Color.white, 0.6f), 5, 0.55f);
         shadow.MaskFilter = light.MaskFilter = blur;
-        SmallCanvas.Paint(canvas, ridge, SKBlendMode.SrcOver, soft => soft.DrawPath(land, shadow));
+        SoftShapePainter.Paint(canvas, ridge, SKBlendMode.SrcOver, soft => soft.DrawPath(land, shadow));
         canvas.Save();
         canvas.ClipPath(land, antialias: true);
         Soil.Paint(canvas, new(0, top - 2 * Highest * Height, width, foot), FindStyle(color), random);
         if (shape == TierShape.Peaks) PaintFaces(canvas, width, slope, top, color);
-        SmallCanvas.Paint(canvas, ridge, SKBlendMode.SrcOver, soft => soft.DrawPath(land, light));
+        SoftShapePainter.Paint(canvas, ridge, SKBlendMode.SrcOver, soft => soft.DrawPath(land, light));
         canvas.DrawPath(land, rim);
         canvas.Restore();
     }

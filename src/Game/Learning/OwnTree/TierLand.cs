@@ -67,7 +67,7 @@ internal sealed class TierLand
     public static int MostThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
-    private readonly GroundAhead ahead = new();
+    private readonly AsyncGround ahead = new();
     private readonly (PictureId picture, float x, float y, float scale)[] things;
 
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)

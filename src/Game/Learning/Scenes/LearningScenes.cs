@@ -23,7 +23,7 @@ internal static class LearningScenes
     public static Node ShowReward(Pictures pictures)
     {
         GrownPlayer.SignIn(learned: 8, runes: 15).passiveSkills.data.awardsAcquired = [];
-        var away = new MenuScenes.Loneliness();
+        var away = new MenuScenes.ForcedOfflineMode();
         var land = Show(pictures);
         land.Add(away);
         return land;

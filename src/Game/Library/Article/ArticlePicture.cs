@@ -13,7 +13,7 @@ internal sealed class ArticlePicture : WindowComponent
 {
     private const float Share = 0.55f;
 
-    private readonly GroundAhead ahead = new();
+    private readonly AsyncGround ahead = new();
 
     public PictureId picture { get; set; }
 
@@ -23,7 +23,7 @@ internal sealed class ArticlePicture : WindowComponent
         if (painter.IsPlace(picture)) painter.DrawPlace(picture, rect);
         else
         {
-            ahead.Draw(painter, OpenLand.ground, size);
+            ahead.Draw(painter, SeasonBackground.ground, size);
             painter.DrawThing(picture, rect, size / 2, MathF.Min(size.x, size.y) * Share);
         }
         painter.PopClip();

@@ -28,7 +28,7 @@ public sealed class LibraryPopupScreen : Container
     private int index;
     private BookComponent book = null!;
 
-    internal override Prompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
+    internal override ButtonPrompt[] ownPrompts => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
     /// <summary>Whether a match is being played or watched.</summary>
     private static bool isInMatch => WindowSystem.Windows.Any(window => window is MatchScreen);
@@ -96,7 +96,7 @@ public sealed class LibraryPopupScreen : Container
         tryIt.active = article.tryOn != null && pictures != null && !isInMatch;
         if (tryIt.active) tryIt.SetInfo(pictures!, article.tryOn!);
         ShowReward();
-        Books.SetRead(article);
+        LibraryArticles.SetRead(article);
     }
 
     /// <summary>Creates what is shown beside the text: the article's own content or a static picture.</summary>
@@ -125,7 +125,7 @@ public sealed class LibraryPopupScreen : Container
     private int? FindNeighbour(int way)
     {
         for (var next = index + way; next >= 0 && next < group.items.Length; next += way)
-            if (Books.IsOpen(group.items[next])) return next;
+            if (LibraryArticles.IsOpen(group.items[next])) return next;
         return null;
     }
 }

@@ -26,8 +26,8 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 
     private static void Begin(Pictures pictures, CampaignBattle battle)
     {
-        KnowHow.Forget(battle.map);
+        CompletedBeginnerTasks.Forget(battle.map);
         if (CampaignManager.IsOpened(battle.campaign, battle.index)) CampaignManager.Start(pictures, battle);
-        else MatchDoor.Enter(pictures, battle.Prepare(HeroesManager.instance.leader) with { isCampaign = false });
+        else MatchLauncher.Enter(pictures, battle.Prepare(HeroesManager.instance.leader) with { isCampaign = false });
     }
 }

@@ -48,14 +48,14 @@ public sealed class LiveMatch : ArticleContent
 
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
-        var stage = new LiveStage(pictures, () => SmallMatch.Create(map));
-        stage.Play(article.GetIconResource(IconSize.Large), battle => new MarchPlot(battle, this));
+        var stage = new DemoMatchComponent(pictures, () => DemoMatch.Create(map));
+        stage.Play(article.GetIconResource(IconSize.Large), battle => new LiveMatchScript(battle, this));
         return stage;
     }
 }
 
 /// <summary>Plays the script of a <see cref="LiveMatch"/>.</summary>
-internal sealed class MarchPlot(Battle battle, LiveMatch script) : IPlot
+internal sealed class LiveMatchScript(Battle battle, LiveMatch script) : IDemoScript
 {
     private readonly PointInfo[] visited = [.. script.marches.SelectMany(march => new[] { march.from, march.to }).Distinct()
         .Select(index => battle.gameplay.points[index])];

@@ -26,7 +26,7 @@ internal static class LibraryScenes
     public static Node OpenRead(Pictures pictures)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
-        foreach (var article in Books.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)) Books.SetRead(article);
+        foreach (var article in LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)) LibraryArticles.SetRead(article);
         return Open(pictures);
     }
 
@@ -35,7 +35,7 @@ internal static class LibraryScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Articles()
     {
         DatabaseManager.LoadIfNeeded();
-        return Books.all.SelectMany(category => category.subCategories).SelectMany(category => category.items)
+        return LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(category => category.items)
             .Select(article => ($"library/{article.clientId}", (Func<Pictures, Node>)(pictures => Open(pictures, article.clientId))));
     }
 
@@ -49,7 +49,7 @@ internal static class LibraryScenes
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
         Reward(number);
-        var group = Books.FindGroup(number)!;
+        var group = LibraryArticles.FindGroup(number)!;
         LibraryPopupScreen.Open(pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
         return new Land();
     }
@@ -60,7 +60,7 @@ internal static class LibraryScenes
         updateMask = (long)ProfileRequestMask.Ads,
         availablePlacement = Array.ConvertAll(articles, number => new ProfileResponseTO.PlacementDataTO
         {
-            name = $"{Placements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
+            name = $"{GiftPlacements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
         }),
     });
 }

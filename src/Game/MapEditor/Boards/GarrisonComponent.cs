@@ -24,7 +24,7 @@ internal sealed class GarrisonComponent : WindowComponent
     private readonly List<ButtonComponent> flags = [];
     private readonly PlayerInfo?[] owners = [null, .. Seats.players];
 
-    public GarrisonComponent(Buildings buildings, MovingHand hand)
+    public GarrisonComponent(Buildings buildings, SelectionTool hand)
     {
         layout = LineLayout.Column(Theme.smallGap);
         var row = Add(new Group { layout = LineLayout.Row(6) });
@@ -73,7 +73,7 @@ internal sealed class BuildingDetails : WindowComponent
     private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
 
-    public BuildingDetails(Buildings buildings, MovingHand hand)
+    public BuildingDetails(Buildings buildings, SelectionTool hand)
     {
         layout = LineLayout.Column(4);
         Add(type).SetCallback(index => buildings.SetType(hand.building, types[index]));

@@ -20,8 +20,8 @@ internal sealed class PaletteComponent : WindowComponent
 {
     private readonly Group[] sides;
     private readonly ButtonComponent turn = new() { kind = ButtonKind.Quiet, meaning = "Editor|More" };
-    private readonly List<AlikeTexts> texts = [];
-    private PieceComponent? held;
+    private readonly List<SharedFontSize> texts = [];
+    private PaletteButtonComponent? held;
 
     public PaletteComponent()
     {
@@ -35,15 +35,15 @@ internal sealed class PaletteComponent : WindowComponent
         AddBuilding(front, PointType.House, "building/valefolk/house-1");
         AddBuilding(front, PointType.Tower, "building/valefolk/tower-1");
         AddBuilding(front, PointType.Smithy, "building/valefolk/forge-1");
-        AddLand(front, LandKind.Water, "nature/lilies", "#4aa8d8");
-        AddLand(front, LandKind.Wood, "nature/tree", "#3f7a35");
-        AddLand(front, LandKind.Hill, "nature/rock", "#b59a6a");
-        AddLand(ground, LandKind.Grass, "nature/tall-grass/1", "#2f7d32");
-        AddLand(ground, LandKind.Mud, "icon/snail", "#8a6a45");
-        AddLand(ground, LandKind.Shade, "icon/eye", "#9a6ad0");
-        AddLand(ground, LandKind.Fire, "nature/campfire", "#e2552b");
-        AddLand(ground, LandKind.Frost, "nature/crystals", "#7fd0ee");
-        AddLand(ways, LandKind.Road, "nature/welcome-sign", "#fff0c0");
+        AddLand(front, TerrainType.Water, "nature/lilies", "#4aa8d8");
+        AddLand(front, TerrainType.Wood, "nature/tree", "#3f7a35");
+        AddLand(front, TerrainType.Hill, "nature/rock", "#b59a6a");
+        AddLand(ground, TerrainType.Grass, "nature/tall-grass/1", "#2f7d32");
+        AddLand(ground, TerrainType.Mud, "icon/snail", "#8a6a45");
+        AddLand(ground, TerrainType.Shade, "icon/eye", "#9a6ad0");
+        AddLand(ground, TerrainType.Fire, "nature/campfire", "#e2552b");
+        AddLand(ground, TerrainType.Frost, "nature/crystals", "#7fd0ee");
+        AddLand(ways, TerrainType.Road, "nature/welcome-sign", "#fff0c0");
         Add(ways, "Editor|Wall", "icon/wall", () => WallChosen?.Invoke());
         AddBuilding(ways, PointType.Cave, "building/cave");
         AddBuilding(ways, PointType.Graveyard, "building/graveyard");
@@ -66,7 +66,7 @@ internal sealed class PaletteComponent : WindowComponent
     public event Action<PointType>? BuildingChosen;
 
     /// <summary>Raised with the type of terrain that the player wants to draw, and its colour.</summary>
-    public event Action<LandKind, Color>? LandChosen;
+    public event Action<TerrainType, Color>? LandChosen;
 
     public event Action? WallChosen;
 
@@ -101,16 +101,16 @@ internal sealed class PaletteComponent : WindowComponent
     private void AddBuilding(Group row, PointType type, PictureId picture)
         => Add(row, $"Editor|{type}", picture, () => BuildingChosen?.Invoke(type));
 
-    private void AddLand(Group row, LandKind kind, PictureId picture, string color)
+    private void AddLand(Group row, TerrainType kind, PictureId picture, string color)
         => Add(row, $"Editor|{kind}", picture, () => LandChosen?.Invoke(kind, Color.Parse(color))).tutorialTag = $"{kind}";
 
     private ButtonComponent Add(Group row, LocalizationKey name, PictureId picture, Action choose)
     {
-        var button = row.Add(new PieceComponent());
+        var button = row.Add(new PaletteButtonComponent());
         button.SetText(name);
         button.SetIcon(picture);
         button.label.role = TextRole.Badge;
-        AlikeTexts.Join(button, texts);
+        SharedFontSize.Join(button, texts);
         button.SetCallback(() =>
         {
             var wasHeld = held == button;
@@ -156,7 +156,7 @@ internal sealed class PaletteHint : TextComponent
         bestFit = true;
     }
 
-    public LandFault? fault
+    public MapProblem? fault
     {
         private get;
         set
@@ -177,7 +177,7 @@ internal sealed class PaletteHint : TextComponent
 }
 
 /// <summary>A button of the palette that selects a tool. It can also be dragged onto the map to use the tool there.</summary>
-internal sealed class PieceComponent : ButtonComponent
+internal sealed class PaletteButtonComponent : ButtonComponent
 {
     private const float CarriedSize = 72;
 
@@ -186,12 +186,12 @@ internal sealed class PieceComponent : ButtonComponent
     /// </summary>
     private const float NarrowScreen = 1000;
 
-    private CarriedComponent? carried;
+    private DraggedComponent? carried;
 
     /// <summary>Whether the pointer has left the button during the drag. Otherwise, nothing is placed on the map.</summary>
     private bool hasLeft;
 
-    public PieceComponent()
+    public PaletteButtonComponent()
     {
         kind = ButtonKind.Quiet;
         if (WindowSystem.screen.width < NarrowScreen * WindowSystem.usualScale) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
@@ -213,7 +213,7 @@ internal sealed class PieceComponent : ButtonComponent
         if (!isHeld) OnClick();
         var picture = new ImageComponent { picture = icon.picture };
         picture.Arrange(new(0, 0, CarriedSize, CarriedSize));
-        carried = window!.AddPart(new CarriedComponent(picture));
+        carried = window!.AddPart(new DraggedComponent(picture));
         Sound.Play(Theme.dragSound);
         hasLeft = false;
         OnDragged(move);

@@ -19,11 +19,11 @@ public sealed partial class PreferencesScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        country = Choice([.. LandPreferences.countries.Select(country => country.title)]);
+        country = Choice([.. MapSettings.countries.Select(country => country.title)]);
         season = Choice("Look|Summer", "Look|Winter");
         light = Choice("Look|Day", "Look|Night");
         weather = Choice();
-        sides = Choice([.. Sides.all.Select(sides => (LocalizationKey)$"Editor|Sides{sides.name}")]);
+        sides = Choice([.. Symmetry.all.Select(symmetry => (LocalizationKey)$"Editor|Sides{symmetry.name}")]);
         grid = ui.Checkbox("Editor|Grid");
         wins = [.. ways.Select(way => ui.Checkbox(TitleOf(way)))];
         empty = ui.Button("Editor|Empty");

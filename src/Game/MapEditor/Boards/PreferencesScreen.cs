@@ -19,10 +19,10 @@ public sealed partial class PreferencesScreen : Container
     private Pictures pictures = null!;
     private EditedMap edited = null!;
     private Buildings buildings = null!;
-    private LandComponent land = null!;
-    private LandPreferences preferences = null!;
+    private EditorMapComponent land = null!;
+    private MapSettings preferences = null!;
 
-    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, LandComponent land)
+    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorMapComponent land)
     {
         this.pictures = pictures;
         this.edited = edited;
@@ -38,7 +38,7 @@ public sealed partial class PreferencesScreen : Container
         season.SetCallback(Then(index => preferences.SetSeason((MapSeason)index)));
         light.SetCallback(Then(index => preferences.SetLight((MapLight)index)));
         weather.SetCallback(Then(index => preferences.SetWeather(preferences.weathers[index])));
-        sides.SetCallback(index => buildings.sides = Sides.all[index]);
+        sides.SetCallback(index => buildings.symmetry = Symmetry.all[index]);
         grid.SetCallback(isOn => land.showsGrid = isOn);
         foreach (var (box, way) in wins.Zip(ways)) box.SetCallback(isOn =>
         {
@@ -74,7 +74,7 @@ public sealed partial class PreferencesScreen : Container
         light.SetSilently((int)header.seasonConfig.mapLight);
         weather.SetItems(() => [.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
         weather.SetSilently(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
-        sides.SetSilently(Array.IndexOf(Sides.all, buildings.sides));
+        sides.SetSilently(Array.IndexOf(Symmetry.all, buildings.symmetry));
         grid.SetSilently(land.showsGrid);
         foreach (var (box, way) in wins.Zip(ways)) box.SetSilently(header.HasModType(way));
     }

@@ -19,7 +19,7 @@ public sealed class Buildings(EditedMap edited)
     /// </summary>
     private (int building, int[] before, int[] after) garrison = (-1, [], []);
 
-    public Sides sides { get; set; } = Sides.Find(edited.state.map);
+    public Symmetry symmetry { get; set; } = Symmetry.Find(edited.state.map);
 
     /// <summary>Raised when a building can't be added, because there is no space left.</summary>
     public event Action? Full;
@@ -30,7 +30,7 @@ public sealed class Buildings(EditedMap edited)
     private MapData map => edited.state.map;
 
     /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
-    public List<(int building, SideImage image)> FindAlike(int building) => sides.FindAlike(map, building);
+    public List<(int building, SymmetryOperation image)> FindAlike(int building) => symmetry.FindAlike(map, building);
 
     /// <returns>The index of the building; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
@@ -66,7 +66,7 @@ public sealed class Buildings(EditedMap edited)
     {
         var lone = Burrows.FindLone(map);
         if (lone.Length < 2 || !lone.Contains(door)) return false;
-        edited.Change((_, map) => Burrows.Join(map, door == lone[0] ? lone[1] : door, lone[0], sides));
+        edited.Change((_, map) => Burrows.Join(map, door == lone[0] ? lone[1] : door, lone[0], symmetry));
         return true;
     }
 
@@ -116,8 +116,8 @@ public sealed class Buildings(EditedMap edited)
             : points.Find(point => point.startOwner != null && point.startType == points[building].startType);
         Change(building, (_, map, point, image) =>
         {
-            if (isLast && image != SideImage.self) return;
-            point.startOwner = owner == null || image == SideImage.self ? owner : Seats.FindTwin(map, owner, sides, image);
+            if (isLast && image != SymmetryOperation.self) return;
+            point.startOwner = owner == null || image == SymmetryOperation.self ? owner : Seats.FindTwin(map, owner, symmetry, image);
             if (home == null) return;
             point.startLevel = home.startLevel;
             point.values = [.. home.values.Select(value => FirstGarrison.Make(value.startValue))];
@@ -171,7 +171,7 @@ public sealed class Buildings(EditedMap edited)
             point.caveGroup = -1;
             added = map.AddPoint(point);
             Repeat(header, map, point);
-            if (point.startType == PointType.Cave) Burrows.Join(map, added, sides);
+            if (point.startType == PointType.Cave) Burrows.Join(map, added, symmetry);
             if (point.startType == PointType.Graveyard) Graveyard.SetRoom(map);
             map.routes.Forget();
         }, move);
@@ -186,25 +186,25 @@ public sealed class Buildings(EditedMap edited)
     /// <param name="moved">The indexes of buildings to ignore, since they are about to be moved.</param>
     private Vector2? FindRoom(PointType type, Vector2 wanted, params int[] moved)
     {
-        var room = new BuildingRoom(map, sides.Of(type), edited.state.barriers, moved);
+        var room = new BuildingPlacement(map, symmetry.Of(type), edited.state.barriers, moved);
         return room.FindNear(wanted) ?? room.FindGap(wanted);
     }
 
     /// <summary>Adds the copies of a building that are missing on the other sides.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
-        foreach (var image in sides.Of(point.startType).images)
+        foreach (var image in symmetry.Of(point.startType).images)
         {
             var place = point.position * image;
             if (map.points.list.Exists(other => other.position == place)) continue;
             var twin = Copy(point, place);
-            if (point.startOwner is { } owner) twin.startOwner = Seats.FindTwin(map, owner, sides, image);
+            if (point.startOwner is { } owner) twin.startOwner = Seats.FindTwin(map, owner, symmetry, image);
             map.AddPoint(twin);
         }
         Seats.Follow(header, map);
     }
 
-    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, SideImage> change, string? move = null)
+    private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, SymmetryOperation> change, string? move = null)
     {
         var alike = FindAlike(building);
         edited.Change((header, map) =>

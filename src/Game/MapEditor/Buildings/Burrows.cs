@@ -27,18 +27,18 @@ public static class Burrows
     /// Connects a new door to an older unconnected door, and repeats this on the other sides. If all older doors are connected, the new door starts a
     /// new burrow.
     /// </summary>
-    public static void Join(MapData map, int door, Sides sides)
+    public static void Join(MapData map, int door, Symmetry symmetry)
     {
-        var added = FindImages(map, door, sides);
+        var added = FindImages(map, door, symmetry);
         var lone = FindLone(map).Except(added).FirstOrDefault(-1);
-        Join(map, door, lone < 0 ? door : lone, sides);
+        Join(map, door, lone < 0 ? door : lone, symmetry);
     }
 
     /// <param name="known">The door to which <paramref name="door"/> is connected; <paramref name="door"/> itself to start a new burrow.</param>
-    public static void Join(MapData map, int door, int known, Sides sides)
+    public static void Join(MapData map, int door, int known, Symmetry symmetry)
     {
-        var others = FindImages(map, known, sides);
-        foreach (var (one, other) in FindImages(map, door, sides).Zip(others)) Link(map.points.list, one, other);
+        var others = FindImages(map, known, symmetry);
+        foreach (var (one, other) in FindImages(map, door, symmetry).Zip(others)) Link(map.points.list, one, other);
         foreach (var other in Enumerable.Reverse(others)) Follow(map, other);
     }
 
@@ -54,8 +54,8 @@ public static class Burrows
     }
 
     /// <summary>Returns the door, and its copy on each other side. For a side without a copy, the door itself is included again.</summary>
-    private static int[] FindImages(MapData map, int door, Sides sides)
-        => [door, .. sides.images.Select(image => Sides.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
+    private static int[] FindImages(MapData map, int door, Symmetry symmetry)
+        => [door, .. symmetry.images.Select(image => Symmetry.FindTwin(map, door, image) is >= 0 and var twin ? twin : door)];
 
     private static void Link(List<MapPointsModule.PointInfo> points, int one, int other)
     {

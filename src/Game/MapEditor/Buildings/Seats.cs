@@ -29,13 +29,13 @@ internal static class Seats
     }
 
     /// <summary>Returns the player who corresponds to the given owner on another side of a symmetric map.</summary>
-    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Sides sides, SideImage image)
+    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Symmetry symmetry, SymmetryOperation image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
-            if (map.points.list[i].startOwner == owner && Sides.FindTwin(map, i, image) is >= 0 and var twin
+            if (map.points.list[i].startOwner == owner && Symmetry.FindTwin(map, i, image) is >= 0 and var twin
                 && map.points.list[twin].startOwner is { } other && other != owner) return other;
-        var (own, step) = (Array.IndexOf(players, owner), 1 + Array.IndexOf(sides.images, image));
-        return players.ElementAtOrDefault(sides.isRound ? (own + step) % (sides.images.Length + 1) : own ^ step);
+        var (own, step) = (Array.IndexOf(players, owner), 1 + Array.IndexOf(symmetry.images, image));
+        return players.ElementAtOrDefault(symmetry.isRound ? (own + step) % (symmetry.images.Length + 1) : own ^ step);
     }
 
     /// <summary>Returns the player's settings, such as their race, from the first map for free play that has this player.</summary>

@@ -30,7 +30,7 @@ internal sealed record Country(GroundStyle style, float trees, MapEnvironmentMod
 
     public static Country Choose(Random chance)
     {
-        var maps = DatabaseManager.GetFiltered<MapHeader>(map => !OwnLand.IsOwn(map) && !map.useCustomMapSize && map.neutralRace != null);
+        var maps = DatabaseManager.GetFiltered<MapHeader>(map => !EditorLauncher.IsOwn(map) && !map.useCustomMapSize && map.neutralRace != null);
         while (true)
         {
             var like = maps[chance.Next(maps.Length)];

@@ -20,12 +20,12 @@ public static class MapGenerator
     public static MapHeader Generate(int seed, int playersCount)
     {
         var chance = new Random(seed);
-        var sides = Array.Find(Sides.all, sides => sides.images.Length == playersCount - 1)!;
+        var symmetry = Array.Find(Symmetry.all, symmetry => symmetry.images.Length == playersCount - 1)!;
         for (var i = 1; ; i++)
         {
             try
             {
-                return Read(Draw(FirstNumber + seed % FirstNumber, chance, sides));
+                return Read(Draw(FirstNumber + seed % FirstNumber, chance, symmetry));
             }
             catch (InvalidDataException) when (i < Attempts)
             {
@@ -34,26 +34,26 @@ public static class MapGenerator
         }
     }
 
-    private static MapHeader Draw(int number, Random chance, Sides sides)
+    private static MapHeader Draw(int number, Random chance, Symmetry symmetry)
     {
         var country = Country.Choose(chance);
         var scenery = new MapScenery { style = country.style, trees = country.trees, seed = chance.Next(1, 10_000) };
         var map = new MapData { frontObjectSource = scenery, audio = country.audio };
-        var hand = new Scribble(chance);
-        var idea = new LandDraft(hand, sides, scenery).Draw();
-        if (!new Settlement(chance, sides, map).Build()) throw new InvalidDataException("There is too little room for buildings");
-        new Gaps(hand, sides, map).Fill();
-        Crossings.Complete(map, sides);
-        LandZones.Complete(map, sides);
+        var hand = new RandomShapes(chance);
+        var idea = new TerrainGenerator(hand, symmetry, scenery).Draw();
+        if (!new BuildingGenerator(chance, symmetry, map).Build()) throw new InvalidDataException("There is too little room for buildings");
+        new GapFiller(hand, symmetry, map).Fill();
+        Crossings.Complete(map, symmetry);
+        LandZones.Complete(map, symmetry);
         map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
-        new Ornaments(new(new(scenery.seed)), country, map).Add();
+        new DecorationGenerator(new(new(scenery.seed)), country, map).Add();
         return new()
         {
             name = $"maps/new-{number}", id = number, mapId = number, aiAlgorithm = Algorithm.AI6,
             title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
             easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
             neutralRace = country.people, seasonConfig = country.season,
-            players = [.. Seats.players.Take(sides.images.Length + 1).Select(Seats.FindUsual)],
+            players = [.. Seats.players.Take(symmetry.images.Length + 1).Select(Seats.FindUsual)],
             mapData = () => map,
         };
     }

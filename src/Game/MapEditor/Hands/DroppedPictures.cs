@@ -16,7 +16,7 @@ namespace VL2.MapEditor.Hands;
 
 /// <summary>Lets players drop picture files onto the map.</summary>
 /// <param name="view">The view of the map on which the pictures are placed.</param>
-internal sealed class DroppedPictures(Pictures pictures, LandComponent view, LandWork work) : Node
+internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view, TerrainEditor work) : Node
 {
     /// <summary>The greatest size of a picture file, in bytes.</summary>
     private const int Longest = 50_000_000;
@@ -41,7 +41,7 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
 
     private void Take(string file)
     {
-        if (MapPack.IsNamed(file) || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
+        if (MapPack.HasExtension(file) || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
         Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
     }
 
@@ -64,5 +64,5 @@ internal sealed class DroppedPictures(Pictures pictures, LandComponent view, Lan
         return MathF.Round(MathF.Min(GreatestScale, Length / MathF.Max(size.x, size.y)), 2);
     }
 
-    private static PictureId Read(string file) => OwnPictures.Add(SafeFile.Read(file, Longest));
+    private static PictureId Read(string file) => OwnPictures.Add(AtomicFile.Read(file, Longest));
 }

@@ -19,5 +19,5 @@ internal interface IEditorTool
     void Cancel();
 
     /// <summary>Draws the tool's marks above the land, such as the outline of the selected object.</summary>
-    void Draw(Painter painter, EditedLand land);
+    void Draw(Painter painter, EditorCamera land);
 }

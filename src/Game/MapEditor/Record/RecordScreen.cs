@@ -56,7 +56,7 @@ public sealed class RecordScreen : Container
         undo = ui.Sign("icon/undo", "Editor|Undo");
         redo = ui.Sign("icon/redo", "Editor|Redo");
         done = ui.NextButton("Options|Done");
-        list = ui.ListView(() => new PartRow(tree, Change, Toggle, Read));
+        list = ui.ListView(() => new RecordRow(tree, Change, Toggle, Read));
         list.rowHeight = RowHeight;
         fault = ui.Text();
         fault.color = Theme.badInk;
@@ -78,15 +78,15 @@ public sealed class RecordScreen : Container
         ShowRows();
     }
 
-    private void ShowRows() => list.SetItems<PartRow>(tree.rows.Count, (row, index) => row.Show(tree.rows[index]));
+    private void ShowRows() => list.SetItems<RecordRow>(tree.rows.Count, (row, index) => row.Show(tree.rows[index]));
 
-    private void Toggle(RecordPart group)
+    private void Toggle(RecordNode group)
     {
         tree.Toggle(group);
         ShowRows();
     }
 
-    private void Change(RecordPart part, Action<RecordPart> change)
+    private void Change(RecordNode part, Action<RecordNode> change)
     {
         fault.active = false;
         tree.Change(part, change);

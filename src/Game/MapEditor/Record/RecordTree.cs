@@ -14,7 +14,7 @@ public sealed class RecordTree
 
     /// <summary>The paths of groups that contain search results.</summary>
     private readonly HashSet<string> leading = [];
-    private RecordPart[] all;
+    private RecordNode[] all;
 
     public RecordTree(EditedMap edited)
     {
@@ -22,7 +22,7 @@ public sealed class RecordTree
         Read();
     }
 
-    public List<RecordPart> rows { get; private set; }
+    public List<RecordNode> rows { get; private set; }
 
     /// <summary>The search text; empty if the player isn't searching.</summary>
     public string wanted
@@ -35,37 +35,37 @@ public sealed class RecordTree
         }
     } = "";
 
-    public bool IsOpen(RecordPart group) => open.Contains(group.path) || leading.Contains(group.path);
+    public bool IsOpen(RecordNode group) => open.Contains(group.path) || leading.Contains(group.path);
 
-    public void Toggle(RecordPart group)
+    public void Toggle(RecordNode group)
     {
         if (!open.Remove(group.path)) open.Add(group.path);
         FindRows();
     }
 
     /// <summary>Opens a group, so that a new item in it is visible.</summary>
-    public void Open(RecordPart group) => open.Add(group.path);
+    public void Open(RecordNode group) => open.Add(group.path);
 
     /// <summary>Reads the map again. Call this after each change of its state.</summary>
     [MemberNotNull(nameof(all), nameof(rows))]
     public void Read()
     {
         var (header, map) = edited.state.Read();
-        all = [.. RecordPart.GetAll(header, map)];
+        all = [.. RecordNode.GetAll(header, map)];
         FindRows();
     }
 
     /// <param name="path">The path of a node, such as "mapData.points.list.3".</param>
-    public RecordPart Find(string path) => Find(all, path);
+    public RecordNode Find(string path) => Find(all, path);
 
     /// <summary>Applies a change to the corresponding field of the map. If the map's data has changed, the roads are computed again.</summary>
-    public void Change(RecordPart part, Action<RecordPart> change) => edited.Change((header, map) =>
+    public void Change(RecordNode part, Action<RecordNode> change) => edited.Change((header, map) =>
     {
-        change(Find(RecordPart.GetAll(header, map), part.path));
+        change(Find(RecordNode.GetAll(header, map), part.path));
         if (part.path.StartsWith($"{nameof(header.mapData)}.", StringComparison.Ordinal)) map.routes.Forget();
     });
 
-    private static RecordPart Find(IEnumerable<RecordPart> parts, string path)
+    private static RecordNode Find(IEnumerable<RecordNode> parts, string path)
     {
         var next = parts.First(part => path == part.path || path.StartsWith(part.path + ".", StringComparison.Ordinal));
         return next.path == path ? next : Find(next.GetParts(), path);
@@ -81,7 +81,7 @@ public sealed class RecordTree
             else Search(part);
     }
 
-    private void Add(RecordPart part)
+    private void Add(RecordNode part)
     {
         rows.Add(part);
         if (!part.isGroup || !IsOpen(part)) return;
@@ -90,10 +90,10 @@ public sealed class RecordTree
 
     /// <summary>Adds a node to the rows if it matches the search, or if it contains matches, which are added as well.</summary>
     /// <returns>Whether anything was found.</returns>
-    private bool Search(RecordPart part)
+    private bool Search(RecordNode part)
     {
         if (rows.Count >= MostFound) return false;
-        if (Has(part.name) || (!part.isGroup && Has(PartChoice.GetLabel(part))))
+        if (Has(part.name) || (!part.isGroup && Has(FieldChoice.GetLabel(part))))
         {
             Add(part);
             return true;

@@ -18,7 +18,7 @@ internal static class EditorScenes
     [GalleryScene("screens/editor")]
     public static Node Open(Pictures pictures)
     {
-        OwnLand.Change(pictures, Find());
+        EditorLauncher.Change(pictures, Find());
         return new Land();
     }
 
@@ -38,7 +38,7 @@ internal static class EditorScenes
     public static Node ShowDetails(Pictures pictures)
     {
         var land = Choose(pictures);
-        WindowSystem.Find<EditorHUDScreen>()!.FindDown<ChosenComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
+        WindowSystem.Find<EditorHUDScreen>()!.FindDown<SelectionPanelComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
         return land;
     }
 
@@ -65,9 +65,9 @@ internal static class EditorScenes
     {
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
-        Additions.AddWall(map, new(-260, -250), Sides.Find(map));
+        Additions.AddWall(map, new(-260, -250), Symmetry.Find(map));
         header.mapData = () => map;
-        OwnLand.Change(pictures, header);
+        EditorLauncher.Change(pictures, header);
         WindowSystem.Find<EditorHUDScreen>()!.ChooseFirst("Wall");
         return new Land();
     }
@@ -80,11 +80,11 @@ internal static class EditorScenes
         var map = header.mapData!()!;
         map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!);
         foreach (var (i, ornament) in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items.Index())
-            Additions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Sides.Find(map));
+            Additions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Symmetry.Find(map));
         map.points.list[1].isDominationPoint = true;
         map.points.list[7].isKingOfTheHillPoint = true;
         header.mapData = () => map;
-        OwnLand.Change(pictures, header);
+        EditorLauncher.Change(pictures, header);
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
         for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns to the page with the decorations
         return new Land();
@@ -96,15 +96,15 @@ internal static class EditorScenes
     {
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
-        var sides = Sides.Find(map);
-        Draw(LandKind.Mud, [new(-950, -350), new(-720, -180), new(-420, -180)]);
-        Draw(LandKind.Shade, LandStroke.Ring(new(-420, 160)));
-        Draw(LandKind.Road, [map.points.list[5].position, new(-100, 130), new(130, 130), map.points.list[8].position]);
+        var symmetry = Symmetry.Find(map);
+        Draw(TerrainType.Mud, [new(-950, -350), new(-720, -180), new(-420, -180)]);
+        Draw(TerrainType.Shade, StrokeConverter.Ring(new(-420, 160)));
+        Draw(TerrainType.Road, [map.points.list[5].position, new(-100, 130), new(130, 130), map.points.list[8].position]);
         header.mapData = () => map;
-        OwnLand.Change(pictures, header);
+        EditorLauncher.Change(pictures, header);
         return new Land();
 
-        void Draw(LandKind kind, Vector2[] stroke) => Additions.Add(map, kind, LandStroke.Shape(stroke, kind, sides));
+        void Draw(TerrainType kind, Vector2[] stroke) => Additions.Add(map, kind, StrokeConverter.Shape(stroke, kind, symmetry));
     }
 
     /// <summary>The palette's page with roads, walls, burrows and graveyards.</summary>
@@ -127,7 +127,7 @@ internal static class EditorScenes
         map.points.list[4].startType = PointType.Graveyard;
         Graveyard.SetRoom(map);
         header.mapData = () => map;
-        OwnLand.Change(pictures, header);
+        EditorLauncher.Change(pictures, header);
         WindowSystem.Find<EditorHUDScreen>()!.Choose(4);
         return new Land();
     }

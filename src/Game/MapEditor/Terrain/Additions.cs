@@ -16,53 +16,53 @@ internal static class Additions
     /// <summary>If an object's copy on another side would be closer than about this, only the object itself is added.</summary>
     private const float Near = 40;
 
-    public static LandEffect GetEffect(LandKind kind) => kind switch
+    public static Recalculation GetRecalculation(TerrainType kind) => kind switch
     {
-        LandKind.Water or LandKind.Wood or LandKind.Hill => LandEffect.Ground,
-        LandKind.Fire or LandKind.Frost => LandEffect.Nothing,
-        _ => LandEffect.Roads,
+        TerrainType.Water or TerrainType.Wood or TerrainType.Hill => Recalculation.Ground,
+        TerrainType.Fire or TerrainType.Frost => Recalculation.Nothing,
+        _ => Recalculation.Roads,
     };
 
-    public static void Add(MapData map, LandKind kind, MapScenery.Shape[] shapes)
+    public static void Add(MapData map, TerrainType kind, MapScenery.Shape[] shapes)
     {
         var land = (MapScenery)map.frontObjectSource!;
         switch (kind)
         {
-            case LandKind.Water: land.water = [.. land.water, .. shapes]; break;
-            case LandKind.Wood: land.woods = [.. land.woods, .. shapes]; break;
-            case LandKind.Hill:
+            case TerrainType.Water: land.water = [.. land.water, .. shapes]; break;
+            case TerrainType.Wood: land.woods = [.. land.woods, .. shapes]; break;
+            case TerrainType.Hill:
                 land.hills = [.. land.hills, .. shapes.Select(shape => new MapScenery.Hill { points = shape.points, width = shape.width })];
                 break;
-            case LandKind.Grass: map.environment.grass = [.. map.environment.grass, .. FindAreas(shapes)]; break;
-            case LandKind.Mud: AddZones(map, shapes, ZoneType.Slowdown, Mud); break;
-            case LandKind.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
-            case LandKind.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
-            case LandKind.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
-            case LandKind.Road: // in reverse order: the last road between two buildings replaces the others, and the drawn one must stay
+            case TerrainType.Grass: map.environment.grass = [.. map.environment.grass, .. FindAreas(shapes)]; break;
+            case TerrainType.Mud: AddZones(map, shapes, ZoneType.Slowdown, Mud); break;
+            case TerrainType.Shade: AddZones(map, shapes, ZoneType.BlindZone, slowdown: 1); break;
+            case TerrainType.Fire: AddSkills(map, shapes, SkillType.MovingFlame); break;
+            case TerrainType.Frost: AddSkills(map, shapes, SkillType.FreezeImpulse); break;
+            case TerrainType.Road: // in reverse order: the last road between two buildings replaces the others, and the drawn one must stay
                 foreach (var shape in shapes.Reverse()) AddRoad(map, shape.points);
                 break;
         }
     }
 
     /// <summary>Adds a wall at a place. It blocks the road there until towers have destroyed it.</summary>
-    public static void AddWall(MapData map, Vector2 place, Sides sides) => map.destructibleObjects.list.AddRange(Repeat(place, sides)
+    public static void AddWall(MapData map, Vector2 place, Symmetry symmetry) => map.destructibleObjects.list.AddRange(Repeat(place, symmetry)
         .Select(place => new DestructibleObjectInfo { position = place, radius = 110, hp = 60, destroyDuration = 1.5f }));
 
-    public static void AddThing(MapData map, Vector2 place, MapScenery.Thing thing, Sides sides)
+    public static void AddThing(MapData map, Vector2 place, MapScenery.Thing thing, Symmetry symmetry)
     {
         var land = (MapScenery)map.frontObjectSource!;
-        land.things = [.. land.things, .. Repeat(place, sides).Select(place => thing with { at = place })];
+        land.things = [.. land.things, .. Repeat(place, symmetry).Select(place => thing with { at = place })];
     }
 
-    private static IEnumerable<Vector2> Repeat(Vector2 place, Sides sides)
-        => sides.Repeat(place).DistinctBy(image => Vector2.Round(image / Near)).Select(Vector2.Round);
+    private static IEnumerable<Vector2> Repeat(Vector2 place, Symmetry symmetry)
+        => symmetry.Repeat(place).DistinctBy(image => Vector2.Round(image / Near)).Select(Vector2.Round);
 
     private static void AddZones(MapData map, MapScenery.Shape[] shapes, ZoneType type, float slowdown)
         => map.zones.list.AddRange(FindAreas(shapes).Select(area =>
-            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = LandStroke.Bulge(area) }));
+            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = StrokeConverter.Bulge(area) }));
 
     private static IEnumerable<Vector2[]> FindAreas(MapScenery.Shape[] shapes)
-        => shapes.SelectMany(shape => shape.width > 0 ? BandPieces.Divide(shape) : [shape.points]);
+        => shapes.SelectMany(shape => shape.width > 0 ? BandDecomposition.Divide(shape) : [shape.points]);
 
     private static void AddSkills(MapData map, MapScenery.Shape[] shapes, SkillType type)
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
@@ -84,7 +84,7 @@ internal static class Additions
 }
 
 /// <summary>The types of terrain that players can draw.</summary>
-public enum LandKind
+public enum TerrainType
 {
     Water,
     Wood,
@@ -110,7 +110,7 @@ public enum LandKind
 }
 
 /// <summary>What has to be computed again after a change of the land.</summary>
-internal enum LandEffect
+internal enum Recalculation
 {
     Nothing,
 

@@ -48,7 +48,7 @@ internal sealed class Crossings : IDisposable
 
     /// <summary>Removes crossings that no longer lead over a barrier, and adds missing ones.</summary>
     /// <returns>Whether the crossings have changed.</returns>
-    public static bool Complete(MapData map, Sides sides)
+    public static bool Complete(MapData map, Symmetry symmetry)
     {
         var scenery = (MapScenery)map.frontObjectSource!;
         var before = (scenery.fords, scenery.bridges, scenery.ramps);
@@ -59,7 +59,7 @@ internal sealed class Crossings : IDisposable
         for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
-            if (!crossings.Build(sides)) break;
+            if (!crossings.Build(symmetry)) break;
         }
         return before != (scenery.fords, scenery.bridges, scenery.ramps);
 
@@ -68,7 +68,7 @@ internal sealed class Crossings : IDisposable
 
         bool IsNeeded(MapScenery.Shape crossing)
         {
-            using var area = GroundFrame.ToPath(crossing);
+            using var area = GroundCoordinates.ToPath(crossing);
             return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
         }
     }
@@ -76,7 +76,7 @@ internal sealed class Crossings : IDisposable
     public void Dispose() => closed.Dispose();
 
     /// <returns>Whether a crossing was missing.</returns>
-    private bool Build(Sides sides)
+    private bool Build(Symmetry symmetry)
     {
         var (distance, from) = Walk();
         var lonely = buildings.Select(CellOf).Where(cell => distance[cell] is >= PriceOfBuilding and < float.PositiveInfinity).ToArray();
@@ -89,16 +89,16 @@ internal sealed class Crossings : IDisposable
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
-        foreach (var image in sides.images.Prepend(SideImage.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
+        foreach (var image in symmetry.images.Prepend(SymmetryOperation.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
             Add([.. crossing.Select(place => place * image)]);
         return true;
     }
 
     private void Add(Vector2[] points)
     {
-        var middle = GroundFrame.ToPicture((points[0] + points[1]) / 2);
+        var middle = GroundCoordinates.ToPicture((points[0] + points[1]) / 2);
         using var barriers = Barriers.Find(scenery);
-        using var deep = GroundFrame.Join([.. scenery.water, .. scenery.chasms]);
+        using var deep = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms]);
         var (isBarrier, isDeep) = (barriers.Contains(middle.X, middle.Y), deep.Contains(middle.X, middle.Y));
         var isShort = Vector2.Distance(points[0], points[1]) < LongestFord && scenery.chasms.Length == 0;
         if (isBarrier && !isDeep) scenery.ramps = [.. scenery.ramps, new() { points = points, width = RampWidth }];
@@ -172,7 +172,7 @@ internal sealed class Crossings : IDisposable
 
     private static bool Contains(SKPath area, Vector2 place)
     {
-        var at = GroundFrame.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(place);
         return area.Contains(at.X, at.Y);
     }
 }

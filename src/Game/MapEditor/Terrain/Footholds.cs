@@ -23,15 +23,15 @@ internal static class Footholds
     private const float Width = 220, Reach = 25;
 
     /// <summary>Adds the missing islands, slopes and clearings, and removes islands that no longer touch water or a gorge.</summary>
-    /// <param name="sides">The symmetry of the map. On maps with three sides, islands are circles, which look the same from each side.</param>
-    public static void Complete(MapData map, Sides sides)
+    /// <param name="symmetry">The symmetry of the map. On maps with three sides, islands are circles, which look the same from each side.</param>
+    public static void Complete(MapData map, Symmetry symmetry)
     {
         var land = (MapScenery)map.frontObjectSource!;
-        using var water = GroundFrame.Join([.. land.water, .. land.chasms]);
+        using var water = GroundCoordinates.Join([.. land.water, .. land.chasms]);
         land.isles = Array.FindAll(land.isles, isle => IsIn(water, isle));
 
-        using (var open = GroundFrame.Join([.. land.water, .. land.chasms], except: land.isles))
-            land.isles = [.. land.isles, .. FindBuildings(map, open).Select(place => Surround(place, sides.isRound ? round : flat))];
+        using (var open = GroundCoordinates.Join([.. land.water, .. land.chasms], except: land.isles))
+            land.isles = [.. land.isles, .. FindBuildings(map, open).Select(place => Surround(place, symmetry.isRound ? round : flat))];
         using (var cliffs = Barriers.FindImpassable(land))
             land.ramps = [.. land.ramps, .. FindBuildings(map, cliffs).Select(Level)];
         using (var woods = LandZones.FindWoods(land))
@@ -40,12 +40,12 @@ internal static class Footholds
 
     private static bool IsIn(SKPath water, MapScenery.Shape isle)
     {
-        using var area = GroundFrame.ToPath(isle);
+        using var area = GroundCoordinates.ToPath(isle);
         return area.Op(water, SKPathOp.Intersect) is { IsEmpty: false };
     }
 
     private static Vector2[] FindBuildings(MapData map, SKPath area)
-        => [.. map.pointsOnMap.Select(building => building.position).Where(place => !BuildingRoom.IsOutside(area, place, FirmPart))];
+        => [.. map.pointsOnMap.Select(building => building.position).Where(place => !BuildingPlacement.IsOutside(area, place, FirmPart))];
 
     private static MapScenery.Shape Surround(Vector2 place, Vector2 size) => new()
     {

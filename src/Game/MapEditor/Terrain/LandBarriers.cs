@@ -11,7 +11,7 @@ internal static class LandBarriers
     {
         var scenery = (MapScenery)map.frontObjectSource!;
         var barriers = Barriers.Find(scenery);
-        using var woods = GroundFrame.Join(scenery.woods);
+        using var woods = GroundCoordinates.Join(scenery.woods);
         barriers.Op(woods, SKPathOp.Union, barriers);
         return barriers;
     }

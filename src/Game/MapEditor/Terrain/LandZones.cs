@@ -33,31 +33,31 @@ internal static class LandZones
     }
 
     /// <summary>Computes the zones if they are missing.</summary>
-    /// <param name="sides">The symmetry of the map.</param>
-    public static void Complete(MapData map, Sides sides)
+    /// <param name="symmetry">The symmetry of the map.</param>
+    public static void Complete(MapData map, Symmetry symmetry)
     {
         if (AreThere(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
         using var closed = Barriers.FindImpassable(scenery);
-        using var water = GroundFrame.Join(scenery.water, except: scenery.isles);
+        using var water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
         using var wet = closed.Op(water, SKPathOp.Intersect);
         using var dry = closed.Op(water, SKPathOp.Difference);
-        using var shallow = GroundFrame.Join(scenery.fords).Op(water, SKPathOp.Intersect);
+        using var shallow = GroundCoordinates.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        var upright = scenery.hills.Length == 0 ? sides // a cliff is always below its hill, so only the left and the right side can be symmetrical
-            : sides with { images = Array.FindAll(sides.images, image => image == SideImage.Flip(-1, 1)) };
-        Add(wet, ZoneType.Water | ZoneType.Obstacle, sides);
+        var upright = scenery.hills.Length == 0 ? symmetry // a cliff is always below its hill, so only the left and the right side can be symmetrical
+            : symmetry with { images = Array.FindAll(symmetry.images, image => image == SymmetryOperation.Flip(-1, 1)) };
+        Add(wet, ZoneType.Water | ZoneType.Obstacle, symmetry);
         Add(dry, ZoneType.Obstacle, upright);
-        Add(woods, ZoneType.Obstacle, sides);
-        Add(shallow, ZoneType.Water | ZoneType.Slowdown, sides);
+        Add(woods, ZoneType.Obstacle, symmetry);
+        Add(shallow, ZoneType.Water | ZoneType.Slowdown, symmetry);
 
-        void Add(SKPath? area, ZoneType type, Sides sides)
+        void Add(SKPath? area, ZoneType type, Symmetry symmetry)
         {
             if (area == null || area.IsEmpty) return;
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
-            using var slice = sides.isRound ? FindSlice(area) : null;
-            foreach (var piece in AreaPieces.Divide(slice ?? area, sides.FindShare(land)))
-                foreach (var image in sides.images.Prepend(SideImage.self))
+            using var slice = symmetry.isRound ? FindSlice(area) : null;
+            foreach (var piece in AreaDecomposition.Divide(slice ?? area, symmetry.FindShare(land)))
+                foreach (var image in symmetry.images.Prepend(SymmetryOperation.self))
                 {
                     Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * image))];
                     map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
@@ -67,7 +67,7 @@ internal static class LandZones
 
     /// <summary>The part of the woods that armies can't cross: everything except fords, bridges and ramps.</summary>
     public static SKPath FindWoods(MapScenery scenery)
-        => GroundFrame.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
+        => GroundCoordinates.Join(scenery.woods, except: [.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
 
     /// <summary>
     /// Whether a zone was computed from the landscape. The editor doesn't show such a zone, because players see the terrain itself.
@@ -102,7 +102,7 @@ internal static class LandZones
 
     private static bool Contains(SKPath area, Vector2 place)
     {
-        var at = GroundFrame.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(place);
         return area.Contains(at.X, at.Y);
     }
 }

@@ -94,7 +94,7 @@ internal sealed class Outline
     /// <returns>Whether the shape is still large enough.</returns>
     public bool Bulge()
     {
-        var hull = LandStroke.Bulge([.. all.Select(corner => corner.place)]);
+        var hull = StrokeConverter.Bulge([.. all.Select(corner => corner.place)]);
         if (hull.Length < fewest || hull.Max(place => place.x) - hull.Min(place => place.x) < Thinnest
             || hull.Max(place => place.y) - hull.Min(place => place.y) < Thinnest) return false;
         all.Clear();

@@ -7,7 +7,7 @@ using VL2.Profiles;
 namespace VL2.Matches;
 
 /// <summary>The card of a booster, with the number of copies that the player has.</summary>
-internal sealed class BoosterItemComponent(AlikeTexts? titles = null) : CardItemComponent(titles)
+internal sealed class BoosterItemComponent(SharedFontSize? titles = null) : CardItemComponent(titles)
 {
     /// <summary>The size of the bite mark on a used card, as a share of the card's height.</summary>
     private const float Bite = 0.42f;

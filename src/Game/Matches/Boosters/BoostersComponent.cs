@@ -63,7 +63,7 @@ internal sealed class BoostersComponent : WindowComponent
                 Tips.Explain(item, "Booster|Own");
             });
         }
-        var titles = new AlikeTexts();
+        var titles = new SharedFontSize();
         cards.template = () => new BoosterItemComponent(titles);
         table.Add(cards.Grow(CardsShare));
     }

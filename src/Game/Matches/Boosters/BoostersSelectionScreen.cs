@@ -43,7 +43,7 @@ public sealed class BoostersSelectionScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var boosters = new BoostersComponent(play = ui.NextButton("Match|Play", "icon/sword"));
-        play.leadsOn = false; // needs a deliberate press, because the battle uses up the boosters
+        play.isHarmless = false; // needs a deliberate press, because the battle uses up the boosters
         choice = ui.Variants();
         choice.repeatAfterBorder = true;
         ui.Page("Booster|Title", boosters).Back(new BackButtonComponent()).Corner(offer.Align(Align.Center))
@@ -70,8 +70,8 @@ public sealed class BoostersSelectionScreen : Container
 
     private void DoBattle()
     {
-        var wish = MatchWish.PrepareChallenge(number, Get<BoostersComponent>()!.TakeAlong());
+        var wish = MatchRequests.PrepareChallenge(number, Get<BoostersComponent>()!.TakeAlong());
         Hide();
-        WayToOthers.Search(pictures, wish);
+        OnlinePlay.Search(pictures, wish);
     }
 }

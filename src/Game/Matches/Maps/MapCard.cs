@@ -22,7 +22,7 @@ public sealed class MapCard : ButtonComponent
     private readonly TextComponent boardText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
-    private readonly MarksComponent marks = new();
+    private readonly MapMedalsComponent marks = new();
     private readonly FirstMapSign firstSign = new();
 
     public MapCard()
@@ -78,11 +78,11 @@ public sealed class MapCard : ButtonComponent
         picture.SetMap(pictures, map, winMode);
         title.SetText(map.GetTitle());
         firstSign.SetMap(map);
-        if (map.fault != null) Refuse(() => Localization.Get("Map|Unfinished"));
+        if (map.error != null) Refuse(() => Localization.Get("Map|Unfinished"));
         else players.SetText("Map|Players", map.players!.Length);
         marks.active = true;
         marks.SetMap(map);
-        if (OwnLand.IsOwn(map))
+        if (EditorLauncher.IsOwn(map))
         {
             ShowSign("icon/brush", "Editor|Own");
             return;

@@ -10,7 +10,7 @@ public sealed partial class MapListScreen
 {
     private const float CardWidth = 280, RemarkWidth = 125, FriendsWidth = 235;
 
-    private readonly HowManyComponent howMany = new();
+    private readonly PlayerCountFilterComponent howMany = new();
 
     private ButtonComponent toReplays = null!;
 

@@ -25,7 +25,7 @@ public sealed partial class MapListScreen : Container
     /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to generate a random map.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
     [
-        ("Editor|OwnLand", "icon/brush", true, list => OwnLand.Begin(list.pictures, list.howMany.count)),
+        ("Editor|OwnLand", "icon/brush", true, list => EditorLauncher.Begin(list.pictures, list.howMany.count)),
         ("Land|New", "icon/pinwheel", false, list => list.OpenNew()),
     ];
 
@@ -43,7 +43,7 @@ public sealed partial class MapListScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        toReplays.SetCallback(() => ReplaysScreen.Open(pictures, PeopleHere.UserId));
+        toReplays.SetCallback(() => ReplaysScreen.Open(pictures, LocalPlayerIds.UserId));
         howMany.SetCallback(_ => ShowMaps());
     }
 
@@ -56,7 +56,7 @@ public sealed partial class MapListScreen : Container
 
     private void ShowMaps()
     {
-        var maps = howMany.Filter([.. MapOrder.ownFirst]).ToLookup(OwnLand.IsOwn);
+        var maps = howMany.Filter([.. MapOrder.ownFirst]).ToLookup(EditorLauncher.IsOwn);
         Action<MapCard>[] cards =
         [
             .. newLands.Select(land => (Action<MapCard>)(card =>
@@ -87,7 +87,7 @@ public sealed partial class MapListScreen : Container
     /// <summary>Opens a map after testing whether it can be painted. If it can't, the player is asked whether to delete it.</summary>
     private IEnumerator OpenAfterTrial(MapHeader map)
     {
-        var trial = LandTrial.Of(pictures, map);
+        var trial = LandPaintingCheck.Of(pictures, map);
         if (!trial.IsCompleted) Loader.Show();
         while (!trial.IsCompleted) yield return null;
         Loader.Hide();
@@ -124,6 +124,6 @@ public sealed partial class MapListScreen : Container
     {
         var count = howMany.count;
         if (count == 0) count = GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
-        NewLand.Find(int.Max(count, Sofa.guests.Count + 1), land => Open(pictures, land));
+        BackgroundMapGenerator.Find(int.Max(count, LocalPlayers.guests.Count + 1), land => Open(pictures, land));
     }
 }

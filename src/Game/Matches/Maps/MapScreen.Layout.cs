@@ -51,7 +51,7 @@ public sealed partial class MapScreen
         remove = ui.Sign("icon/bin", "Map|Remove");
         file.meaning = "Map|CopyFile";
         file.mostLines = 1;
-        copy.active = file.active = remove.active = OwnLand.IsOwn(map);
+        copy.active = file.active = remove.active = EditorLauncher.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
             new RulesComponent(),
@@ -61,16 +61,16 @@ public sealed partial class MapScreen
         ui.Page(default, ui.Row(
             ui.Stack(new MapPictureComponent { cover = plaque }.MinHeight(PictureHeight), plaque).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(settings) { mostWanted = isCrowded ? SeatsHeight : SeatsAndRulesHeight }.Grow(),
+                new ScrollComponent(settings) { maxPreferredHeight = isCrowded ? SeatsHeight : SeatsAndRulesHeight }.Grow(),
                 difficulty = ui.Column(
-                    ui.Row(question.Grow().Align(Align.Center), new MarksComponent().Margin((-Theme.smallGap, 0, 0, 0)))
+                    ui.Row(question.Grow().Align(Align.Center), new MapMedalsComponent().Margin((-Theme.smallGap, 0, 0, 0)))
                     .Margin((0, 0, 0, -Theme.smallGap)),
                     complexity = ui.Variants(() => [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.Row(change, copy, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(MathF.Max(LeastSheetHeight, HighestPart * WindowSystem.screen.width)).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
-            .Corner(new SofaComponent(map.placesAtMachine).Align(Align.Center))
+            .Corner(new LocalPlayersComponent(map.placesAtMachine).Align(Align.Center))
             .Corner(remove).Corner(share).Corner(options = ui.Sign("icon/options", "Options|Title"));
     }
 }
@@ -82,7 +82,7 @@ public sealed class SeatComponent : WindowComponent
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly RelationComponent relation = new();
-    private readonly CrossComponent cross = new();
+    private readonly RemoveButtonComponent cross = new();
 
     public SeatComponent(float portraitSize)
     {

@@ -51,8 +51,8 @@ public sealed partial class MapScreen : Container
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
         parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
-        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = PeopleHere.UserId },
-            OwnLand.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
+        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
+            EditorLauncher.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
         alone = match.connectedPlayers;
     }
 
@@ -61,7 +61,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Whether there are computer players, whose strength the player can choose.</summary>
     private bool hasComputers => Array.Exists(match.connectedPlayers, player => player.isBot);
 
-    public override bool IsLedBy(Pad pad) => Get<SofaComponent>()!.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => Get<LocalPlayersComponent>()!.IsLedBy(pad);
 
     public override WindowObject? GetNavigationDefault() => play;
 
@@ -72,15 +72,15 @@ public sealed partial class MapScreen : Container
         share.SetThing(ChatCommand.Map, map.mapId);
         share.active = map.pack == null; // for other players, the id of a map that didn't come with the game means another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
-        story.SetText(map.fault == null ? map.GetDescription() : LandFault.Describe(map));
+        story.SetText(map.error == null ? map.GetDescription() : MapProblem.Describe(map));
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetCallback(SetTeams);
-        Get<SofaComponent>()!.Changed += Seat;
+        Get<LocalPlayersComponent>()!.Changed += Seat;
         Seat();
-        complexity.SetCallback(_ => Get<MarksComponent>()!.SetMap(map, chosenComplexity));
+        complexity.SetCallback(_ => Get<MapMedalsComponent>()!.SetMap(map, chosenComplexity));
         complexity.Select(Array.IndexOf(complexities, wanted ?? MatchOptions.complexity));
         play.SetCallback(Play);
-        play.SetEnabledState(map.fault == null);
+        play.SetEnabledState(map.error == null);
         options.SetCallback(() =>
             WindowSystem.Show<MatchOptionsScreen>(screen =>
                 screen.OnParametersPass(map, MatchOptions.GetRules(map), MatchOptions.Read(map), SetOptions)));
@@ -94,12 +94,12 @@ public sealed partial class MapScreen : Container
         change.SetCallback(() =>
         {
             HideAtOnce();
-            OwnLand.Change(pictures, map);
+            EditorLauncher.Change(pictures, map);
         });
         copy.SetCallback(() =>
         {
             HideAtOnce();
-            OwnLand.Repeat(pictures, map);
+            EditorLauncher.Repeat(pictures, map);
         });
         file.SetText("Map|File", Path.GetFileName(OwnMaps.FileOf(map)));
         file.SetCallback(() =>
@@ -117,9 +117,9 @@ public sealed partial class MapScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (!Frame.IsLive || map.fault != null) return;
-        ahead.Add(LandAhead.Prepare(pictures, map, match.specialParameters!.Value));
-        ahead.Add(MatchMaker.LoadAhead(map));
+        if (!Frame.IsLive || map.error != null) return;
+        ahead.Add(LandPreloader.Prepare(pictures, map, match.specialParameters!.Value));
+        ahead.Add(MatchFactory.LoadAhead(map));
     }
 
     private void SetOptions(BattleStartParameters options)
@@ -146,7 +146,7 @@ public sealed partial class MapScreen : Container
     private void SetTeams(int choice)
     {
         MatchOptions.inTeams = choice > 0;
-        if (Sofa.guests.Count == 1 && choice > 0) MatchOptions.areFriendsApart = choice == 2;
+        if (LocalPlayers.guests.Count == 1 && choice > 0) MatchOptions.areFriendsApart = choice == 2;
         Seat();
         ShowMap(); // the sides may have changed their colours
     }
@@ -154,7 +154,7 @@ public sealed partial class MapScreen : Container
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (Sofa.guests.Count > 0) SeatFriends();
+        if (LocalPlayers.guests.Count > 0) SeatFriends();
     }
 
     /// <summary>Assigns the seats again, since the players at this machine may have chosen other heroes.</summary>
@@ -178,15 +178,15 @@ public sealed partial class MapScreen : Container
 
     private void ShowTeams()
     {
-        string[] names = Sofa.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
+        string[] names = LocalPlayers.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
             : ["Map|ForThemselves", "Map|InTeams"];
         teams.SetItems(() => [.. names.Select(name => Localization.Get(name))]);
         teams.SetSilently(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
     }
 
-    private Action? FindWayOut(Contender contender) => Sofa.FindGuest(contender.player.user.id) is not { } guest ? null : () =>
+    private Action? FindWayOut(Contender contender) => LocalPlayers.FindGuest(contender.player.user.id) is not { } guest ? null : () =>
     {
-        Sofa.Leave(guest);
+        LocalPlayers.Leave(guest);
         Seat();
     };
 

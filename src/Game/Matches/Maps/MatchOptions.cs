@@ -45,7 +45,7 @@ public static class MatchOptions
     /// </summary>
     public static SpecialRule[] GetRules(MapHeader map)
         => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }
-            .Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || Sofa.guests.Count == 0))];
+            .Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || LocalPlayers.guests.Count == 0))];
 
     public static BattleStartParameters Read(MapHeader map)
     {

@@ -13,20 +13,20 @@ public static class MapOrder
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId);
 
     /// <summary>All maps for free play, with the player's own maps before the others.</summary>
-    public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => OwnLand.IsOwn(map) ? map.mapId : 0);
+    public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => EditorLauncher.IsOwn(map) ? map.mapId : 0);
 
     /// <summary>The built-in map whose picture is shown on the card for a new random map.</summary>
     public static MapHeader glimpse
     {
         get
         {
-            MapHeader[] maps = [.. all.Where(map => !OwnLand.IsOwn(map))];
+            MapHeader[] maps = [.. all.Where(map => !EditorLauncher.IsOwn(map))];
             return maps[maps.Length / 2 + 1];
         }
     }
 
     /// <summary>The playable maps. Unfinished maps of the player are left out.</summary>
-    public static IEnumerable<MapHeader> open => all.Where(map => map.fault == null);
+    public static IEnumerable<MapHeader> open => all.Where(map => map.error == null);
 
     /// <summary>The map recommended to new players; null for other players.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;

@@ -59,7 +59,7 @@ public sealed record Victory(AIComplexity strength, int seconds)
 }
 
 /// <summary>Moves victories into the profile from this machine's settings, where older versions of the game stored them.</summary>
-internal static class OldVictories
+internal static class VictoryMigration
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";
 

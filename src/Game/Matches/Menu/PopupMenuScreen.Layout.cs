@@ -25,7 +25,7 @@ public sealed partial class PopupMenuScreen
     protected override void BuildLayout(Ui ui)
     {
         goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
-        var takesInvitations = gameplay.window is not MatchScreen { isInEarnest: true };
+        var takesInvitations = gameplay.window is not MatchScreen { isCompetitive: true };
         var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // invitations need room
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
@@ -42,13 +42,13 @@ public sealed partial class PopupMenuScreen
     }
 
     /// <summary>Creates the line with the name of the player who opened the menu, if several people play at this machine.</summary>
-    private PersonComponent[] NamePerson()
-        => person != null && gameplay.people.Count > 1 ? [new PersonComponent(person.player).Align(Align.Center)] : [];
+    private MenuOwnerComponent[] NamePerson()
+        => person != null && gameplay.people.Count > 1 ? [new MenuOwnerComponent(person.player).Align(Align.Center)] : [];
 
     /// <summary>Creates the button of an item. If the item has a text about its consequence, this text is below the caption.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)
     {
-        var button = LineUp(new ButtonComponent { isWay = true });
+        var button = LineUp(new ButtonComponent { isEssential = true });
         button.SetText(item.keyCaption);
         button.SetIcon(item.icon);
         if (item.style == PopupMenuSourceInfo.Style.Red) button.SetColor(Theme.bad);

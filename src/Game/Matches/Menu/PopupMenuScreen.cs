@@ -78,7 +78,7 @@ public sealed partial class PopupMenuScreen : Container
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
-    public override bool IsLedBy(Pad pad) => isLedByGuest ? pad == person!.pad : base.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => isLedByGuest ? pad == person!.pad : base.IsControlledBy(pad);
 
     public override void OnInit()
     {
@@ -100,7 +100,7 @@ public sealed partial class PopupMenuScreen : Container
     /// <summary>Closes the menu with the key that opens it.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (repeated || key != OwnKeys.config.GetKeyboardButton(InputAction.Menu)) return base.OnKey(key, repeated);
+        if (repeated || key != KeyBindings.config.GetKeyboardButton(InputAction.Menu)) return base.OnKey(key, repeated);
         Hide();
         return true;
     }
@@ -149,7 +149,7 @@ public sealed partial class PopupMenuScreen : Container
     private void Pause()
     {
         var battle = gameplay.battle;
-        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && battle.canRest);
+        battle.Pause(forced: battle.status == Battle.Status.WaitingForGameStart && battle.canPause);
         pauseBattle = battle.status == Battle.Status.Paused;
         if (pauseBattle) AudioManager.PauseSFX();
     }
@@ -211,9 +211,9 @@ public sealed partial class PopupMenuScreen : Container
         var match = (GameplayScreen)gameplay.window!;
         Hide();
         if (action == MenuAction.Restart) match.Restart();
-        else if (action == MenuAction.OtherMap) match.Restart(OtherMap.Draw);
+        else if (action == MenuAction.OtherMap) match.Restart(RandomNextMap.Draw);
         else if (action != MenuAction.Defeat) match.QuitToMenu();
-        else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.Farewell.Unreachable);
+        else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.AbortReason.Unreachable);
         else person?.player.Surrender();
     }
 

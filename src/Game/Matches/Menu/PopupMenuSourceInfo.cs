@@ -5,7 +5,7 @@ using VL2.UI.Popups;
 namespace VL2.Matches;
 
 /// <summary>The items of the match menu in one of its variants.</summary>
-[SameEverywhere]
+[SameOnAllServers]
 public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
 {
     public PopupMenuScreen.Variant variant;

@@ -22,7 +22,7 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(largeGroup.Grow(2));
         Add(smallGroup);
-        largeGroup.template = () => new BattleModeGroupItemComponent { isWay = true }.Grow();
+        largeGroup.template = () => new BattleModeGroupItemComponent { isEssential = true }.Grow();
         smallGroup.template = () => new BattleModeGroupItemComponent { isSmall = true };
     }
 

@@ -112,21 +112,21 @@ public sealed class EventBattle
     /// </summary>
     public static void Begin(Pictures pictures, int number)
     {
-        if (Find(number) is { } found) WayToOthers.Open(pictures, () => found.Begin(pictures));
+        if (Find(number) is { } found) OnlinePlay.Open(pictures, () => found.Begin(pictures));
     }
 
     /// <summary>Searches for an opponent for a hero's next trial, if the player has the tokens.</summary>
     public static void BeginTrial(Pictures pictures, int number, int heroId)
     {
         if (CurrentEvent.Find(number) is { } current)
-            WayToOthers.Open(pictures, () => Pay(current, () => WayToOthers.Search(pictures, MatchWish.PrepareTrial(number, heroId))));
+            OnlinePlay.Open(pictures, () => Pay(current, () => OnlinePlay.Search(pictures, MatchRequests.PrepareTrial(number, heroId))));
     }
 
     private void Begin(Pictures pictures) => Pay(current, () =>
     {
         var number = current.number;
         if (boosters is [_, ..]) WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, number));
-        else WayToOthers.Search(pictures, MatchWish.PrepareChallenge(number));
+        else OnlinePlay.Search(pictures, MatchRequests.PrepareChallenge(number));
     });
 
     /// <summary>Continues if the player has enough tokens for a battle. Otherwise first shows where to get more.</summary>

@@ -19,7 +19,7 @@ public sealed partial class Match2x2PopupScreen
 
     private readonly TextComponent title = new() { role = TextRole.Heading };
     private readonly Match2x2HeroesComponent heroes = new();
-    private PresentFriendsComponent friends = null!;
+    private OnlineFriendsComponent friends = null!;
     private ButtonComponent playWithFriend = null!, playWithRandom = null!;
 
     /// <summary>The two buttons with which the player chooses between a friend and a random partner.</summary>

@@ -37,7 +37,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <summary>Whether the player wants to play with a friend, so that the list of friends is shown.</summary>
     private bool wantsFriend;
 
-    private static MultiplayerManager server => LineManager.instance.server;
+    private static MultiplayerManager server => MatchConnectionManager.instance.server;
 
     /// <summary>Shows the player's current room of two.</summary>
     internal static void ShowCurrent()
@@ -48,7 +48,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     /// <summary>Invites a friend to a room of two, if the player can play online now.</summary>
     /// <param name="again">Whether both players first search for the opponents of their last match.</param>
-    internal static void Invite(Pictures pictures, long friend, bool again) => WayToOthers.Open(pictures, () => CustomGameManager.CreateRoom(
+    internal static void Invite(Pictures pictures, long friend, bool again) => OnlinePlay.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
         created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
 
@@ -77,13 +77,13 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         base.OnInit();
         playWithFriend.SetCallback(ShowFriends);
-        playWithRandom.SetCallback(() => Begin(MatchWish.PrepareMatching(BattleType.Unranked2x2)));
+        playWithRandom.SetCallback(() => Begin(MatchRequests.PrepareMatching(BattleType.Unranked2x2)));
         heroes.back.SetCallback(CustomGameManager.DestroyCurrentRoom);
         heroes.ready.SetCallback(ToggleReady);
         listeners =
         [
-            server.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => isExpected = news.state == InvitationState.Accepted),
-            server.Hear(MessageName.onDisconnect, OnLineLost),
+            server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => isExpected = news.state == InvitationState.Accepted),
+            server.Subscribe(MessageName.onDisconnect, OnLineLost),
         ];
         CustomGameManager.onRoomChanged += OnRoomChanged;
         this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
@@ -157,7 +157,7 @@ public sealed partial class Match2x2PopupScreen : Container
         var (current, last) = (room.partner, friend);
         if (Array.TrueForAll(room.slots, slot => slot.custom!.isReady))
         {
-            Begin(MatchWish.PrepareWith(current.user.id, room.matchingResult.room!.again));
+            Begin(MatchRequests.PrepareWith(current.user.id, room.matchingResult.room!.again));
             return;
         }
         if (current.custom!.isAway || (current.isFree && last != null))
@@ -187,7 +187,7 @@ public sealed partial class Match2x2PopupScreen : Container
 
     /// <summary>Toggles whether the player is ready. A new card is introduced first, because the friend would have to wait for this later.</summary>
     private void ToggleReady()
-        => LearntCards.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
+        => NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 
     private void OnLineLost()
     {
@@ -204,13 +204,13 @@ public sealed partial class Match2x2PopupScreen : Container
         var choice = PlayerDeck.DescribeLeader();
         if (room == null || choice == told) return;
         told = choice;
-        DeckWishes.instance.RunAfterLast(() => room?.UpdateHero(HeroesManager.instance.leader.clientId));
+        PendingDeckChanges.instance.RunAfterLast(() => room?.UpdateHero(HeroesManager.instance.leader.clientId));
     }
 
     private void Begin(Matching.Parameters wish)
     {
         CloseWindowsAbove(); // the friend can become ready while the player is still choosing a hero
         Hide();
-        WayToOthers.Search(pictures, wish);
+        OnlinePlay.Search(pictures, wish);
     }
 }

@@ -56,7 +56,7 @@ internal sealed class PosterComponent : WindowComponent
     /// <summary>The landscape of match types that can't be played yet.</summary>
     private static readonly OpenGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
 
-    private readonly GroundAhead ahead = new();
+    private readonly AsyncGround ahead = new();
     private Poster? poster;
     private OpenGround? land;
     private Look look;

@@ -24,7 +24,7 @@ public sealed class SelectBattleRegimeScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        foreach (var feature in BattleModesManager.FindNew()) FeaturesManager.NoteUse((FeatureId)feature.clientId);
+        foreach (var feature in BattleModesManager.FindNew()) FeaturesManager.MarkAsKnown((FeatureId)feature.clientId);
         this.Follow(Refresh, CallbackEventType.RegimesChanged, CallbackEventType.FeaturesChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }

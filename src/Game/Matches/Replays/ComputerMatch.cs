@@ -16,12 +16,12 @@ public static class ComputerMatch
 {
     /// <param name="seconds">The greatest length of the match.</param>
     /// <param name="seed">The random seed of the match; any number but 0.</param>
-    public static MatchScript Record(MapHeader map, int seconds, int seed)
+    public static ReplayData Record(MapHeader map, int seconds, int seed)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId, aiComplexity = AIComplexity.Hard };
-        var match = MatchRecords.Seat(map, seed, parameters);
+        var match = MatchRecords.AssignSeats(map, seed, parameters);
         var clock = new ManualClock();
-        var battle = new Battle(MatchMaker.Create(map, match, parameters), new()
+        var battle = new Battle(MatchFactory.Create(map, match, parameters), new()
         {
             clock = clock,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new Gameplay.Modules.AI.Module(battle) : null,
@@ -33,7 +33,7 @@ public static class ComputerMatch
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();
         }
-        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, PeopleHere.UserId);
-        return MatchScript.Of(battle);
+        (match.connectedPlayers[0].isBot, match.connectedPlayers[0].user.id) = (false, LocalPlayerIds.UserId);
+        return ReplayData.Of(battle);
     }
 }

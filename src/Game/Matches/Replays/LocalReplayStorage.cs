@@ -35,8 +35,8 @@ public sealed class LocalReplayStorage(string folder)
         var (header, actions) = (JsonSerializer.SerializeToUtf8Bytes(match, format), NetworkPackageRawData.Pack(commands));
         Directory.CreateDirectory(folder);
         if (!CheckAndFlushOldReplays(header.Length + actions.Length)) return false;
-        SafeFile.Write(PathOf(match) + ActionsEnding, actions);
-        SafeFile.Write(PathOf(match) + HeaderEnding, header);
+        AtomicFile.Write(PathOf(match) + ActionsEnding, actions);
+        AtomicFile.Write(PathOf(match) + HeaderEnding, header);
         return true;
     }
 
@@ -47,7 +47,7 @@ public sealed class LocalReplayStorage(string folder)
 
     /// <summary>Loads a match for its replay.</summary>
     /// <exception cref="InvalidDataException">The commands are damaged.</exception>
-    public MatchScript LoadReplay(PlayedMatch match)
+    public ReplayData LoadReplay(PlayedMatch match)
         => match.script! with { commands = NetworkPackageRawData.Unpack(Read((match.path ?? PathOf(match)) + ActionsEnding)) };
 
     /// <summary>Makes space by deleting the oldest matches, including incomplete ones.</summary>
@@ -79,7 +79,7 @@ public sealed class LocalReplayStorage(string folder)
     private string PathOf(PlayedMatch match)
         => Path.Combine(folder, $"replay-{TimeManager.JavaTimeStampToDateTime(match.startBattleTime).ToUniversalTime():yyyy-MM-dd_hh-mm-ss-tt}");
 
-    private static byte[] Read(string path) => SafeFile.Read(path, filesSizeQuota);
+    private static byte[] Read(string path) => AtomicFile.Read(path, filesSizeQuota);
 
     private static PlayedMatch? ReadHeader(string path)
     {
@@ -100,7 +100,7 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Whether the values of a saved match are plausible. Anybody can edit its file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
-            && match.endBattleTime - match.startBattleTime is >= 0 and <= MatchScript.LongestMatch * Network.Module.ONE_TICK_TIME_MS
-            && match.script is { ticks: >= 0 and <= MatchScript.LongestMatch }
+            && match.endBattleTime - match.startBattleTime is >= 0 and <= ReplayData.LongestMatch * Network.Module.ONE_TICK_TIME_MS
+            && match.script is { ticks: >= 0 and <= ReplayData.LongestMatch }
             && Array.TrueForAll(match.players, player => player is not null);
 }

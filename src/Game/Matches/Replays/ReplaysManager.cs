@@ -21,19 +21,19 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
 
     /// <summary>Whether a replay of the match would still have the same result under the current rules.</summary>
     public static bool IsValid(PlayedMatch match)
-        => match.exact == RulesMark.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
+        => match.exact == RulesHash.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
 
     public void SaveReplay(PlayedMatch match, Battle battle)
     {
-        var script = MatchScript.Of(battle);
+        var script = ReplayData.Of(battle);
         match.script = script with { commands = [] };
         // Read here, because the lambda runs on another thread, perhaps after the managers were destroyed. A lambda with the battle would also keep
         // the whole match in memory.
-        var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, SharedMaps.marks);
+        var (pack, packs, shared) = (battle.mapHeader.pack, DatabaseManager.instance.packs, ReplayMaps.marks);
         Do(() =>
         {
-            match.exact = RulesMark.Current;
-            if (pack != null) PackShelf.Keep(pack);
+            match.exact = RulesHash.Current;
+            if (pack != null) PackStore.Keep(pack);
             if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
             packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
@@ -44,10 +44,10 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     public void SaveMap(Battle battle)
     {
         if (battle.mapHeader.pack is not { } pack) return;
-        SharedMaps.Add(pack.mark);
+        ReplayMaps.Add(pack.mark);
         Do(() =>
         {
-            PackShelf.Keep(pack);
+            PackStore.Keep(pack);
             return pack;
         });
     }
@@ -58,7 +58,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Lists the matches saved on this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
     {
-        _ = RulesMark.Current; // computed here in the background, because it takes a moment and the list needs it
+        _ = RulesHash.Current; // computed here in the background, because it takes a moment and the list needs it
         return storage.LoadHeaders();
     }) ?? [];
 
@@ -66,7 +66,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     protected override void OnDestroy() => FinishWork();
 
     /// <summary>Loads a match for its replay; null if its data is missing or invalid.</summary>
-    public Task<MatchScript?> LoadReplay(PlayedMatch match)
+    public Task<ReplayData?> LoadReplay(PlayedMatch match)
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
     /// <summary>Whether the map and the heroes of a match exist, since a file or a server can contain anything.</summary>

@@ -29,7 +29,7 @@ public sealed partial class ReplaysScreen
     protected override void BuildLayout(Ui ui)
     {
         const float row = ReplaysItemComponent.Height;
-        var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, mostWanted = row };
+        var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, maxPreferredHeight = row };
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), tryAgain = ui.Button("Problem|TryAgain", "icon/restart"));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),

@@ -30,7 +30,7 @@ public sealed partial class ReplaysScreen : Container
 
     /// <summary>The player whose matches are shown; null for the players at this machine.</summary>
     private (long userId, string name)? other;
-    private Task<MatchScript?>? loadingMatch;
+    private Task<ReplayData?>? loadingMatch;
     private InputFieldComponent field = null!;
     private ButtonComponent search = null!;
 
@@ -39,7 +39,7 @@ public sealed partial class ReplaysScreen : Container
     /// <summary>Shows a player's last matches.</summary>
     public static void Open(Pictures pictures, long userId, string name = "")
     {
-        if (PeopleHere.IsHere(userId))
+        if (LocalPlayerIds.IsLocal(userId))
             WindowSystem.Show<ReplaysScreen>(screen =>
                 screen.OnParametersPass(pictures, ReplaysManager.instance.LoadHeaders(), ServerReplayStorage.LoadHeaders(userId)));
         else WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, userId, name));
@@ -50,7 +50,7 @@ public sealed partial class ReplaysScreen : Container
     /// <param name="friend">The id of the player who shared the match.</param>
     public static void Find(Pictures pictures, long matchId, long from = 0, long friend = 0)
     {
-        Open(pictures, PeopleHere.UserId);
+        Open(pictures, LocalPlayerIds.UserId);
         if (WindowSystem.Current is not ReplaysScreen screen) return;
         screen.field.text = $"{matchId}";
         screen.Search(from, friend);
@@ -62,7 +62,7 @@ public sealed partial class ReplaysScreen : Container
     public void OnParametersPass(Pictures pictures, params Task<PlayedMatch[]>[] sources)
     {
         this.pictures = pictures;
-        own = new(() => ServerReplayStorage.LoadHeaders(PeopleHere.UserId));
+        own = new(() => ServerReplayStorage.LoadHeaders(LocalPlayerIds.UserId));
         own.Add(sources);
     }
 
@@ -144,7 +144,7 @@ public sealed partial class ReplaysScreen : Container
     private bool IsAllowed(PlayedMatch match)
     {
         var watched = FindWatched(match);
-        return Array.Exists(match.players, player => player.isKnown && (watched == null ? player.isPerson : player == watched)
+        return Array.Exists(match.players, player => player.isKnown && (watched == null ? player.isLocal : player == watched)
             && filter.Allows(player.FindHero()));
     }
 

@@ -14,25 +14,25 @@ public static class ServerReplayStorage
 {
     /// <summary>Loads a player's last matches. The task is cancelled if the server can't send them.</summary>
     public static Task<PlayedMatch[]> LoadHeaders(long userId)
-        => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), PeopleHere.IsHere(userId) ? SharedMaps.Follow : null);
+        => Load(onAnswer => NetworkManager.GetBattlesHistory(userId, onAnswer), LocalPlayerIds.IsLocal(userId) ? ReplayMaps.Follow : null);
 
     /// <summary>Loads the matches of the last seven days that were won against the players with the highest ratings.</summary>
     public static Task<PlayedMatch[]> LoadBest() => Load(NetworkManager.GetBattlesHistoryBest);
 
     /// <summary>Finds a match by its id. If there is no such match, or if the request fails, the callback gets null and the error.</summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
-        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatch.Read(item) : null, answer.error));
+        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatchSummary.Read(item) : null, answer.error));
 
     /// <summary>
     /// Loads a match for its replay; null if the server's record is missing or invalid. The task is cancelled if the server doesn't answer.
     /// </summary>
-    public static Task<MatchScript?> LoadReplay(long matchId)
+    public static Task<ReplayData?> LoadReplay(long matchId)
     {
-        var answer = new TaskCompletionSource<MatchScript?>();
+        var answer = new TaskCompletionSource<ReplayData?>();
         NetworkManager.GetReplayRPCs(matchId, history =>
         {
-            if (history.error?.code.IsSilence() == true) answer.SetCanceled();
-            else if (history.data?.pack is { } pack) Coroutines.Run(PackSupply.Read(pack, _ => answer.SetResult(Read(history.data))));
+            if (history.error?.code.IsNoResponse() == true) answer.SetCanceled();
+            else if (history.data?.pack is { } pack) Coroutines.Run(PackDownloader.Read(pack, _ => answer.SetResult(Read(history.data))));
             else answer.SetResult(Read(history.data));
         });
         return answer.Task;
@@ -48,7 +48,7 @@ public static class ServerReplayStorage
                 answer.SetCanceled();
                 return;
             }
-            PlayedMatch[] matches = [.. (history.data?.list ?? []).Select(ServerMatch.Read)];
+            PlayedMatch[] matches = [.. (history.data?.list ?? []).Select(ServerMatchSummary.Read)];
             onLoaded?.Invoke(matches);
             answer.SetResult(matches);
         });
@@ -56,12 +56,12 @@ public static class ServerReplayStorage
     }
 
     /// <summary>Converts the server's record of a match; null if the record is missing or invalid.</summary>
-    private static MatchScript? Read(GameHistoryTO? history)
+    private static ReplayData? Read(GameHistoryTO? history)
     {
         if (history == null) return null;
         try
         {
-            if (history.ToScript() is not { ticks: >= 0 and <= MatchScript.LongestMatch } script || !ReplaysManager.CanMeet(script.matchingResult))
+            if (history.ToScript() is not { ticks: >= 0 and <= ReplayData.LongestMatch } script || !ReplaysManager.CanMeet(script.matchingResult))
                 return null;
             Neighbours.Translate(script.matchingResult);
             return script;

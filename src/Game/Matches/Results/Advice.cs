@@ -14,7 +14,7 @@ internal static class Advice
     /// <returns>The advice; null if the player hasn't lost, if several people play at this machine, or if no advice fits.</returns>
     public static Func<string>? Find(PlayedMatch match)
     {
-        if (match.outcome != LocalStatus.Defeat || match.isSofaMatch || match.me is not { } me) return null;
+        if (match.outcome != LocalStatus.Defeat || match.isLocalMultiplayer || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
         if (winner != null && DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) is { } advice) return () => Localization.Get(advice);
         var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories);

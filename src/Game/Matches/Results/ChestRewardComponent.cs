@@ -33,7 +33,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public ChestRewardComponent(ChestInfo? info)
     {
         picture = info?.iconResource ?? "icon/chest";
-        (kind, leadsOn) = (ButtonKind.Next, true);
+        (kind, isHarmless) = (ButtonKind.Next, true);
         layout = LineLayout.Column(0, Align.Center);
         padding = (6, 0, 6, 4 + ButtonSurface.Lip);
         Add(place.Size(1.5f * GainComponent.PictureSize, 1.5f * GainComponent.PictureSize).Align(Align.Center));
@@ -77,7 +77,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
             this.MinWidth(FoundWidth).MaxWidth(FoundWidth).Margin(0);
             var isNamed = found.Length <= MostNamed;
             var things = AddPart(new Group { layout = isNamed ? LineLayout.Column(0) : new GridLayout(SmallWidth, 0) });
-            foreach (var gain in found) things.AddPart(new FoundComponent(gain, isNamed)).motion.Appear();
+            foreach (var gain in found) things.AddPart(new ChestItemComponent(gain, isNamed)).motion.Appear();
             return;
         }
         CountUp(isCounting: false);
@@ -97,11 +97,11 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 }
 
 /// <summary>One of the rewards from a chest, shown small.</summary>
-internal sealed class FoundComponent : WindowComponent
+internal sealed class ChestItemComponent : WindowComponent
 {
     private const float PictureSide = 38, SmallSide = 30;
 
-    public FoundComponent(Gain gain, bool isNamed)
+    public ChestItemComponent(Gain gain, bool isNamed)
     {
         layout = LineLayout.Row(4);
         padding = (0, 3);

@@ -41,7 +41,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
                 Words(ui).Grow().Align(Align.Center),
                 Face(ui).Align(Align.Center)),
             Friendship(),
-            ui.Centered([.. FindCards().Select(card => new CardDeedsComponent(card, player.values))]),
+            ui.Centered([.. FindCards().Select(card => new CardStatisticsComponent(card, player.values))]),
             ui.Centered(Bag(), Comparison(ui)),
             rules,
             ui.Grid(NumberWidth, [.. Numbers(ui)]));
@@ -145,11 +145,11 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
 }
 
 /// <summary>A card from a finished match with its statistics. Boosters have none.</summary>
-internal sealed class CardDeedsComponent : WindowComponent
+internal sealed class CardStatisticsComponent : WindowComponent
 {
     private const float Size = 60, SignSize = 18;
 
-    public CardDeedsComponent(EquippedCard card, StatisticValues deeds)
+    public CardStatisticsComponent(EquippedCard card, StatisticValues deeds)
     {
         layout = LineLayout.Column(2);
         var picture = Add(new EquipmentComponent(Size, hasLevels: true));

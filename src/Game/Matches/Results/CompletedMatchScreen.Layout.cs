@@ -97,15 +97,15 @@ public sealed partial class CompletedMatchScreen
         podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * LeastWidthOfHero));
         if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // reserves the full height, so that the heroes stay in place
-        var height = podium.active || Get<StoryBoard>() != null ? 0
+        var height = podium.active || Get<MatchSummaryPanel>() != null ? 0
             : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
-        Get<FacesComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
+        Get<ResultHeadlineComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
     }
 
     private Group Headline(Ui ui)
     {
         var outcome = new OutcomeComponent(() => Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
-        var words = ui.Column(new FacesComponent(match, outcome, ShowCard), Reason(ui));
+        var words = ui.Column(new ResultHeadlineComponent(match, outcome, ShowCard), Reason(ui));
         words.layout = LineLayout.Column(0);
         return words;
     }
@@ -127,7 +127,7 @@ public sealed partial class CompletedMatchScreen
         text.maxLines = 1;
         text.bestFit = true;
         text.SetText(() => EndReason.Describe(match));
-        return text.MaxWidth(StoryBoard.Width);
+        return text.MaxWidth(MatchSummaryPanel.Width);
     }
 
     /// <summary>Creates a thumbnail of the best moment, if there is one. A press enlarges it.</summary>
@@ -160,7 +160,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent Again(Ui ui)
     {
         again = ui.Button("Match|Again", "icon/restart");
-        again.leadsOn = match.type != BattleType.Challenge; // an event's battles can cost tokens, so they need a deliberate press
+        again.isHarmless = match.type != BattleType.Challenge; // an event's battles can cost tokens, so they need a deliberate press
         return again;
     }
 
@@ -178,7 +178,7 @@ public sealed partial class CompletedMatchScreen
     private ButtonComponent GoOn()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
-        (button.kind, button.leadsOn) = (ButtonKind.Next, true);
+        (button.kind, button.isHarmless) = (ButtonKind.Next, true);
         return button.MinWidth(NextWidth).Align(Align.Stretch);
     }
 

@@ -28,7 +28,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private ScreenshotsModule.Screenshot? screenshot;
     private MapHeader? nextMap;
     private Func<string>? advice, help;
-    private BeforeMatch before = null!;
+    private PreMatchProfile before = null!;
     private bool isRewarded;
 
     /// <summary>What the player wants to do next.</summary>
@@ -69,7 +69,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">A photo of the match's best moment; null if there is none.</param>
     public void OnParametersPass(
-        PlayedMatch match, Victory? victory = null, MatchEnd? server = null, BeforeMatch? before = null, CampaignEnd? campaign = null,
+        PlayedMatch match, Victory? victory = null, MatchEnd? server = null, PreMatchProfile? before = null, CampaignEnd? campaign = null,
         ScreenshotsModule.Screenshot? screenshot = null)
     {
         this.match = match;
@@ -80,7 +80,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         help = campaign?.TellOfHelp(match.outcome);
         advice = help ?? Advice.Find(match);
-        this.before = before ?? BeforeMatch.Read();
+        this.before = before ?? PreMatchProfile.Read();
     }
 
     /// <summary>
@@ -92,7 +92,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// Whether notifications of low priority may appear. They wait until the rewards are counted. On low screens they never appear here, because they
     /// would cover the rewards.
     /// </summary>
-    public override bool hasTimeForTrifles
+    public override bool allowsLowPriority
         => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
 
     /// <summary>
@@ -150,8 +150,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
-        if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new KeptRowComponent(drop, match.matchId));
-        else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row }) results.Offer(new LostRowComponent(row));
+        if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new SaveStreakComponent(drop, match.matchId));
+        else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row }) results.Offer(new LostStreakComponent(row));
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.TellServerIsAway();
         results.chest?.OfferBefore(next);
@@ -167,8 +167,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Switches between the result and the statistics.</summary>
     internal void SwitchPage()
     {
-        var story = Get<StoryBoard>();
-        if (story == null) (result.parent as WindowObject)!.AddPart(new StoryBoard(match)).motion.Appear();
+        var story = Get<MatchSummaryPanel>();
+        if (story == null) (result.parent as WindowObject)!.AddPart(new MatchSummaryPanel(match)).motion.Appear();
         else (story.parent as WindowObject)!.RemovePart(story);
         result.active = story != null;
         toStory.SetIcon(story == null ? "icon/crown" : "icon/chart");
@@ -178,7 +178,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Handles the back key: closes the statistics, or the window once all rewards are counted.</summary>
     private void GoBack()
     {
-        if (Get<StoryBoard>() != null) SwitchPage();
+        if (Get<MatchSummaryPanel>() != null) SwitchPage();
         else if (!HurryOn()) back.DoClick();
     }
 

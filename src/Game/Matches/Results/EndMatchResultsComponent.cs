@@ -21,7 +21,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private const float WidthOfGains = 552;
 
     /// <summary>The height of the sheet with only the rewards, and of each row below them.</summary>
-    private const float GainsHeight = 230, RowHeight = ComfortComponent.Height + 8;
+    private const float GainsHeight = 230, RowHeight = ConsolationChestComponent.Height + 8;
 
     /// <summary>The least screen height for two rows below the rewards. On lower screens, a second row would make the heroes too small.</summary>
     private const float LeastHeightForRows = 800;
@@ -34,7 +34,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly GainsComponent gains = new(new SpoilsLayout(Gap));
+    private readonly GainsComponent gains = new(new RewardsLayout(Gap));
     private readonly ButtonComponent more = new() { active = false };
     private readonly Group advice = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
@@ -96,7 +96,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
-        if (drop.noSpoils != NoSpoils.Unknown) comfort.SetValue(""); // “It wasn't in vain” would be wrong, because there are no rewards
+        if (drop.noSpoils != NoRewardReason.Unknown) comfort.SetValue(""); // “It wasn't in vain” would be wrong, because there are no rewards
         Tell(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {
@@ -104,10 +104,10 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(chest);
         }
         if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
-        TellRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], Climb.Find(drop), RisenHeroComponent.Find(drop));
-        waiting.SetText(drop.noSpoils == NoSpoils.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
+        TellRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
+        waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
-        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ComfortComponent(isBeaten));
+        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ConsolationChestComponent(isBeaten));
         ChooseRows();
     }
 
@@ -115,11 +115,11 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// Shows the first progress bar and the most important of the others, with a button for the rest. If there are few others and the player knows
     /// ranks, all are shown at once.
     /// </summary>
-    private void TellRoads(RoadGainComponent[] roads, Climb? climb, RisenHeroComponent? risen)
+    private void TellRoads(RoadGainComponent[] roads, LeaderboardChange? leaderboardChange, LeaguePromotionComponent? risen)
     {
         if (roads.Length > 0) Add(roads[0])();
         List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked).Select(Add)];
-        if (climb != null) others.Add(Add(new ClimbGainComponent(climb)));
+        if (leaderboardChange != null) others.Add(Add(new LeaderboardGainComponent(leaderboardChange)));
         if (risen != null) others.Insert(0, Add(risen));
         if (others.Count == 0) return;
         var first = SocialUtils.player.knowsRanks && others.Count <= MostOtherRoads ? others.Count : 1;
@@ -133,7 +133,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         });
 
         Action Add<T>(T gain) where T : WindowComponent, ICountedUp
-            => () => Begin().AddGain(gain, isExplained: climb == null); // with a place in a contest, there is no space for an explanation
+            => () => Begin().AddGain(gain, isExplained: leaderboardChange == null); // with a place in a contest, there is no space for an explanation
     }
 
     public void Tell(CampaignEnd campaign)

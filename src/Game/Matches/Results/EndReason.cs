@@ -105,14 +105,14 @@ public static class Winners
     /// <returns>The text; null if all or none of the people at this machine have won.</returns>
     public static string? Describe(PlayedMatch match)
     {
-        var people = Array.FindAll(match.players, player => player.isPerson);
+        var people = Array.FindAll(match.players, player => player.isLocal);
         var winners = Array.FindAll(people, player => player.win).OrderBy(player => player.userId).ToArray();
         if (winners.Length == people.Length) return null;
         return winners switch
         {
             [] => null,
-            [var one] => Localization.Get("Match|Winner", PeopleHere.GetNumber(one.userId)),
-            [var one, var other, ..] => Localization.Get("Match|Winners", PeopleHere.GetNumber(one.userId), PeopleHere.GetNumber(other.userId)),
+            [var one] => Localization.Get("Match|Winner", LocalPlayerIds.GetNumber(one.userId)),
+            [var one, var other, ..] => Localization.Get("Match|Winners", LocalPlayerIds.GetNumber(one.userId), LocalPlayerIds.GetNumber(other.userId)),
         };
     }
 }

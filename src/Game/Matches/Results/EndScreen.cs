@@ -20,7 +20,7 @@ public abstract class EndScreen : Container
     private bool isLed;
 
     /// <summary>All players at this machine can choose what comes next, not only the first one.</summary>
-    public override bool IsLedBy(Pad pad) => true;
+    public override bool IsControlledBy(Pad pad) => true;
 
     /// <summary>
     /// Keeps the gamepad prompts while another player uses the mouse. If they disappeared and came back each time, the buttons would move.

@@ -35,7 +35,7 @@ public sealed class InventoryComparisonScreen : Container
 
     private WindowObject CreateBag(Ui ui, PlayedMatch.Player side)
     {
-        var (portrait, name, bag) = (new SidePortrait(), new PremiumUsernameComponent { role = TextRole.Heading }, new BagSheetComponent());
+        var (portrait, name, bag) = (new SidePortrait(), new PremiumUsernameComponent { role = TextRole.Heading }, new BagOverviewComponent());
         portrait.SetSide(match, side, match.IsAlly(side));
         name.SetInfo(match.GetName(side), side.look?.isPremium == true);
         bag.SetInfo(HeroInventoryManager.Open(side.heroClientId, side.gear, side.forged), side.heroLevel);

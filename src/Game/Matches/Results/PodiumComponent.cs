@@ -45,7 +45,7 @@ internal sealed class PodiumComponent : WindowComponent
     {
         foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
         var steps = match.players.Select(FindStep).ToArray();
-        var names = new AlikeTexts();
+        var names = new SharedFontSize();
         foreach (var (player, step) in match.players.Zip(steps))
             AddPart(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
     }
@@ -62,8 +62,8 @@ internal sealed class PodiumComponent : WindowComponent
     private bool IsBeaten(PlayedMatch.Player side)
     {
         if (side.win) return false;
-        if (side.isPerson && match.outcome == LocalStatus.Defeat) return true;
-        var playsAlone = side.isMe && !match.isSofaMatch;
+        if (side.isLocal && match.outcome == LocalStatus.Defeat) return true;
+        var playsAlone = side.isMe && !match.isLocalMultiplayer;
         return !playsAlone && (isDecided || side.defeat != DefeatStatus.None);
     }
 }
@@ -81,7 +81,7 @@ internal sealed class FighterComponent : ButtonComponent
     /// <param name="step">The height of the player's step.</param>
     /// <param name="highest">The height of the highest step, used to give all heroes the same size.</param>
     /// <param name="names">The names of all players, which get the same text size.</param>
-    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, AlikeTexts names)
+    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, SharedFontSize names)
     {
         (this.player, this.isBeaten) = (player, isBeaten);
         kind = ButtonKind.Bare;
@@ -104,7 +104,7 @@ internal sealed class FighterComponent : ButtonComponent
     private static RelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
     {
         var sign = new RelationComponent();
-        sign.SetRelation(player.isPerson ? () => match.GetName(player) : match.IsAlly(player) ? () => Localization.Get("Match|Ally") : null);
+        sign.SetRelation(player.isLocal ? () => match.GetName(player) : match.IsAlly(player) ? () => Localization.Get("Match|Ally") : null);
         return sign;
     }
 }
@@ -161,7 +161,7 @@ internal sealed class StepComponent : WindowComponent
     private readonly PlayedMatch.Player player;
     private WoodSurface? surface;
 
-    public StepComponent(PlayedMatch match, PlayedMatch.Player player, AlikeTexts names)
+    public StepComponent(PlayedMatch match, PlayedMatch.Player player, SharedFontSize names)
     {
         (this.match, this.player) = (match, player);
         layout = LineLayout.Column(0, Align.Center);

@@ -21,9 +21,9 @@ public sealed partial class CustomRoomScreen
     /// <summary>The greatest height of the picture and the panel beside it, as a share of the screen's width.</summary>
     private const float HighestPart = 0.5f;
 
-    private readonly RoomDoorComponent door = new();
-    private readonly SofaComponent sofa = new(places: 0) { tellsOfPads = false, hasBoard = true };
-    private readonly WatchersComponent watchers = new();
+    private readonly RoomNumberComponent door = new();
+    private readonly LocalPlayersComponent sofa = new(places: 0) { tellsOfPads = false, hasBoard = true };
+    private readonly SpectatorsComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;
     private MapPictureComponent picture = null!;
@@ -43,7 +43,7 @@ public sealed partial class CustomRoomScreen
                 sofa.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(sheet, watchers)) { mostWanted = SettingsHeight, makesFit = true }.Grow(),
+                new ScrollComponent(ui.Column(sheet, watchers)) { maxPreferredHeight = SettingsHeight, makesFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
@@ -54,12 +54,12 @@ public sealed partial class CustomRoomScreen
 /// <summary>
 /// Shows the number of a room, and whether the room is listed for everybody or only for friends. A press on the number copies a link to the room.
 /// </summary>
-internal sealed class RoomDoorComponent : WindowComponent
+internal sealed class RoomNumberComponent : WindowComponent
 {
     private readonly ButtonComponent number = new(), door = new();
     private Room room = null!;
 
-    public RoomDoorComponent()
+    public RoomNumberComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(number);
@@ -67,7 +67,7 @@ internal sealed class RoomDoorComponent : WindowComponent
         number.SetIcon("icon/copy");
         number.SetCallback(Copy);
         door.SetCallback(() => room.SetOpen(!room.matchingResult.room!.isOpen));
-        door.excuse = () => Tips.Explain(door, "Room|HostChooses", room.hostName);
+        door.explainDisabled = () => Tips.Explain(door, "Room|HostChooses", room.hostName);
     }
 
     public void SetInfo(Room room)

@@ -70,7 +70,7 @@ public sealed partial class CustomRoomScreen : Container
 
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
-    public override bool IsLedBy(Pad pad) => sofa.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => sofa.IsLedBy(pad);
 
     public override WindowObject? GetNavigationDefault() => ready;
 
@@ -121,7 +121,7 @@ public sealed partial class CustomRoomScreen : Container
         door.SetInfo(room);
         watchers.SetInfo(room);
         // Updating the room also sets the player colours, which would change those of an open match.
-        if (WindowSystem.IsOpen<MatchScreen>() || !PackSupply.IsSettled(match.pack, RefreshIfHere)
+        if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsSettled(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
         OwnSeat.SeeFrom(map, match);
@@ -140,13 +140,13 @@ public sealed partial class CustomRoomScreen : Container
     }
 
     /// <summary>Tells the server the heroes of the guests at this machine, and requests seats for guests without one.</summary>
-    private void SeatGuests() => room.SetGuests([.. Sofa.guests.Select(guest => guest.hero.clientId)]);
+    private void SeatGuests() => room.SetGuests([.. LocalPlayers.guests.Select(guest => guest.hero.clientId)]);
 
     /// <summary>Removes guests at this machine who have lost their seats in the room.</summary>
     private void SeeGuestsOff()
     {
-        Guest[] leaving = [.. room.sentAway.Select(channel => Sofa.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
-        foreach (var guest in leaving) Sofa.Leave(guest);
+        Guest[] leaving = [.. room.sentAway.Select(channel => LocalPlayers.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
+        foreach (var guest in leaving) LocalPlayers.Leave(guest);
         if (leaving.Length > 0) SeatGuests();
     }
 
@@ -173,7 +173,7 @@ public sealed partial class CustomRoomScreen : Container
         var isNew = choice != told;
         told = choice;
         if (Array.Find(room.slots, slot => slot.user.id == room.userId) is { } own && (isNew || HeroLook.Of(own.user.hero) != hero.GetLook()))
-            DeckWishes.instance.RunAfterLast(() => room.UpdateHero(hero.clientId));
+            PendingDeckChanges.instance.RunAfterLast(() => room.UpdateHero(hero.clientId));
     }
 
     internal void PressSeat(int index)
@@ -181,7 +181,7 @@ public sealed partial class CustomRoomScreen : Container
         var slot = room.slots[index];
         if (slot.user.id == room.userId) ChooseHero();
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
-        else if (!room.IsHost() && !PeopleHere.IsHere(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
+        else if (!room.IsHost() && !LocalPlayerIds.IsLocal(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
         else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index, sofa));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }
@@ -191,9 +191,9 @@ public sealed partial class CustomRoomScreen : Container
     private void GoOn()
     {
         if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
-        else if (ready.way == ReadyButtonComponent.Way.ToMatch) WayToOthers.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        else if (ready.way == ReadyButtonComponent.Way.ToMatch) OnlinePlay.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
         else if (ready.way != ReadyButtonComponent.Way.BackToMatch) room.SetReady(!room.IsReady(room.userId));
-        else if (LineManager.instance.ongoingMatch is { } match)
+        else if (MatchConnectionManager.instance.ongoingMatch is { } match)
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
     }
 

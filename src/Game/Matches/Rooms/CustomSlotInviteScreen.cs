@@ -18,13 +18,13 @@ public sealed class CustomSlotInviteScreen : Container
 
     private Room room = null!;
     private int index;
-    private SofaComponent sofa = null!;
+    private LocalPlayersComponent sofa = null!;
 
     /// <summary>The ids of the people at this machine who had a seat when the window opened.</summary>
     private HashSet<long> seated = [];
 
     /// <param name="sofa">The component of the room's window with which guests at this machine join.</param>
-    internal void OnParametersPass(Room room, int index, SofaComponent sofa)
+    internal void OnParametersPass(Room room, int index, LocalPlayersComponent sofa)
     {
         (this.room, this.index, this.sofa) = (room, index, sofa);
         seated = [.. FindSeated()];
@@ -51,7 +51,7 @@ public sealed class CustomSlotInviteScreen : Container
             button.SetCallback(() => Choose(() => room.InviteBot(bot.info, index)));
             return button.Align(Align.Stretch);
         })]);
-        var friends = new PresentFriendsComponent(friend => !room.Has(friend.serverUserId),
+        var friends = new OnlineFriendsComponent(friend => !room.Has(friend.serverUserId),
             friend => Choose(() => room.SendInvite(friend.serverUserId, index)));
         var self = ui.Button("Room|SitHere", "icon/helmet");
         self.SetCallback(() => Choose(() => room.MoveToSlot(room.userId, index)));
@@ -84,7 +84,7 @@ public sealed class CustomSlotInviteScreen : Container
         Hide();
     }
 
-    private IEnumerable<long> FindSeated() => room.slots.Select(slot => slot.user.id).Where(PeopleHere.IsHere);
+    private IEnumerable<long> FindSeated() => room.slots.Select(slot => slot.user.id).Where(LocalPlayerIds.IsLocal);
 
     /// <summary>
     /// Gives the seat to a guest who has just joined at this machine. Closes the window when the player can't fill the seat any more.

@@ -15,7 +15,7 @@ public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
 
-    private readonly HowManyComponent howMany = new();
+    private readonly PlayerCountFilterComponent howMany = new();
     private Pictures pictures = null!;
     private MapHeader current = null!;
     private ModType winMode;
@@ -63,10 +63,10 @@ public sealed class MapsChooserScreen : Container
         var obstacle = findObstacle(map);
         card.SetMap(pictures, map, winMode);
         if (obstacle != null) card.Refuse(obstacle);
-        card.SetEnabledState(map != current && map.fault == null && obstacle == null);
+        card.SetEnabledState(map != current && map.error == null && obstacle == null);
         card.SetCallback(() =>
         {
-            if (!LandTrial.Of(pictures, map).IsFaulted) Choose(map);
+            if (!LandPaintingCheck.Of(pictures, map).IsFaulted) Choose(map);
         });
     }
 
@@ -74,7 +74,7 @@ public sealed class MapsChooserScreen : Container
     private void OfferNewLand(MapCard card)
     {
         card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);
-        card.SetCallback(() => NewLand.Find(current.players!.Length, Choose));
+        card.SetCallback(() => BackgroundMapGenerator.Find(current.players!.Length, Choose));
     }
 
     private void Choose(MapHeader map)

@@ -85,7 +85,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         else Seat(seat.name, user, custom, seat.isBot, jumps: isNews);
         shownUser = user.id;
         // Only the host can press the seats of computer players and of guests at other machines, who have no profile to open.
-        SetEnabledState(isHost || seat.isFree || PeopleHere.IsHere(user.id) || PeopleHere.CanHaveProfile(user.id));
+        SetEnabledState(isHost || seat.isFree || LocalPlayerIds.IsLocal(user.id) || LocalPlayerIds.CanHaveProfile(user.id));
     }
 
     /// <summary>Shows that the person has to choose another hero before they can be ready.</summary>
@@ -138,7 +138,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
     {
-        figure.Seat(FighterFace.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
+        figure.Seat(PlayerPortrait.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         if (isBot) Describe(name, user.premiumFlag, "Room|IsComputer", $"Complexity|{custom.complexity}");
         else Describe(name, user.premiumFlag, FindState(custom, user.id));
@@ -151,7 +151,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         if (person.isFighting) return "Room|Fighting";
         if (person.isReady) return "Room|IsReady";
         if (id == SocialUtils.player.serverUserId) return "Room|OtherHero";
-        return PeopleHere.IsHere(id) ? "Room|ChoosesHero" : "Room|NotReady";
+        return LocalPlayerIds.IsLocal(id) ? "Room|ChoosesHero" : "Room|NotReady";
     }
 
     private void DescribeFree(bool isHost)

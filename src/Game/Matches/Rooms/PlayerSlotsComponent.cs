@@ -34,13 +34,13 @@ internal sealed class PlayerSlotsComponent : WindowComponent
         var (slots, isTeamMatch) = (room.slots, room.matchingResult.mode == Mode.COOP);
         if (items.Count != slots.Length) Build(slots.Length);
         var order = Enumerable.Range(0, slots.Length).OrderBy(index => isTeamMatch ? slots[index].info.team : default).ToArray();
-        var (own, hasOthersHere) = (room.GetSlotIndex(room.userId), Sofa.guests.Count > 0);
+        var (own, hasOthersHere) = (room.GetSlotIndex(room.userId), LocalPlayers.guests.Count > 0);
         foreach (var (item, index) in items.Zip(order))
         {
             var slot = slots[index];
             var isAlly = isTeamMatch && own >= 0 && slot.info.team == slots[own].info.team;
             Func<string>? relation = null;
-            if (slot.isHere) relation = () => Sofa.GetName(slot.user.id, isAlone: !hasOthersHere);
+            if (slot.isHere) relation = () => LocalPlayers.GetName(slot.user.id, isAlone: !hasOthersHere);
             else if (isAlly && slot.user.id != 0) relation = () => Localization.Get("Match|Ally");
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             item.meaning = slot.user.id > 0 ? DescribeHero(slot.user.hero) : default; // computer players get their final cards when the battle begins

@@ -26,7 +26,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         SetText(text, detail);
         SetEnabledState(way != Way.None);
         var isBattle = room.matchingResult.room!.matchId != 0;
-        excuse = !isBattle && room.IsHost() && room.FindFreeSlot() >= 0 ? () => Tips.Explain(this, "Room|FillSeats") : null;
+        explainDisabled = !isBattle && room.IsHost() && room.FindFreeSlot() >= 0 ? () => Tips.Explain(this, "Room|FillSeats") : null;
         active = way == Way.ToMatch || room.GetSlotIndex(room.userId) >= 0 || room.IsHost();
         var isReady = !isBattle && way != Way.ToHero && room.IsReady(room.userId);
         kind = isReady ? ButtonKind.Quiet : ButtonKind.Next;
@@ -39,7 +39,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
         if (room.matchingResult.room!.matchId != 0) // players without a seat can watch the match, as can beaten players
             return own is not { custom.isFighting: true } ? (Way.ToMatch, "Friends|Watch", null)
-                : LineManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // the connection to the match was lost
+                : MatchConnectionManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // the connection to the match was lost
                 : (Way.None, "Room|Playing", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)

@@ -14,7 +14,7 @@ internal static class RoomPeople
     {
         /// <summary>Whether people from other machines are in the room, as players or as spectators.</summary>
         public bool hasOthers => room.slots.Select(slot => slot.user.id).Concat(room.matchingResult.spectators.Select(person => person.id))
-            .Any(id => id > 0 && !PeopleHere.IsHere(id));
+            .Any(id => id > 0 && !LocalPlayerIds.IsLocal(id));
 
         /// <summary>The name of the host, who decides about the match.</summary>
         public string hostName => room.FindName(room.matchingResult.gameOwnerId);
@@ -61,7 +61,7 @@ internal static class RoomPeople
     extension(Matching.PlayerConnectionInfo slot)
     {
         /// <summary>Whether the player of this seat is at this machine and isn't marked as away.</summary>
-        public bool isHere => PeopleHere.IsHere(slot.user.id) && slot.custom is not { isAway: true };
+        public bool isHere => LocalPlayerIds.IsLocal(slot.user.id) && slot.custom is not { isAway: true };
 
         /// <summary>Whether nobody has the seat or is invited to it.</summary>
         public bool isFree => slot.owner == 0;

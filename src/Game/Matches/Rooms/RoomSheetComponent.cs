@@ -34,7 +34,7 @@ internal sealed class RoomSheetComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         mapButton.SetIcon("icon/map");
         mapButton.SetCallback(ChooseMap);
-        mapButton.excuse = () => Tips.Explain(mapButton, "Room|HostChooses", room.hostName);
+        mapButton.explainDisabled = () => Tips.Explain(mapButton, "Room|HostChooses", room.hostName);
         options.SetIcon("icon/options");
         options.SetCallback(ShowOptions);
         keep.SetIcon("icon/backpack");
@@ -95,7 +95,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             return;
         }
         DatabaseManager.instance.packs.Remember(chosen);
-        NetworkManager.BringMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
+        NetworkManager.UploadMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
     }
 
     /// <summary>Saves a copy of the room's map among the player's own maps.</summary>

@@ -15,7 +15,7 @@ public sealed partial class RoomsScreen
 {
     private const float NarrowestColumn = 350;
 
-    private readonly BattleModeGroupItemComponent own = new() { isWay = true };
+    private readonly BattleModeGroupItemComponent own = new() { isEssential = true };
     private readonly ListComponent rooms = new() { template = () => new OpenRoomComponent() };
     private readonly EmptyPageComponent nobody = new("waiting/door", "Rooms|Nobody") { isPainted = false };
     private ButtonComponent number = null!;

@@ -19,9 +19,9 @@ public sealed partial class RoomsScreen : Container
     private Pictures pictures = null!;
     private double nextLoad;
 
-    public static void Open(Pictures pictures) => WayToOthers.EndLast(pictures, () =>
+    public static void Open(Pictures pictures) => OnlinePlay.EndLast(pictures, () =>
     {
-        if (OfflineManager.IsOfflineMode()) WaysWithoutServer.Show(pictures);
+        if (OfflineManager.IsOfflineMode()) OfflineAlternatives.Show(pictures);
         else if (CustomGameManager.IsInRoom()) CustomRoomScreen.Open();
         else WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
     });
@@ -59,7 +59,7 @@ public sealed partial class RoomsScreen : Container
         if (OfflineManager.IsOfflineMode())
         {
             Hide(); // without the server there are no rooms
-            WaysWithoutServer.Show(pictures);
+            OfflineAlternatives.Show(pictures);
             return;
         }
         if (Frame.RealTime < nextLoad) return;

@@ -49,7 +49,7 @@ public sealed partial class SeatScreen
 
     private ButtonComponent CreateSeat(Ui ui, int place, Matching.PlayerConnectionInfo slot)
     {
-        var seat = ui.Button(default, FighterFace.Of(slot.user));
+        var seat = ui.Button(default, PlayerPortrait.Of(slot.user));
         if (slot.owner == 0) seat.SetText("Room|Free");
         else seat.SetText(() => room.FindName(slot.owner));
         seat.SetColor(DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == slot.info.color)!.GetPalette()?.uiColor);

@@ -26,7 +26,7 @@ public sealed partial class SeatScreen : Container
     private bool isSeated => room.GetSlotIndex(userId) >= 0;
 
     /// <summary>Whether the person is a guest at this machine.</summary>
-    private bool isOwnGuest => PeopleHere.IsHere(userId) && PeopleHere.GetPlace(userId) > 0;
+    private bool isOwnGuest => LocalPlayerIds.IsLocal(userId) && LocalPlayerIds.GetPlace(userId) > 0;
 
     private bool isHere => index >= 0 || room.IsSpectator(userId);
 
@@ -56,7 +56,7 @@ public sealed partial class SeatScreen : Container
 
     private void SendAway() => Do(() =>
     {
-        if (isOwnGuest) room.SendGuestAway(PeopleHere.GetPlace(userId));
+        if (isOwnGuest) room.SendGuestAway(LocalPlayerIds.GetPlace(userId));
         else if (index >= 0) room.DropSlot(index);
         else room.ThrowOut(userId);
     });

@@ -18,15 +18,15 @@ public static class GuestSeats
         var places = Enumerable.Range(0, alone.Length).Where(i => alone[i].isBot && !map.players![i].botOnly);
         if (match.mode == Mode.COOP)
         {
-            var areApart = Sofa.guests.Count == 1 && MatchOptions.areFriendsApart;
+            var areApart = LocalPlayers.guests.Count == 1 && MatchOptions.areFriendsApart;
             places = areApart ? places.OrderBy(IsInTeam) : places.OrderByDescending(IsInTeam);
         }
-        foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(Sofa.guests).ToArray().Index())
+        foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(LocalPlayers.guests).ToArray().Index())
         {
             var channel = 1 + index; // channel 0 is the first player's
             match.connectedPlayers[place] = new()
             {
-                user = new() { id = PeopleHere.GetId(channel), hero = new FreeDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
+                user = new() { id = LocalPlayerIds.GetId(channel), hero = new FreeDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
                 info = alone[place].info,
             };
         }

@@ -14,12 +14,12 @@ public sealed partial class HeroSelectionScreen
 {
     private const float FaceSize = 150, LowFaceSize = 84;
 
-    private HeroSheetComponent sheet = null!;
+    private HeroGridComponent sheet = null!;
     private ButtonComponent ready = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        sheet = new HeroSheetComponent(WindowSystem.isLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
+        sheet = new HeroGridComponent(WindowSystem.isLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
@@ -29,24 +29,24 @@ public sealed partial class HeroSelectionScreen
 }
 
 /// <summary>All heroes in a grid. A frame in each player's colour marks their choice.</summary>
-internal sealed class HeroSheetComponent : WindowComponent
+internal sealed class HeroGridComponent : WindowComponent
 {
     private const int FacesInRow = 4;
     private const float MarkWidth = 5, BadgeSize = 32;
 
     private readonly IReadOnlyList<Chooser> people;
-    private readonly HeroFaceComponent[] faces;
+    private readonly HeroPortraitComponent[] faces;
 
     /// <param name="press">Called when a hero is clicked or touched.</param>
-    public HeroSheetComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
+    public HeroGridComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
     {
         this.people = people;
         layout = new GridLayout(faceSize, Theme.gap + MarkWidth * people.Count, FacesInRow);
         faces = [.. HeroesManager.GetItems().Select(AddFace)];
 
-        HeroFaceComponent AddFace(HeroInfo hero)
+        HeroPortraitComponent AddFace(HeroInfo hero)
         {
-            var face = Add(new HeroFaceComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
+            var face = Add(new HeroPortraitComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
             face.SetHero(hero);
             face.SetCallback(() => press(hero));
             return face;

@@ -17,12 +17,12 @@ public sealed partial class HeroSelectionScreen : Container
     /// </summary>
     private bool isOver;
 
-    internal override Prompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
+    internal override ButtonPrompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
 
     public void OnParametersPass(Chooser[] people) => this.people = people;
 
     /// <summary>Whether this gamepad controls the page. A guest's gamepad controls only the guest's own choice.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken && base.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => !pad.isTaken && base.IsControlledBy(pad);
 
     public override void OnInit()
     {

@@ -14,7 +14,7 @@ internal sealed class ReadySign : WindowComponent
     private const float Height = 26;
 
     private readonly Chooser person;
-    private readonly Prompt prompt;
+    private readonly ButtonPrompt prompt;
     private readonly TextComponent loss = new() { textAlign = TextAlign.Center, active = false };
 
     public ReadySign(Chooser person)

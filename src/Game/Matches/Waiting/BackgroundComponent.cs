@@ -40,7 +40,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
         flight.isOver = map != null;
         if (map == null) return;
         var look = match?.specialParameters ?? new(map);
-        painting = Frame.IsLive ? LandAhead.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;
+        painting = Frame.IsLive ? LandPreloader.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;
         showLand = () => land = AddPart(new BlurredLandComponent(pictures, map, look) { alpha = 0 });
     }
 
@@ -87,10 +87,10 @@ internal sealed class BlurredLandComponent : WindowComponent
     {
         picture.size = size;
         if (picture is not MapPicture land) return;
-        land.closeness = 1;
+        land.relativeZoom = 1;
         land.Fit(size);
         var (seen, all) = (land.view, land.ground.land);
-        land.closeness = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // zooms in until only the landscape is visible
+        land.relativeZoom = MathF.Max(1, MathF.Max(seen.width / all.width, seen.height / all.height)); // zooms in until only the landscape is visible
         land.Fit(size);
     }
 

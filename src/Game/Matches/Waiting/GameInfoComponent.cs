@@ -105,5 +105,5 @@ internal sealed class GameInfoComponent : WindowComponent
 
     /// <summary>Whether a local player's hero has a lower level in this match than in the profile.</summary>
     private static bool IsEvenedOut(Matching.PlayerConnectionInfo player)
-        => PeopleHere.IsHere(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
+        => LocalPlayerIds.IsLocal(player.user.id) && player.user.hero.level < SocialUtils.player.GetHeroItem(player.user.hero.clientId)?.level;
 }

@@ -32,6 +32,6 @@ internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = 
         if (wanted == null || wanted == map) return;
         map = wanted;
         start = Frame.RealTime;
-        work = LandAhead.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true);
+        work = LandPreloader.Prepare(pictures, wanted, match.specialParameters ?? look ?? new(wanted), isAwaited: true);
     }
 }

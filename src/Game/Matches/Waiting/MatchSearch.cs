@@ -27,13 +27,13 @@ public sealed class MatchSearch
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
         (this.pictures, this.parameters) = (pictures, parameters);
-        parameters.emptySlots = OpenSlots.emptySlots;
+        parameters.emptySlots = UnlockedSlots.emptySlots;
         preparation = Prepare(pictures, parameters);
         preparation.Changed += OnChanged;
     }
 
     /// <summary>Returns to a running match.</summary>
-    public static MatchPreparation Return(Pictures pictures, LineManager.OngoingMatch match)
+    public static MatchPreparation Return(Pictures pictures, MatchConnectionManager.OngoingMatch match)
     {
         var preparation = Prepare(pictures, new());
         preparation.Return(match.match, match.address);
@@ -44,8 +44,8 @@ public sealed class MatchSearch
     public static MatchPreparation Enter(Pictures pictures, Matching.Result match)
     {
         var preparation = Prepare(pictures, new());
-        if (match.spectators.Length > 0) preparation.Return(match, LineManager.instance.server.address!);
-        else preparation.Enter(match, LineManager.instance.server.address!);
+        if (match.spectators.Length > 0) preparation.Return(match, MatchConnectionManager.instance.server.address!);
+        else preparation.Enter(match, MatchConnectionManager.instance.server.address!);
         return preparation;
     }
 
@@ -59,19 +59,19 @@ public sealed class MatchSearch
 
     public MatchPreparation Begin()
     {
-        DeckWishes.instance.RunAfterLast(SaveHero);
+        PendingDeckChanges.instance.RunAfterLast(SaveHero);
         return preparation;
     }
 
     /// <param name="friend">The id of the friend to watch; 0 for none.</param>
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
-        var (server, land) = (LineManager.instance.server.BeginMatch(), new LandWait(pictures));
+        var (server, land) = (MatchConnectionManager.instance.server.BeginMatch(), new LandWait(pictures));
         var preparation = new MatchPreparation(server, parameters,
-            (match, link) => new GameplayComponent(pictures, MatchMaker.Create(match), link) { friend = friend }.battle)
+            (match, link) => new GameplayComponent(pictures, MatchFactory.Create(match), link) { friend = friend }.battle)
         {
-            canLoad = match => PackSupply.IsSettled(match.pack)
-                && LandTrial.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
+            canLoad = match => PackDownloader.IsSettled(match.pack)
+                && LandPaintingCheck.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
             paint = land.Begin,
             canShow = () => land.isOver,
         };
@@ -120,7 +120,7 @@ public sealed class MatchSearch
     {
         if (preparation.state != State.Matching) return; // the player has left meanwhile
         preparation.Leave(Reason.Refused);
-        if (error.code.IsSilence()) WaysWithoutServer.Show(pictures);
+        if (error.code.IsNoResponse()) OfflineAlternatives.Show(pictures);
         else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
         else error.Tell();
     }
@@ -132,7 +132,7 @@ public sealed class MatchSearch
         if (preparation.hasLeftOthers) MultiplayerBreak.Record();
         if (preparation.result != null) return; // the search itself was successful
         if (preparation.reason == Reason.WentBack) Tell("stop");
-        else if (preparation.reason is Reason.LineLost or Reason.SentAway) Tell("disconnect");
+        else if (preparation.reason is Reason.ConnectionLost or Reason.SentAway) Tell("disconnect");
     }
 
     private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),

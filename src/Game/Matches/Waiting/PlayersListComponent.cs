@@ -25,7 +25,7 @@ internal sealed class PlayersListComponent : ListComponent
     /// <param name="hasCards"><inheritdoc cref="PlayerComponent.SetInfo" path="/param[@name='hasCards']"/></param>
     public void SetPlayers(IReadOnlyList<Contender> contenders, bool isTeamMatch, bool hasCards)
     {
-        var me = contenders.FirstOrDefault(contender => contender.isHere);
+        var me = contenders.FirstOrDefault(contender => contender.isLocal);
         var players = contenders.OrderBy(contender => contender != me).ThenBy(contender => contender.relation == null).ToArray();
         var friends = me != null ? players.Count(player => player.relation != null)
             : isTeamMatch ? players.Count(player => player.player.info.team == players[0].player.info.team) : 1;

@@ -37,11 +37,11 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private InterruptedBattle? campaign;
 
     private static bool isPlaying
-        => LineManager.instance.server.match != null
+        => MatchConnectionManager.instance.server.match != null
         && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
 
     public override void OnCreate()
-        => LineManager.instance.server.Hear<Matching.CustomJoined>(MessageName.onCustomAwaits, place => room = place.roomId);
+        => MatchConnectionManager.instance.server.Subscribe<Matching.CustomJoined>(MessageName.onCustomAwaits, place => room = place.roomId);
 
     public override void UpdateTick(float deltaTime)
     {
@@ -54,11 +54,11 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         if (isPlaying) isTold = false;
         Remember();
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
-        if (LineManager.instance.ongoingMatch is not { } match) ReturnToRoom();
+        if (MatchConnectionManager.instance.ongoingMatch is not { } match) ReturnToRoom();
         else if (!isTold)
         {
             isTold = true;
-            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match))?.isUnasked = true;
+            WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match))?.opensByItself = true;
         }
     }
 
@@ -84,9 +84,9 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
 
     private void AwaitNews(float deltaTime)
     {
-        if (LineManager.instance.server.isWelcome) silence += deltaTime;
+        if (MatchConnectionManager.instance.server.isWelcome) silence += deltaTime;
         if (HomeScreen.current is { state: WindowState.Shown }) waited += deltaTime;
-        var isKnown = LineManager.instance.ongoingMatch != null || isPlaying;
+        var isKnown = MatchConnectionManager.instance.ongoingMatch != null || isPlaying;
         wasTornOut = !isKnown && silence < TimeToHear;
         PopupQueue.instance.isHeld = wasTornOut && waited < Patience;
         if (!isKnown && !wasTornOut)

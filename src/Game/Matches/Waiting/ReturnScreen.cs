@@ -18,14 +18,14 @@ public sealed class ReturnScreen : Container
     private const float Width = 620;
 
     private Pictures pictures = null!;
-    private LineManager.OngoingMatch match = null!;
+    private MatchConnectionManager.OngoingMatch match = null!;
     private Action? goOn;
     private TextComponent opponents = null!;
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
     /// <param name="goOn">Continues the action that the question has interrupted. Called if the player gives up the match.</param>
-    public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match, Action? goOn = null)
+    public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match, Action? goOn = null)
         => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
 
     /// <summary>Selects the button that returns to the match, so that an accidental press doesn't give up the match.</summary>
@@ -34,7 +34,7 @@ public sealed class ReturnScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var others = match.match.connectedPlayers.Where(player => !PeopleHere.IsHere(player.user.id)).ToArray();
+        var others = match.match.connectedPlayers.Where(player => !LocalPlayerIds.IsLocal(player.user.id)).ToArray();
         var people = Array.FindAll(others, player => !player.isBot);
         opponents.SetText("Return|Text", string.Join(", ", (people.Length > 0 ? people : others).Select(player => player.user.name)));
         countdown.SetTime(() => match.secondsLeft, "Return|Time", OnTooLate);
@@ -65,7 +65,7 @@ public sealed class ReturnScreen : Container
     private void GiveUp()
     {
         Hide();
-        LineManager.instance.GiveUpMatch();
+        MatchConnectionManager.instance.GiveUpMatch();
         goOn?.Invoke();
     }
 

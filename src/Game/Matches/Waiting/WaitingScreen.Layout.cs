@@ -28,13 +28,13 @@ public sealed partial class WaitingScreen
         ui.Column(
             ui.Row(back = new() { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),
             ui.Stack(new PlayersListComponent().MaxHeight(SidesHeight)).Grow(),
-            ui.Column(tip = ui.Panel(new CompanyComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
+            ui.Column(tip = ui.Panel(new FoundPlayersComponent().Align(Align.Center), new TipsComponent()), bar = ui.Progress().MinHeight(BarHeight))
                 .Width(TipWidth).Align(Align.Center))
         .Margin(Theme.screenMargin)));
 }
 
 /// <summary>Shows the players found so far, while the search for a match continues.</summary>
-internal sealed class CompanyComponent : WindowComponent
+internal sealed class FoundPlayersComponent : WindowComponent
 {
     private const float FaceSize = 56;
 
@@ -47,7 +47,7 @@ internal sealed class CompanyComponent : WindowComponent
 
     private Matching.Result? shown;
 
-    public CompanyComponent()
+    public FoundPlayersComponent()
     {
         layout = LineLayout.Row(Theme.gap, Align.Center);
         Add(faces.Align(Align.Center));
@@ -64,7 +64,7 @@ internal sealed class CompanyComponent : WindowComponent
         count.SetText("Waiting|Company", people.Length, company.players);
         faces.Fill<ProfileAvatarComponent>(people.Length, (face, index) =>
         {
-            if (FighterLook.Of(people[index].user) is { } look) face.SetInfo(look);
+            if (PlayerLook.Of(people[index].user) is { } look) face.SetInfo(look);
         });
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class WaitingScreen : Container
     }
 
     /// <param name="match">The match to which the player returns.</param>
-    public void OnParametersPass(Pictures pictures, LineManager.OngoingMatch match)
+    public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match)
     {
         OnParametersPass(pictures, MatchSearch.Return(pictures, match));
         if (map is { } known) OwnSeat.SeeFrom(known, match.match);
@@ -86,7 +86,7 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, Matching.Result match)
     {
         CustomRulesManager.Test(match);
-        Prepare(pictures, match, parameters, () => new(pictures, MatchMaker.Create(map!, match, parameters)));
+        Prepare(pictures, match, parameters, () => new(pictures, MatchFactory.Create(map!, match, parameters)));
     }
 
     /// <param name="setup">The setup of a local match.</param>
@@ -99,10 +99,10 @@ public sealed partial class WaitingScreen : Container
     /// <param name="script">The recording of a past match.</param>
     /// <param name="from">The tick at which the replay starts.</param>
     /// <param name="friend">The id of the player to follow, on maps where each player sees a separate part; 0 for none.</param>
-    public void OnParametersPass(Pictures pictures, MatchScript script, long from = 0, long friend = 0)
+    public void OnParametersPass(Pictures pictures, ReplayData script, long from = 0, long friend = 0)
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
-            script.startParameters, _ => LandTrial.HasPassed(pictures, map));
+            script.startParameters, _ => LandPaintingCheck.HasPassed(pictures, map));
         OwnSeat.SeeFrom(map!, script.matchingResult);
     }
 
@@ -143,7 +143,7 @@ public sealed partial class WaitingScreen : Container
 
     protected override void Draw(Painter painter)
     {
-        if (covers) OpenLand.Draw(painter, size);
+        if (covers) SeasonBackground.Draw(painter, size);
     }
 
     protected override void Update(float elapsed)
@@ -183,7 +183,7 @@ public sealed partial class WaitingScreen : Container
         else if (state == State.Left)
         {
             Hide(); // returns to the previous screen
-            WayToOthers.Explain(pictures, preparation);
+            OnlinePlay.Explain(pictures, preparation);
         }
     }
 
@@ -217,7 +217,7 @@ public sealed partial class WaitingScreen : Container
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
         tip.active = preparation.result == null || !WindowSystem.isLow;
-        Get<CompanyComponent>()!.SetInfo(isSearching ? preparation.company : null);
+        Get<FoundPlayersComponent>()!.SetInfo(isSearching ? preparation.company : null);
         bar.label.SetText("Waiting|Computers", float.Max(0, MathF.Ceiling(LongestSearch - preparation.searchTime)));
         if (preparation.state is State.Loading or State.WaitingForOthers) Get<PlayersListComponent>()!.SetProgress(preparation.progress);
     }
@@ -226,6 +226,6 @@ public sealed partial class WaitingScreen : Container
     {
         var gameplay = ((MatchHost)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
-        Application.CallPlayer(); // players may use another program during a long wait
+        Application.RequestAttention(); // players may use another program during a long wait
     }
 }

@@ -38,9 +38,9 @@ internal sealed class LeaderComponent : WindowComponent
 
     private readonly HeroViewComponent figure = new()
     {
-        applyGrayscale = false, standsOutside = true, leadsOn = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
+        applyGrayscale = false, standsOutside = true, onPressed = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
     };
-    private readonly LeaderDoorsComponent doors;
+    private readonly LeaderButtonsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();
     private readonly MerchantCartComponent cart = new();
     private readonly Group boons = new() { layout = LineLayout.Column(Theme.smallGap) }, events = new();
@@ -50,7 +50,7 @@ internal sealed class LeaderComponent : WindowComponent
         layout = LineLayout.Column(-Overlap);
         var stage = Add(new Group().MinHeight(LeastHeight).Grow());
         stage.Add(figure);
-        stage.Add(doors = new LeaderDoorsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
+        stage.Add(doors = new LeaderButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
@@ -65,7 +65,7 @@ internal sealed class LeaderComponent : WindowComponent
             .Align(Align.Start, Align.Start));
         corner.Add(boons);
         var news = corner.Add(new Group { layout = LineLayout.Column(Theme.smallGap) });
-        news.Add(events).Add(new EventDoorComponent(isSmall: false));
+        news.Add(events).Add(new EventButtonComponent(isSmall: false));
         news.Add(offers);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged, CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged);
@@ -88,14 +88,14 @@ internal sealed class LeaderComponent : WindowComponent
     {
         doors.active = !LeaderChoiceComponent.HasWords(size.x);
         offers.hasRoom = cart.active = boons.active && size.x >= WidthForOffers;
-        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderDoorsComponent.Width : 0, 0));
+        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeaderButtonsComponent.Width : 0, 0));
         base.ArrangeParts();
         figure.hasNeighbour = cart.isSeen;
     }
 }
 
 /// <summary>The buttons for the hero's page and cards, used where the <see cref="LeaderChoiceComponent"/> only has space for portraits.</summary>
-internal sealed class LeaderDoorsComponent : WindowComponent
+internal sealed class LeaderButtonsComponent : WindowComponent
 {
     public const float Width = 108;
 
@@ -104,7 +104,7 @@ internal sealed class LeaderDoorsComponent : WindowComponent
     private readonly HeroCaptionComponent page;
     private readonly CardsButtonComponent cards;
 
-    public LeaderDoorsComponent(Pictures pictures)
+    public LeaderButtonsComponent(Pictures pictures)
     {
         layout = LineLayout.Column(Theme.smallGap);
         this.Width(Width);

@@ -127,5 +127,5 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     /// <summary>Shows the tip above or beside the campaign's button, so that it doesn't cover the main button.</summary>
-    private void Tell() => Tips.Explain(campaign, TipPriority.NeverBelow, "MainMenu|Learnt");
+    private void Tell() => Tips.Explain(campaign, TipSide.NeverBelow, "MainMenu|Learnt");
 }

@@ -25,7 +25,7 @@ public sealed class PlayComponents : WindowComponent
 
     private readonly Pictures pictures;
     private readonly NextHeroComponent nextHero = new();
-    private readonly CampaignDoorComponent campaign;
+    private readonly CampaignButtonComponent campaign;
 
     /// <summary>The button for events on low screens, which have no space for it beside the hero.</summary>
     private readonly Group events = new();
@@ -48,8 +48,8 @@ public sealed class PlayComponents : WindowComponent
         side.Add(nextHero);
         side.Add(new Group().Grow());
         var doors = side.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        doors.Add(events).Add(new EventDoorComponent(isSmall: true));
-        doors.Add((campaign = new CampaignDoorComponent(pictures)).Grow());
+        doors.Add(events).Add(new EventButtonComponent(isSmall: true));
+        doors.Add((campaign = new CampaignButtonComponent(pictures)).Grow());
         side.Add(new MpRatingButtonsComponent(DoBattle, BeginLesson, maps, friends, campaign));
 
         void BeginLesson(NextMap next) => CampaignManager.StartMap(pictures, next.campaign, next.index, AIComplexity.Easy);
@@ -69,9 +69,9 @@ public sealed class PlayComponents : WindowComponent
         var info = BattleModesManager.GetInfo(selection.clientId, selection.subClientId)!;
         if (info.battleType == BattleType.Custom) RoomsScreen.Open(pictures);
         else if (info.battleType == BattleType.Unranked2x2)
-            UntaughtPlayers.Ask(() => WayToOthers.Open(pictures,
+            TutorialReminder.Ask(() => OnlinePlay.Open(pictures,
                 () => WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures))));
         else if (info.battleType == BattleType.Challenge) EventBattle.Begin(pictures, selection.subClientId);
-        else UntaughtPlayers.Ask(() => WayToOthers.Search(pictures, MatchWish.PrepareMatching(info.battleType)));
+        else TutorialReminder.Ask(() => OnlinePlay.Search(pictures, MatchRequests.PrepareMatching(info.battleType)));
     }
 }

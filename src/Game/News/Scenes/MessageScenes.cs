@@ -31,10 +31,10 @@ internal static class MessageScenes
     public static void Leave() => WebLink.Follow("https://play.example.org/cup");
 
     /// <param name="read">The number of news items that the player has read.</param>
-    private static ToldNews Open(int read)
+    private static SampleNews Open(int read)
     {
         AccountScenes.SignIn();
-        var news = new ToldNews();
+        var news = new SampleNews();
         foreach (var item in NewsManager.instance.news.Take(read)) NewsManager.SetSeen(item);
         WindowSystem.Show<NewsScreen>();
         return news;

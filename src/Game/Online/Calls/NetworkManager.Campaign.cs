@@ -15,5 +15,5 @@ public sealed partial class NetworkManager
 
     /// <summary>Reports several battles in one call, for example victories from a time when the server was unavailable.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesMark.Current }, callback);
+        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesHash.Current }, callback);
 }

@@ -7,7 +7,7 @@ namespace VL2.Online;
 // Calls about online matches, the rooms for them, and their replays.
 public sealed partial class NetworkManager
 {
-    public static void FindLine(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindLine, callback);
+    public static void FindMatchServer(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindMatchServer, callback);
 
     public static void ChooseGameServer(ChooseGameServerTO match,
         Action<ResponseData<ChooseGameServerResponseTO>>? callback = null)
@@ -32,11 +32,11 @@ public sealed partial class NetworkManager
         => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
 
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
-        => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesMark.Current }, callback);
+        => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesHash.Current }, callback);
 
     /// <summary>Uploads one of the player's own maps, and chooses it for the room. Only the host can do this.</summary>
-    public static void BringMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Matches.BringMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
+    public static void UploadMap(MapPack map, int mode, int winMode, Action<ResponseData<ModelTO>>? callback = null)
+        => Call(Calls.Matches.UploadMap, new MapPackTO { pack = Convert.ToBase64String(map.ToBytes()), mode = mode, winMode = winMode }, callback);
 
     public static void GetMap(string mark, Action<ResponseData<MapPackTO>>? callback = null)
         => Call(Calls.Matches.GetMap, new MapPackTO { mark = mark }, callback);

@@ -58,10 +58,10 @@ public sealed partial class NetworkManager
 
     /// <summary>Removes a player without a password from this machine. If it was their only machine, the server deletes their account.</summary>
     public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
-        => Call(Calls.Profile.Delete, new PasswordTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
+        => Call(Calls.Profile.Delete, new DeleteAccountTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
 
     /// <param name="password">The player's password, if they have one.</param>
     public static void DeleteAccount(Action<ResponseData<ModelTO>>? callback = null, string? password = null)
         => Call(Calls.Profile.Delete,
-            password == null ? null : new PasswordTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
+            password == null ? null : new DeleteAccountTO { password = ConvertToClientPassHash(password, ChosenServer.userName) }, callback);
 }

@@ -15,7 +15,7 @@ public sealed class OfflineAnswers
     /// <summary>The request for the whole profile. Its response is stored, but responses with parts of the profile aren't.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
-    private readonly StoredAnswers stored = new();
+    private readonly ResponseCache stored = new();
     private readonly Lazy<Dictionary<string, string>> builtIn = new(() => ReadBuiltIn(ContentFolder.Of("offline.json")));
 
     public void SetPlayer(long userId) => stored.SetPlayer(userId);
@@ -24,7 +24,7 @@ public sealed class OfflineAnswers
 
     public void Keep(Question question, Reply reply)
     {
-        if (!question.call.onlyReads || question.call.isPassing) return;
+        if (!question.call.onlyReads || question.call.isShortLived) return;
         if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
     }
 

@@ -97,7 +97,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         var check = new AsyncRequestOperation<ResponseData<CheckServerResponseTO>>(NetworkManager.CheckServer);
         yield return check.WaitActive();
         isInDoubt = false;
-        if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsSilence())) SetOfflineMode(true);
+        if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsNoResponse())) SetOfflineMode(true);
         else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
         if (!isOffline && check.answer.error == null) onServerFound?.Invoke();
@@ -110,7 +110,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         isReturning = true;
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
-        if (entry.answer.data is { } server) yield return ContentSupply.Follow(server.dataMark); // the server may have restarted with other content
+        if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // the server may have restarted with other content
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
         yield return signIn.WaitActive();
         if (signIn.answer.data is { } profile)

@@ -9,7 +9,7 @@ namespace VL2.Online;
 public static class ErrorExt
 {
     /// <summary>Whether no valid response has arrived. The server may have received the call nevertheless.</summary>
-    public static bool IsSilence(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
+    public static bool IsNoResponse(this ErrorCode code) => code is ErrorCode.TIMEOUT or ErrorCode.TRANSPORT_ERROR;
 
     /// <summary>
     /// Returns the text that explains an error to the player. This is the text for the error's key if there is one, otherwise the general text for

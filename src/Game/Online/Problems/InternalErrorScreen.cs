@@ -70,7 +70,7 @@ public sealed class InternalErrorScreen : Container
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         place.active = !home.active;
-        home.SetCallback(HomeOffer.PlayHere);
+        home.SetCallback(HomeServerFallback.PlayHere);
         LeadOut(tryAgain, Way.TryAgain);
         if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;

@@ -50,7 +50,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
         _ when error.key == NotTrusted
             => OfSilence() with { picture = "icon/lock", title = "Problem|NotTrusted", text = "Errors|NotTrusted", details = Describe(error) },
-        var code when code.IsSilence() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
+        var code when code.IsNoResponse() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
             => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfSilence(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
@@ -68,7 +68,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>
     /// Returns the problem for a server that doesn't answer. If this machine knows no player on the server, the address may be wrong.
     /// </summary>
-    private static Problem OfSilence() => ChosenServer.address is { } address && !StoredAnswers.Has(address)
+    private static Problem OfSilence() => ChosenServer.address is { } address && !ResponseCache.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 

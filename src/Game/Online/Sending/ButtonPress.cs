@@ -25,5 +25,5 @@ internal sealed class Presses
     }
 
     /// <summary>Called when a button's request has ended, with a response or with an error.</summary>
-    public void End(Question question, Error? error) => lost = error?.code.IsSilence() == true ? question : null;
+    public void End(Question question, Error? error) => lost = error?.code.IsNoResponse() == true ? question : null;
 }

@@ -99,7 +99,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (reply.isLost) offline.OnSilence();
         if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
         else cache.Forget(question);
-        if (answer == null && reply.isKept)
+        if (answer == null && reply.isCached)
         {
             offline.answers.Drop(question);
             repeat();

@@ -75,7 +75,7 @@ public static class HttpSender
         if (clients.Remove(UsersManager.context.dialler, out var silent)) silent.CancelPendingRequests();
     }
 
-    private static HttpClient FindClient(Dialler dialler) => clients.GetValue(dialler, key => Connect(WayOut.Open(key)));
+    private static HttpClient FindClient(Dialler dialler) => clients.GetValue(dialler, key => Connect(HttpHandlers.Open(key)));
 
     private static HttpClient Connect(HttpMessageHandler way) => new(way, disposeHandler: false)
     {

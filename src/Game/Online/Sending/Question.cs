@@ -22,7 +22,7 @@ public readonly record struct Question(string host, Call call, string text, stri
 public sealed record Reply(string? text, string? tag = null, Error? error = null, bool isLost = false)
 {
     /// <summary>Whether the reply was stored on disk earlier.</summary>
-    public bool isKept { get; init; }
+    public bool isCached { get; init; }
 
     public static readonly Reply noConnection = Failed("No Connection");
 

@@ -17,19 +17,19 @@ internal static class PublicAddress
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
     /// <summary>Returns the addresses that others in the network can type to reach the server on this machine.</summary>
-    public static string Describe(IOwnServer server)
+    public static string Describe(IHomeServer server)
     {
         var port = FindPort(server) ?? 0;
-        return string.Join(Localization.Get("Server|Or"), OwnAddresses.Find().Select(address => new IPEndPoint(address, port)));
+        return string.Join(Localization.Get("Server|Or"), LanAddresses.Find().Select(address => new IPEndPoint(address, port)));
     }
 
-    private static bool IsHere(Uri server) => server.IsLoopback || OwnAddresses.IsName(server.Host);
+    private static bool IsHere(Uri server) => server.IsLoopback || LanAddresses.IsThisMachine(server.Host);
 
     /// <summary>All addresses of the player's own server; none while it hasn't started.</summary>
     private static IEnumerable<Uri> FindOwn() => FindPort(ChosenServer.own) is { } port
-        ? OwnAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, port)}"))
+        ? LanAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, port)}"))
         : [];
 
-    private static int? FindPort(IOwnServer? server)
+    private static int? FindPort(IHomeServer? server)
         => server?.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : null;
 }

@@ -40,13 +40,13 @@ public static class ServerIdentity
     public static bool IsOnlyHere(long person)
     {
         var here = UsersManager.context.server;
-        return Array.TrueForAll([home, .. former], other => other == here || StoredAnswers.FindPlayer(other) != person);
+        return Array.TrueForAll([home, .. former], other => other == here || ResponseCache.FindPlayer(other) != person);
     }
 
     /// <summary>Remembers a server that the player has used, so that it can be recognised later at another address.</summary>
     public static void Keep(Uri server)
     {
-        if (!StoredAnswers.Has(server)) return;
+        if (!ResponseCache.Has(server)) return;
         var others = former.Where(other => GetFirstAddress(other) != GetFirstAddress(server)).TakeLast(AccountProofRequestTO.MostNumbers - 1);
         PlayerPrefs.SetString(FormerKey, string.Join('\n', others.Append(server)));
     }
@@ -68,7 +68,7 @@ public static class ServerIdentity
     /// </param>
     public static void Recognize(Uri server, Action<Error?> callback)
     {
-        var candidates = IsKnown(server) ? [] : Array.FindAll(former, StoredAnswers.Has);
+        var candidates = IsKnown(server) ? [] : Array.FindAll(former, ResponseCache.Has);
         if (candidates.Length == 0)
         {
             callback(null);
@@ -76,7 +76,7 @@ public static class ServerIdentity
         }
         var request = new AccountProofRequestTO
         {
-            userIds = [.. candidates.Select(candidate => StoredAnswers.FindPlayer(candidate)!.Value)],
+            userIds = [.. candidates.Select(candidate => ResponseCache.FindPlayer(candidate)!.Value)],
             question = DeviceSecret.Make(),
             address = server.GetLeftPart(UriPartial.Authority),
         };
@@ -88,7 +88,7 @@ public static class ServerIdentity
         });
     }
 
-    private static bool IsKnown(Uri server) => StoredAnswers.Has(server) || PlayerPrefs.HasKey(FirstAddressKey + server.Authority);
+    private static bool IsKnown(Uri server) => ResponseCache.Has(server) || PlayerPrefs.HasKey(FirstAddressKey + server.Authority);
 
     private static bool IsProven(Uri candidate, AccountProofRequestTO request, string[] proofs)
     {

@@ -60,7 +60,7 @@ internal sealed class SilentSignIn(Connector connector)
         var told = callers;
         callers = null;
         told?.Invoke(isKnown);
-        if (!isKnown && error?.code.IsSilence() != true) AskPlayer();
+        if (!isKnown && error?.code.IsNoResponse() != true) AskPlayer();
     }
 
     /// <summary>

@@ -58,7 +58,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
 
         void Watch()
         {
-            if (HomeScreen.current is { } home) MatchDoor.Watch(home.pictures, new() { userId = friend.serverUserId });
+            if (HomeScreen.current is { } home) MatchLauncher.Watch(home.pictures, new() { userId = friend.serverUserId });
         }
     }
 

@@ -51,10 +51,10 @@ public sealed class InviteFriendsScreen : Container
     internal void Show(string link, DeepLinkRewardsResponseTO state)
     {
         SetLink(link);
-        trophies.Fill<CompanyTrophyComponent>(state.items!.Length, (item, index) => item.SetInfo(state.items[index], state.invitedCount, Refresh));
+        trophies.Fill<InvitationTrophyComponent>(state.items!.Length, (item, index) => item.SetInfo(state.items[index], state.invitedCount, Refresh));
         var people = state.friends ?? [];
         nobody.active = people.Length == 0;
-        friends.Fill<AbsentFriendComponent>(people.Length, (item, index) =>
+        friends.Fill<OfflineFriendComponent>(people.Length, (item, index) =>
         {
             var person = new UserProfile();
             person.SetInfo(people[index]);
@@ -69,8 +69,8 @@ public sealed class InviteFriendsScreen : Container
         address = ui.Text(default, TextRole.Small);
         copy = ui.NextButton("Company|Copy", "icon/copy");
         renew = ui.Button("Company|Renew", "icon/restart");
-        trophies = ui.Tiles(CompanyTrophyComponent.Width, () => new CompanyTrophyComponent());
-        friends = ui.Tiles(AbsentFriendComponent.Width, () => new AbsentFriendComponent());
+        trophies = ui.Tiles(InvitationTrophyComponent.Width, () => new InvitationTrophyComponent());
+        friends = ui.Tiles(OfflineFriendComponent.Width, () => new OfflineFriendComponent());
         loading = new(ui.Column(
             ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
             ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));

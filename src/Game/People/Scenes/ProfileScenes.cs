@@ -66,7 +66,7 @@ internal static class ProfileScenes
     public static void OpenOwnBags()
     {
         var player = BagScenes.Fill();
-        BagsScreen.Open(player, player.GetHeroItem(1)!);
+        GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
     }
 
     /// <summary>A player who has started today.</summary>
@@ -117,7 +117,7 @@ internal static class ProfileScenes
     {
         var land = MenuScenes.OpenGrown(pictures);
         SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
-        ProfilePopupScreen.Open(PeopleHere.UserId);
+        ProfilePopupScreen.Open(LocalPlayerIds.UserId);
         return land;
     }
 
@@ -126,7 +126,7 @@ internal static class ProfileScenes
     public static Node OpenOwnEarly(Pictures pictures)
     {
         var land = MenuScenes.OpenNew(pictures);
-        ProfilePopupScreen.Open(PeopleHere.UserId);
+        ProfilePopupScreen.Open(LocalPlayerIds.UserId);
         return land;
     }
 

@@ -37,7 +37,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private TextBlock? cost;
 
     /// <param name="titles">The titles of neighbouring cards. All of them get the same text size.</param>
-    public CardComponent(AlikeTexts? titles = null)
+    public CardComponent(SharedFontSize? titles = null)
     {
         title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
         layout = LineLayout.Column(0);

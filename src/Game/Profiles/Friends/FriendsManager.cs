@@ -31,13 +31,13 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     /// <summary>The callbacks to call when the next request for the friends list has ended.</summary>
     private Action? waiting;
-    private MultiplayerManager server => LineManager.instance.server;
+    private MultiplayerManager server => MatchConnectionManager.instance.server;
 
     /// <summary>Raised when friends, friend requests or the friends' states may have changed.</summary>
     public static event Action? onChanged;
 
     /// <summary>Raised when the player receives a friend request, and after each login for all requests that are still open.</summary>
-    public static event Action<UserProfile>? onAsked;
+    public static event Action<UserProfile>? onFriendRequest;
 
     /// <summary>Raised when a person has accepted the player's friend request.</summary>
     public static event Action<UserProfile>? onAccepted;
@@ -93,14 +93,14 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     public override void OnCreate()
     {
-        server.Hear(MessageName.Connected, () =>
+        server.Subscribe(MessageName.Connected, () =>
         {
             toldState = OnlineState.Online;
             Refresh();
         });
-        server.Hear(MessageName.UpdateProfile, () => Refresh());
-        server.Hear(MessageName.onDisconnect, OnDisconnect);
-        server.Hear<ChatOnStateList>(MessageName.OnStateList, OnStates);
+        server.Subscribe(MessageName.UpdateProfile, () => Refresh());
+        server.Subscribe(MessageName.onDisconnect, OnDisconnect);
+        server.Subscribe<ChatOnStateList>(MessageName.OnStateList, OnStates);
     }
 
     /// <summary>Tells the server whether the player is away, in a match or searching for one, since friends see this state.</summary>
@@ -126,7 +126,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     protected override void OnDestroy()
     {
         onChanged = null;
-        onAsked = null;
+        onFriendRequest = null;
         onAccepted = null;
         onDeclined = null;
     }
@@ -169,7 +169,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         foreach (var person in known.Values.ToArray())
         {
             var earlier = before.GetValueOrDefault(person.serverUserId);
-            if (person is { isFriendToMe: true, isFriend: false } && earlier == FriendConnection.None) onAsked?.Invoke(person);
+            if (person is { isFriendToMe: true, isFriend: false } && earlier == FriendConnection.None) onFriendRequest?.Invoke(person);
             if (person.isFriend && earlier == FriendConnection.AtoB) onAccepted?.Invoke(person);
         }
         foreach (var person in asked)

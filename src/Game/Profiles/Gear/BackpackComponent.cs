@@ -14,7 +14,7 @@ public sealed class BackpackComponent : WindowComponent
     /// <summary>
     /// How far the picture extends beyond the cells, and how much of this the layout keeps free. The rest may overlap neighbouring components.
     /// </summary>
-    private static readonly Sides leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
+    private static readonly Insets leather = new(48, 42, 48, 34), room = new(26, 20, 26, 20);
 
     private readonly float share;
 
@@ -27,7 +27,7 @@ public sealed class BackpackComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var beyond = new Sides(leather.left - room.left, leather.top - room.top, leather.right - room.right, leather.bottom - room.bottom);
+        var beyond = new Insets(leather.left - room.left, leather.top - room.top, leather.right - room.right, leather.bottom - room.bottom);
         var place = new Rect(-beyond.left * share, -beyond.top * share, size.x + beyond.width * share, size.y + beyond.height * share);
         painter.Draw(painter.pictures.Get("gear/backpack"), place, Color.white, Color.white);
     }

@@ -15,7 +15,7 @@ public class HeroInventoryComponent : WindowComponent
     private static readonly Color open = Theme.hollow.WithAlpha(0.28f);
 
     private readonly Dictionary<WornItem, GearPictureComponent> pictures = [];
-    private readonly List<BagCurtain> curtains = [];
+    private readonly List<LockedCellsCover> curtains = [];
 
     public HeroInventoryComponent(float cellSize)
     {
@@ -46,7 +46,7 @@ public class HeroInventoryComponent : WindowComponent
         foreach (var curtain in curtains) RemovePart(curtain);
         curtains.Clear();
         foreach (var cells in grid.locked.GroupBy(cell => level >= cell.Value ? (int?)null : cell.Value))
-            curtains.Add(AddPart(new BagCurtain([.. cells.Select(cell => cell.Key)], cells.Key, cellSize)));
+            curtains.Add(AddPart(new LockedCellsCover([.. cells.Select(cell => cell.Key)], cells.Key, cellSize)));
         InvalidateLayout();
     }
 

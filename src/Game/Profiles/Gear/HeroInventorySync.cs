@@ -34,7 +34,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             return;
         }
         isOnWay = true;
-        if (isUnheard && onlyMoves) inventory.AskAnew(Send); // the server may have received the changes, and only its answer was lost
+        if (isUnheard && onlyMoves) inventory.Reload(Send); // the server may have received the changes, and only its answer was lost
         else Send();
 
         void Send()
@@ -45,8 +45,8 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             HashSet<WornItem> sent = [.. inventory.worn];
             NetworkManager.SyncInventory(changes, answer =>
             {
-                if (answer.error?.code.IsSilence() == true) End(answer, isSettled: false);
-                else if (answer.WithError()) inventory.AskAnew(() => End(answer, isSettled: true));
+                if (answer.error?.code.IsNoResponse() == true) End(answer, isSettled: false);
+                else if (answer.WithError()) inventory.Reload(() => End(answer, isSettled: true));
                 else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // if only moves were sent, further moves are kept
             });
         }
@@ -54,7 +54,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
         void End(ResponseData<ModelTO> answer, bool isSettled)
         {
             isOnWay = false;
-            isUnheard = answer.error?.code.IsSilence() == true && inventory.isDirty;
+            isUnheard = answer.error?.code.IsNoResponse() == true && inventory.isDirty;
             if (isSettled) inventory.Reset();
             callback?.Invoke(answer);
             var waiting = next;

@@ -102,7 +102,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>Fills the bag anew so that it brings many stars. Only items for which <paramref name="helps"/> is true are used.</summary>
-    public void LayWell(Predicate<HeroInventoryItemInfo> helps)
+    public void AutoFill(Predicate<HeroInventoryItemInfo> helps)
     {
         CancelDrag();
         var pieces = grid.items.Where(item => !item.isPermanent).ToArray();
@@ -115,7 +115,7 @@ public sealed class ProfileHeroInventory
             .. pieces.Select(item => item.info).Where(item => helps(item)),
         ];
         foreach (var item in pieces) grid.Remove(item);
-        foreach (var place in GearSearch.Lay(grid, all, HeroInventoryManager.gear))
+        foreach (var place in GearOptimizer.Optimize(grid, all, HeroInventoryManager.gear))
             grid.Place(new(HeroInventoryManager.Find(place.clientId)!, place));
         Tell();
     }
@@ -138,7 +138,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>Requests the bag from the server again.</summary>
-    internal void AskAnew(Action callback)
+    internal void Reload(Action callback)
         => (owner as LocalUser)?.Refresh(ProfileRequestMask.UserStorage | ProfileRequestMask.HeroInventory | ProfileRequestMask.Heroes, callback);
 
     /// <summary>

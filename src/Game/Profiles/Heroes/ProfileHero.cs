@@ -97,7 +97,7 @@ public sealed class ProfileHero
     /// <returns>Whether anything has changed.</returns>
     public bool SetInfo(UserProfile owner, HeroClientTO data)
     {
-        var isNews = RecordNews.IsNews(this.data, data);
+        var isNews = ChangeDetector.HasChanged(this.data, data);
         var isNew = heroId == 0;
         previous = isNew ? data : this.data;
         (this.owner, this.data) = (owner, data);

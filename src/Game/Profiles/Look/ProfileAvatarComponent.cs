@@ -55,7 +55,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
     }
 
     /// <summary>Shows a player's look. Computer players have a clockwork picture.</summary>
-    public void SetInfo(FighterLook look)
+    public void SetInfo(PlayerLook look)
     {
         if (look.isComputer) (avatar, border, customIcon) = (computer, null, default);
         else SetInfo(look.avatar, look.border, look.sign);
@@ -71,9 +71,9 @@ public sealed class ProfileAvatarComponent : WindowComponent
     public override void DrawTree(Painter painter)
     {
         var moves = active && border is { roundSeconds: > 0 };
-        if (moves) painter.BeginPatch(new(position.x, position.y, size.x, size.y));
+        if (moves) painter.BeginRepaintRegion(new(position.x, position.y, size.x, size.y));
         base.DrawTree(painter);
-        if (moves) painter.EndPatch();
+        if (moves) painter.EndRepaintRegion();
     }
 
     protected override void Draw(Painter painter)

@@ -12,7 +12,7 @@ public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<C
 
     public bool SetInfo(ClientDataTO? info)
     {
-        var isNews = RecordNews.IsNews(data, info);
+        var isNews = ChangeDetector.HasChanged(data, info);
         data = info;
         campaign.SetData(data?.campaign);
         return isNews;

@@ -45,7 +45,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// Chooses the random seed for a battle. The server provides several seeds, which are used in turn, so that a repeated battle has a different
     /// one.
     /// </summary>
-    public long ChooseNumber()
+    public long ChooseSeed()
     {
         long[] free = [.. numbers.Except(GetItemsForSync().Select(game => game.id)).Order()];
         return lastNumber = free.Length == 0 ? DrawNumber() : Array.Find(free, number => number > lastNumber) is > 0 and var next ? next : free[0];

@@ -9,11 +9,11 @@ public sealed class ProfileFeatures
     // Bit masks. A feature's id is the number of its bit.
     private ulong known, current, news;
     private bool isKnown;
-    private ProfileResponseTO.ClosedFeatureTO[] closed = [];
+    private ProfileResponseTO.LockedFeatureTO[] closed = [];
 
     /// <summary>Applies the unlocked features. Features in the first answer don't count as new.</summary>
     /// <returns>Whether anything has changed.</returns>
-    public bool SetData(long data, ProfileResponseTO.ClosedFeatureTO[]? closed = null)
+    public bool SetData(long data, ProfileResponseTO.LockedFeatureTO[]? closed = null)
     {
         var features = (ulong)data;
         var isChanged = features != current || !(closed ?? []).SequenceEqual(this.closed);

@@ -12,14 +12,14 @@ namespace VL2.Quests;
 /// A tab with the quests of the day, the season, the week and events, for players who want to combine several of them in one battle. It doesn't
 /// count available rewards, because the other tabs already do.
 /// </summary>
-internal sealed class AllQuestsComponent : QuestSheetComponent
+internal sealed class AllQuestsComponent : QuestTabComponent
 {
     private const float Narrowest = 400;
 
     private readonly List<QuestTasksComponent> all = [];
 
     /// <param name="guests">The tabs of other parts of the game, whose quests are shown here, too.</param>
-    public AllQuestsComponent(GuestBoardComponent[] guests) : base("Quests|All", "icon/scroll")
+    public AllQuestsComponent(ExtraQuestTabComponent[] guests) : base("Quests|All", "icon/scroll")
     {
         (layout, padding) = (new GridLayout(Narrowest, Theme.gap, 2), (Theme.gap, 12));
         AddColumn("Quests|Day", () => QuestTask.Find(QuestSlot.DAILY));

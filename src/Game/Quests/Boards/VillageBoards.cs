@@ -13,12 +13,12 @@ using VL2.UI;
 namespace VL2.Quests;
 
 /// <summary>The tab of the daily quests. Once the rewards of all these quests are claimed, the player can buy new ones.</summary>
-internal sealed class DayBoardComponent : QuestBoardComponent
+internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 {
     private readonly AllDoneComponent allDone = new();
     private readonly LockedQuestsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
 
-    public DayBoardComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
+    public DailyQuestTabComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
     {
         Describe("Quests|DayText", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests);
         head.Add(locked.Align(Align.Center));
@@ -69,12 +69,12 @@ internal sealed class AllDoneComponent : WindowComponent
 }
 
 /// <summary>The tab of the weekly quests, which are unlocked by completing daily ones.</summary>
-internal sealed class WeekBoardComponent : QuestBoardComponent
+internal sealed class WeeklyQuestTabComponent : QuestRoadTabComponent
 {
     private readonly TextComponent words = new() { role = TextRole.Body };
     private readonly ProgressComponent toOpen = new();
 
-    public WeekBoardComponent() : base(QuestSlot.WEEKLY, "Quests|Week", "icon/week-token", "Quests|Moons", ResourceType.MetaQuestWeeklyTokens)
+    public WeeklyQuestTabComponent() : base(QuestSlot.WEEKLY, "Quests|Week", "icon/week-token", "Quests|Moons", ResourceType.MetaQuestWeeklyTokens)
     {
         Describe("Quests|WeekText", "Quests|NewIn", () => MetaQuestsManager.GetData().GetSecondsLeft(MetaQuestType.WEEKLY));
         body.Add(words);
@@ -100,7 +100,7 @@ internal sealed class WeekBoardComponent : QuestBoardComponent
 }
 
 /// <summary>The tab of the season's quests, whose road counts victories.</summary>
-internal sealed class SeasonBoardComponent : QuestBoardComponent
+internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
     private readonly CountdownComponent next = new() { role = TextRole.Body };
@@ -110,7 +110,7 @@ internal sealed class SeasonBoardComponent : QuestBoardComponent
         WindowSystem.Show<SeasonPassScreen>();
     });
 
-    public SeasonBoardComponent() : base(QuestSlot.SEASON, "Quests|Season", "icon/sword", "Quests|SeasonWins")
+    public SeasonQuestTabComponent() : base(QuestSlot.SEASON, "Quests|Season", "icon/sword", "Quests|SeasonWins")
     {
         Describe("Quests|SeasonText", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason);
         head.Add(locked.Align(Align.Center));

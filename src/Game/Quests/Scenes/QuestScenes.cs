@@ -110,7 +110,7 @@ internal static class QuestScenes
     {
         Prepare(giftsTaken: 0);
         foreach (var quest in QuestsManager.GetQuests()) quest.progress /= 2;
-        return new BegunMatch(pictures, OthersScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+        return new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
     /// <summary>Selects a tab of the quests page.</summary>
@@ -142,10 +142,10 @@ internal static class QuestScenes
             [Close(FeatureId.Quests, 3 - matches), Close(FeatureId.Events, MatchesToFeasts - matches)]);
         player.availablePlacement = [new() { name = "daily", countRemaining = 1 }];
         if (giftsTaken is not { } taken) return;
-        player.SetQuests(DescribedQuests.Describe(taken, hasMore));
-        player.SetMetaQuests(DescribedQuests.DescribeTasks(quests, matches));
+        player.SetQuests(SampleQuests.Describe(taken, hasMore));
+        player.SetMetaQuests(SampleQuests.DescribeTasks(quests, matches));
     }
 
-    private static ProfileResponseTO.ClosedFeatureTO Close(FeatureId feature, int matches)
+    private static ProfileResponseTO.LockedFeatureTO Close(FeatureId feature, int matches)
         => new() { clientId = (int)feature, matchesLeft = int.Max(0, matches) };
 }

@@ -55,7 +55,7 @@ internal sealed class ResourcesComponent : WindowComponent
     {
         base.Update(elapsed);
         if (landed == icons.Length) return;
-        if (target == null || !Landings.IsSeen(target)) target = Landings.Find(item, (ResourcesEffectScreen)window!);
+        if (target == null || !FlightTargets.IsSeen(target)) target = FlightTargets.Find(item, (ResourcesEffectScreen)window!);
         toPos = target.place;
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
@@ -137,7 +137,7 @@ internal static class EffectSize
 }
 
 /// <summary>Finds the target to which a resource flies, usually a counter.</summary>
-internal static class Landings
+internal static class FlightTargets
 {
     /// <param name="flight">The window in which the resource flies.</param>
     public static ResourceTargetHandler Find(ResourceEffectItem item, ResourcesEffectScreen flight)

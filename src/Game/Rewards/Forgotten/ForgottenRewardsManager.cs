@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 
 /// <summary>Shows rewards that the server has granted by itself, and offers unclaimed rewards after the start of the game.</summary>
 public sealed class ForgottenRewardsManager()
-    : FollowingManager<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
+    : ProfileObserver<ForgottenRewardsManager>(CallbackEventType.CargoesChanged, CallbackEventType.ChallengesChanged)
 {
     /// <summary>
     /// The minimum number of unclaimed rewards for which <see cref="ForgottenRewardsScreen"/> opens. The player notices a single reward in the menu.

@@ -11,7 +11,7 @@ public sealed class ForgottenRewardsScreen : Container
 {
     private const float Width = 760;
 
-    private readonly ListComponent places = new() { template = () => new ForgottenPlaceComponent(), layout = LineLayout.Column(Theme.gap) };
+    private readonly ListComponent places = new() { template = () => new ForgottenSourceComponent(), layout = LineLayout.Column(Theme.gap) };
 
     private ButtonComponent takeAll = null!;
 
@@ -21,7 +21,7 @@ public sealed class ForgottenRewardsScreen : Container
     {
         base.OnInit();
         var all = ForgottenRewards.FindAll();
-        places.Fill<ForgottenPlaceComponent>(all.Length, (place, index) => place.SetInfo(all[index], CollectRewards));
+        places.Fill<ForgottenSourceComponent>(all.Length, (place, index) => place.SetInfo(all[index], CollectRewards));
         takeAll.SetCallback(CollectRewards);
     }
 
@@ -36,7 +36,7 @@ public sealed class ForgottenRewardsScreen : Container
 }
 
 /// <summary>The unclaimed rewards from one source. Equal rewards are added up.</summary>
-internal sealed class ForgottenPlaceComponent : WindowComponent
+internal sealed class ForgottenSourceComponent : WindowComponent
 {
     private const float SignSize = 40, TitleWidth = 170, RewardSize = 56;
 
@@ -47,7 +47,7 @@ internal sealed class ForgottenPlaceComponent : WindowComponent
         template = () => new RewardItemComponent(RewardSize).MinWidth(RewardSize).MinHeight(RewardSize), layout = new FlowLayout(Theme.smallGap),
     };
 
-    public ForgottenPlaceComponent()
+    public ForgottenSourceComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));

@@ -17,10 +17,10 @@ public sealed partial class HeroInventoryDisassembleScreen
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
         story = new() { role = TextRole.Small };
     private readonly ImageComponent card = new();
-    private readonly GearStepsComponent steps = new();
+    private readonly GearRaritiesComponent steps = new();
     private readonly GearNeedsComponent needs = new();
     private readonly MergeComponent merge = new();
-    private readonly TakeApartComponent apart = new();
+    private readonly DisassembleComponent apart = new();
 
     private ButtonComponent move = null!, close = null!;
 
@@ -35,7 +35,7 @@ public sealed partial class HeroInventoryDisassembleScreen
 }
 
 /// <summary>The shape of a piece of gear, with the surrounding cells in which it wants neighbours.</summary>
-internal sealed class GearPlanComponent : WindowComponent
+internal sealed class GearShapeComponent : WindowComponent
 {
     private const float SignShare = 0.5f;
 
@@ -45,7 +45,7 @@ internal sealed class GearPlanComponent : WindowComponent
     private readonly float cellSize;
 
     /// <param name="room">The length of the sides of the square into which the picture must fit.</param>
-    public GearPlanComponent(HeroInventoryItemInfo item, float room, float largestCell)
+    public GearShapeComponent(HeroInventoryItemInfo item, float room, float largestCell)
     {
         this.item = item;
         scheme = item.GetScheme(0);

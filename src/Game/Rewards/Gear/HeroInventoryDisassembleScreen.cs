@@ -16,7 +16,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private HeroInventoryItemInfo item = null!;
     private ProfileHero? hero;
     private PlacedItem? worn;
-    private GearPlanComponent? picture;
+    private GearShapeComponent? picture;
     private bool isAtBag;
 
     protected override bool alwaysEnds => true;
@@ -63,7 +63,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     private void Refresh()
     {
         if (picture != null) place.RemovePart(picture);
-        picture = place.AddPart(new GearPlanComponent(item, PictureRoom, LargestCell).Align(Align.Center));
+        picture = place.AddPart(new GearShapeComponent(item, PictureRoom, LargestCell).Align(Align.Center));
         title.SetText(() => GearText.GetTitle(item));
         var owned = hero == null ? 0 : HeroInventoryManager.CountToMerge(hero, item);
         rarity.SetText(() => Localization.Get($"Rarity|{item.rarity}") + (GearText.GetKind(item) is { Length: > 0 } kind ? $" · {kind}" : "")

@@ -49,7 +49,7 @@ internal sealed class MergeComponent : PanelComponent
         button.SetCallback(Ask);
         Add(market).SetText("Gear|Market");
         market.SetIcon("icon/stall");
-        market.SetCallback(() => HomeScreen.current?.OpenShop(ShopPlace.Gear));
+        market.SetCallback(() => HomeScreen.current?.OpenShop(MarketSection.Gear));
         Add(toHero).SetCallback(() =>
         {
             window!.Hide();

@@ -55,7 +55,7 @@ internal sealed class RewardTipComponent : WindowComponent
 
     private void AddWay(LocalizationKey text, Action go)
     {
-        var button = Add(new ButtonComponent { isWay = true }.Align(Align.Center));
+        var button = Add(new ButtonComponent { isEssential = true }.Align(Align.Center));
         button.label.role = TextRole.Badge;
         button.SetText(text);
         button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Align.Center)).active = LastDevice.isSelecting;

@@ -80,9 +80,9 @@ internal sealed class MeadowComponent : WindowComponent
         if (!active) return;
         build?.Invoke(painter.pictures);
         build = null;
-        painter.BeginPatch(new(position.x, position.y, size.x, size.y));
+        painter.BeginRepaintRegion(new(position.x, position.y, size.x, size.y));
         base.DrawTree(painter);
-        painter.EndPatch();
+        painter.EndRepaintRegion();
     }
 
     private void Clear()
@@ -116,12 +116,12 @@ internal sealed class Troop : Node
     /// <summary>The positions of the soldiers, from back to front.</summary>
     private static readonly Vector2[] places = [new(-62, 34), new(62, 34), new(-112, -4), new(112, -4), new(0, -22)];
 
-    private readonly Swarm soldiers;
+    private readonly SpriteBatch soldiers;
     private UnitLook? look;
     private Color owner;
     private float time;
 
-    public Troop() => soldiers = Add(new Swarm());
+    public Troop() => soldiers = Add(new SpriteBatch());
 
     public void SetInfo(Pictures pictures, UnitInfo unit, Color owner)
     {

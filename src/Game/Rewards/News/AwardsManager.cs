@@ -7,7 +7,7 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>Announces new levels of the player, together with their rewards and the heroes who join.</summary>
-public sealed class AwardsManager() : FollowingManager<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
+public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
     private const string ToldKey = "Awards.Level";
 

@@ -41,7 +41,7 @@ public sealed class NewLevelScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Module(new BackgroundCloseable());
-        ui.Root(new LightComponent()).Shine(Theme.accent);
+        ui.Root(new LightRaysComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;

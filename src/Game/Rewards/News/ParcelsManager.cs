@@ -10,12 +10,12 @@ using VL2.UI.Popups;
 namespace VL2.Rewards;
 
 /// <summary>Shows rewards that come with the name of a sender or with a reason.</summary>
-public sealed class ParcelsManager : DropNews<ParcelsManager>
+public sealed class ParcelsManager : RewardAnnouncement<ParcelsManager>
 {
     /// <summary>Whether a profile update is queued already.</summary>
     private bool isExpecting;
 
-    public override void OnCreate() => LineManager.instance.server.Hear(MessageName.UpdateProfile, Expect);
+    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe(MessageName.UpdateProfile, Expect);
 
     /// <summary>
     /// Queues a request for the whole profile, which is sent when the player is in the main menu. Called when the server reports a change, such as a
@@ -53,7 +53,7 @@ public sealed class ParcelsManager : DropNews<ParcelsManager>
 }
 
 /// <summary>Names the senders of parcels, or the reasons for them.</summary>
-public sealed class ParcelScreen : DropNewsScreen
+public sealed class ParcelScreen : RewardAnnouncementScreen
 {
     private const int MostNames = 5;
 

@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 /// Announces the end of contests and similar events, and claims the prizes from the server. After a failed claim, the manager waits for the next
 /// login, because it would otherwise repeat the claim endlessly.
 /// </summary>
-public abstract class PrizesManager<T>(CallbackEventType change) : FollowingManager<T>(change) where T : PrizesManager<T>, new()
+public abstract class PrizesManager<T>(CallbackEventType change) : ProfileObserver<T>(change) where T : PrizesManager<T>, new()
 {
     private bool isWaiting, hasFailed;
 

@@ -6,11 +6,11 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>Offers the gifts for the first days of play, but only after the first victory, because new players should start with a battle.</summary>
-public sealed class WelcomeManager() : FollowingManager<WelcomeManager>(CallbackEventType.StatisticChanged)
+public sealed class WelcomeManager() : ProfileObserver<WelcomeManager>(CallbackEventType.StatisticChanged)
 {
     private int lastDay;
 
-    private bool isWaiting => profile.streakData.GetNotCollectedItems(Placements.Welcome).Length > 0
+    private bool isWaiting => profile.streakData.GetNotCollectedItems(GiftPlacements.Welcome).Length > 0
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     protected override void Refresh()

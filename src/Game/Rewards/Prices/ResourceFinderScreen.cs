@@ -60,7 +60,7 @@ public sealed class ResourceFinderScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         goOn = ui.NextButton("Finder|GoOn");
-        goOn.leadsOn = false; // Enter presses it only if it is selected, because it pays the price
+        goOn.isHarmless = false; // Enter presses it only if it is selected, because it pays the price
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);

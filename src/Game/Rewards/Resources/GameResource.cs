@@ -49,7 +49,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     private string Describe()
         => text ?? (type == GiftType.Soul && subject == null ? Localization.Get("Resource|SoulsForAnyText")
-            : named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardUse.Describe(card)
+            : named is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card ? CardText.Describe(card)
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>The name and description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of a component.</summary>

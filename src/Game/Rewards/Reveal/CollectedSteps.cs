@@ -74,13 +74,13 @@ internal sealed class StepCardsComponent : StepThingComponent
         var shown = DeckCard.Of(entry.card)!;
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         card.meaning = card.DescribeLevel();
-        if (entry.isNew) AddWords(TextRole.Heading).SetText(CardUse.DescribeNews(shown));
+        if (entry.isNew) AddWords(TextRole.Heading).SetText(CardText.DescribeNews(shown));
         AddWords(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
         if (DescribeUse() != "") AddWords(TextRole.Strong).SetText(DescribeUse);
         growth = words.Add(GrowthComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
 
-        string DescribeUse() => entry.isNew ? CardUse.DescribePlace(shown) : CardUse.DescribeNext(shown);
+        string DescribeUse() => entry.isNew ? CardText.DescribePlace(shown) : CardText.DescribeNext(shown);
     }
 
     protected override float length => base.length + Theme.countTime;

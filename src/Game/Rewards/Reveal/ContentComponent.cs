@@ -11,7 +11,7 @@ internal sealed class ContentComponent : WindowComponent
 {
     private const float ButtonWidth = 130;
 
-    private readonly LightComponent light = new();
+    private readonly LightRaysComponent light = new();
     private readonly ChestsComponent chests;
     private readonly Group place = new();
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
@@ -22,7 +22,7 @@ internal sealed class ContentComponent : WindowComponent
     /// </summary>
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
-    private readonly OneMoreComponent oneMore;
+    private readonly BuyAnotherComponent oneMore;
 
     /// <summary>The player's balance of the resources that the offered purchase costs.</summary>
     private readonly ResourcesPanelModule counters;
@@ -43,7 +43,7 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
-        oneMore = Add(new OneMoreComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
+        oneMore = Add(new BuyAnotherComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
         var spent = PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of);
         counters = Add(new ResourcesPanelModule([.. spent]) { useInSearch = false, showOnStart = false }
             .Align(Align.End, Align.Start).Margin(Theme.screenMargin));

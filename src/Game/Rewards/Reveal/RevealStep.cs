@@ -38,7 +38,7 @@ internal abstract class RevealStep : WindowComponent
     public bool isThere => time >= length && moments.Count == 0;
 
     /// <summary>Margins that keep the content above the buttons.</summary>
-    protected static Sides roomForButtons { get; }
+    protected static Insets roomForButtons { get; }
         = new(Theme.screenMargin, Theme.screenMargin, Theme.screenMargin, Theme.screenMargin + Theme.buttonHeight + Theme.gap);
 
     /// <summary>Seconds since the step began.</summary>

@@ -13,7 +13,7 @@ internal sealed class StepLastComponent : RevealStep
 
     private readonly int seen;
     private readonly DropEntry[] entries;
-    private readonly HaulComponent haul;
+    private readonly RewardGroupComponent haul;
 
     /// <param name="seen">The number of rewards that earlier steps have shown.</param>
     public StepLastComponent(DropEntry[] entries, int seen)
@@ -25,7 +25,7 @@ internal sealed class StepLastComponent : RevealStep
         haul = new(entries, LargeCell);
         Add(new ScrollComponent(haul).Align(Align.Center));
         foreach (var (seconds, show) in haul.moments) At(seconds, show);
-        if (entries.Length <= HaulComponent.MostInRow) Explain(this, entries, length); // several rows need all the room
+        if (entries.Length <= RewardGroupComponent.MostInRow) Explain(this, entries, length); // several rows need all the room
     }
 
     public override int thingCount => entries.Length - seen;

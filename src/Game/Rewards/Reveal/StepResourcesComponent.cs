@@ -28,11 +28,11 @@ internal sealed class StepResourcesComponent : RevealStep
         padding = roomForButtons;
         var parts = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (PartWidth + Theme.gap) - Theme.gap);
         var view = Add(new ScrollComponent(parts) { leastScale = LeastScale }.Align(Align.Center));
-        var words = new List<AlikeTexts>();
+        var words = new List<SharedFontSize>();
         for (var i = 0; i < count; i++)
         {
             var (part, note) = (parts.Add(new Part(entries[i]).Width(PartWidth)), i % Notes + 1);
-            AlikeTexts.Join(part, words);
+            SharedFontSize.Join(part, words);
             At(First + i * pause, () =>
             {
                 part.Pour();

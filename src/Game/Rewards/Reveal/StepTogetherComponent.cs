@@ -13,7 +13,7 @@ internal sealed class StepTogetherComponent : RevealStep
     private const float CellWidth = 96;
 
     private readonly StepCardsComponent card;
-    private readonly HaulComponent haul;
+    private readonly RewardGroupComponent haul;
     private readonly int count;
 
     public StepTogetherComponent(DropEntry card, DropEntry[] others)
@@ -22,7 +22,7 @@ internal sealed class StepTogetherComponent : RevealStep
         layout = LineLayout.Column(Theme.smallGap);
         padding = roomForButtons;
         Add(this.card.Grow());
-        haul = Add(new HaulComponent(others, CellWidth)).Align(Align.Center);
+        haul = Add(new RewardGroupComponent(others, CellWidth)).Align(Align.Center);
         foreach (var (seconds, show) in haul.moments) At(seconds, show);
     }
 

@@ -14,16 +14,16 @@ public sealed class RoadComponent : WindowComponent
     public const float UsualReward = 60;
 
     private readonly RoadStripComponent strip;
-    private readonly RoadDoorComponent before, behind;
+    private readonly RoadScrollButtonComponent before, behind;
 
     /// <param name="hasMark">Whether a marker with the player's points stands on the road.</param>
     public RoadComponent(float rewardSize = UsualReward, bool hasMark = false)
     {
         layout = LineLayout.Row(Theme.smallGap);
         strip = new(rewardSize, hasMark);
-        before = Add(new RoadDoorComponent(strip, NavigationSide.Left, rewardSize));
+        before = Add(new RoadScrollButtonComponent(strip, NavigationSide.Left, rewardSize));
         Add(strip.Grow());
-        behind = Add(new RoadDoorComponent(strip, NavigationSide.Right, rewardSize));
+        behind = Add(new RoadScrollButtonComponent(strip, NavigationSide.Right, rewardSize));
     }
 
     /// <param name="steps">The steps in ascending order of points.</param>
@@ -87,7 +87,7 @@ public sealed class RoadComponent : WindowComponent
 }
 
 /// <summary>A button beside a long road. It shows an important reward outside the view, and scrolls to it.</summary>
-internal sealed class RoadDoorComponent : ButtonComponent
+internal sealed class RoadScrollButtonComponent : ButtonComponent
 {
     private const float Width = 52, PictureSize = 38;
 
@@ -97,7 +97,7 @@ internal sealed class RoadDoorComponent : ButtonComponent
     private int? step;
     private CargoTO? shown;
 
-    public RoadDoorComponent(RoadStripComponent road, NavigationSide side, float height)
+    public RoadScrollButtonComponent(RoadStripComponent road, NavigationSide side, float height)
     {
         (this.road, this.side) = (road, side);
         layout = LineLayout.Column(0, Align.Center);

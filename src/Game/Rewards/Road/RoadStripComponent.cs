@@ -22,7 +22,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private readonly RoadMarkComponent? mark;
     private readonly Dictionary<int, RoadStepComponent> shown = [];
     private readonly ObjectPool parts;
-    private readonly List<AlikeTexts> texts = [];
+    private readonly List<SharedFontSize> texts = [];
     private RoadComponent.Step[] steps = [];
     private int reached;
 
@@ -161,7 +161,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private RoadStepComponent CreateStep()
     {
         var step = new RoadStepComponent(rewardSize);
-        AlikeTexts.Join(step, texts);
+        SharedFontSize.Join(step, texts);
         return step;
     }
 

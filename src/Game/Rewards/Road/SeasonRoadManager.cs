@@ -6,7 +6,7 @@ namespace VL2.Rewards;
 /// <summary>
 /// Loads one of the season's roads. It is loaded again in every new season, and when the list of things that the player gets as gold changes.
 /// </summary>
-public abstract class SeasonRoadManager<T>() : FollowingManager<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
+public abstract class SeasonRoadManager<T>() : ProfileObserver<T>(CallbackEventType.ChallengesChanged) where T : SeasonRoadManager<T>, new()
 {
     private (int season, SurplusTO surplus) askedFor;
 

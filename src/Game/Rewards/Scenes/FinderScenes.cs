@@ -74,7 +74,7 @@ internal static class FinderScenes
                 }],
                 cargoes = [CraftManager.MakeCargo(GiftType.Chest, Satchel, 1)],
             });
-        StallScenes.Fill(SocialUtils.player);
+        ShopScenes.Fill(SocialUtils.player);
         DescribeChests();
         PurchasesManager.ShowPopup(price, _ => { });
         return menu;

@@ -40,7 +40,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/one-more")]
     public static void OneMore()
     {
-        StallScenes.Fill(GrownPlayer.SignIn());
+        ShopScenes.Fill(GrownPlayer.SignIn());
         var chest = ChestsManager.GetItem(14)!;
         WindowSystem.Show<OpenChestScreen>(screen =>
             screen.OnParametersPass([chest], DropEntry.Of([new() { slots = [.. much.Take(6)] }])))!.Get<ContentComponent>()!.OpenAll();

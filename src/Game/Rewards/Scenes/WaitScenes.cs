@@ -21,7 +21,7 @@ internal static class WaitScenes
     private static Node Open(Pictures pictures, bool canSkip)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        StallScenes.Fill(SocialUtils.player);
+        ShopScenes.Fill(SocialUtils.player);
         SocialUtils.player.availablePlacement = [new() { name = $"{(int)FreeUse.Wait}", countRemaining = 1 }];
         WaitScreen.Open(new(CraftManager.MakeCargo(GiftType.Chest, 13, 1), () => 5 * 3600 + 678, canSkip ? (_, onEnd) => onEnd(true) : null)
         {

@@ -16,7 +16,7 @@ public sealed class NewLeaguePopupScreen : Container
 {
     private const float SheetWidth = 640, LeastColumn = 300;
 
-    private readonly LightComponent light = new();
+    private readonly LightRaysComponent light = new();
     private int league, last;
     private LeagueMedalComponent medal = null!;
     private ButtonComponent laterButton = null!, nextButton = null!;
@@ -40,7 +40,7 @@ public sealed class NewLeaguePopupScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0),
             info is { recommendedLevel: > 0 and var level } ? ("NewLeague|Level", level) : default);
-        var gains = ui.Sheet(SheetWidth, [new LeagueGainsComponent(info, last), .. TellChest(info?.terms)]);
+        var gains = ui.Sheet(SheetWidth, [new LeagueBenefitsComponent(info, last), .. TellChest(info?.terms)]);
         ui.Root(ui.Column(
             (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))

@@ -12,7 +12,7 @@ namespace VL2.Seasons;
 /// Announces the end of a season, with the rewards that the player has received. The server sends the announcement again until the client has
 /// confirmed it.
 /// </summary>
-public sealed class SeasonEndManager() : FollowingManager<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
+public sealed class SeasonEndManager() : ProfileObserver<SeasonEndManager>(CallbackEventType.HeroesSeasonCompletionChanged)
 {
     private SeasonCompletionTO? waiting;
     private int seen;

@@ -17,7 +17,7 @@ public sealed class SeasonEndScreen : Container
 
     /// <summary>The rewards in several rows, which fit beside the medal.</summary>
     private readonly GainsComponent gains = new(new FlowLayout(Theme.gap));
-    private readonly LightComponent light = new();
+    private readonly LightRaysComponent light = new();
     private SeasonCompletionTO end = null!;
     private LeagueMedalComponent medal = null!;
     private ButtonComponent nextButton = null!;
@@ -67,7 +67,7 @@ public sealed class SeasonEndScreen : Container
         if (end.heroSeasonRatingRecalculations is [var first, ..] falls)
         {
             yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
-            yield return new HeroFallsComponent(falls);
+            yield return new RatingResetComponent(falls);
         }
         yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
@@ -82,7 +82,7 @@ public sealed class SeasonEndScreen : Container
     {
         var button = new ButtonComponent { active = end.place > 0 };
         button.SetText("SeasonEnd|Place", end.place);
-        button.SetCallback(() => WindowSystem.Show<SeasonPlacesScreen>(screen => screen.OnParametersPass(end.season)));
+        button.SetCallback(() => WindowSystem.Show<SeasonResultScreen>(screen => screen.OnParametersPass(end.season)));
         button.SetEnabledState(next == end.season + 1);
         return button;
     }

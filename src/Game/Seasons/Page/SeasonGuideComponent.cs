@@ -21,7 +21,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     private const float WidthOfBoards = 570, Gap = 12;
 
     private readonly SeasonBannerComponent season = new();
-    private readonly LeagueDoorComponent league = new();
+    private readonly LeagueButtonComponent league = new();
     private readonly Group boards = new() { layout = LineLayout.Row(Gap) };
     private readonly RoadGuideComponent next = new();
     private bool isColumn;
@@ -116,7 +116,7 @@ internal sealed class SeasonTimeComponent : CountdownComponent
 }
 
 /// <summary>A button with the player's league, place and rating, which opens the rankings of the season.</summary>
-internal sealed class LeagueDoorComponent : ButtonComponent
+internal sealed class LeagueButtonComponent : ButtonComponent
 {
     private const float BadgeSize = 68, ArrowSize = 22;
 
@@ -124,7 +124,7 @@ internal sealed class LeagueDoorComponent : ButtonComponent
     private readonly TextComponent title = new() { role = TextRole.Button, maxLines = 1, bestFit = true };
     private readonly TextComponent points = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
 
-    public LeagueDoorComponent()
+    public LeagueButtonComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(badge);
@@ -132,7 +132,7 @@ internal sealed class LeagueDoorComponent : ButtonComponent
         words.Add(title);
         words.Add(points);
         Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Align.Center));
-        SetCallback(() => WindowSystem.Show<PlacesScreen>());
+        SetCallback(() => WindowSystem.Show<LeaderboardScreen>());
     }
 
     public override string? description => $"button \"{title.text}\"";

@@ -81,7 +81,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
         var story = new Group { layout = LineLayout.Column(Theme.smallGap) };
         story.Add(new TextComponent { role = TextRole.Strong }).SetText(league.title);
         if (league.recommendedLevel > 0) story.Add(new TextComponent { role = TextRole.Small }).SetText("NewLeague|Level", league.recommendedLevel);
-        story.Add(new LeagueGainsComponent(league, league.leagueIndex - 1));
+        story.Add(new LeagueBenefitsComponent(league, league.leagueIndex - 1));
         return story;
     }
 }
@@ -89,7 +89,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
 /// <summary>The road of the season's pass, with a free reward at each level and another one for owners of the pass.</summary>
 internal sealed class PassRoadComponent : SeasonRoadComponent
 {
-    private readonly RulesSignComponent rules = new("Season|Welcome");
+    private readonly RulesInfoComponent rules = new("Season|Welcome");
     private readonly CostButtonComponent level = new();
     private readonly ButtonComponent pass = new();
     private bool isColumn;

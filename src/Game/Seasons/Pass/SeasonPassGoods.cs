@@ -17,7 +17,7 @@ internal static class SeasonPassGoods
     public static ProductTO? passWithLevels => Find(isPass: true, withLevels: true);
 
     /// <summary>The pass in a bundle with premium, for less than both cost separately.</summary>
-    public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(ShopPlace.Passes)
+    public static ProductTO? passWithPremium => SocialUtils.player.shop.GetProducts(MarketSection.Passes)
         .FirstOrDefault(product => product.content is [{ type: (int)GiftType.EventPass }, { type: (int)GiftType.Premium }]);
 
     /// <summary>The next season's pass; null if it isn't sold yet, or if the player already has it.</summary>
@@ -29,13 +29,13 @@ internal static class SeasonPassGoods
     public static ProductTO? level => Find(isPass: false, withLevels: true);
 
     private static ProductTO? Find(bool isPass, bool withLevels)
-        => SocialUtils.player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
+        => SocialUtils.player.shop.GetProducts(MarketSection.Passes).FirstOrDefault(product
             => product.levels > 0 == withLevels && product.content is [{ type: (int)GiftType.EventPass }] == isPass
                 && road.reached + product.levels <= road.steps.Length);
 }
 
 /// <summary>The shop section with the season's pass. A press on the pass opens the window in which it is sold.</summary>
-internal sealed class PassSection() : ShopSection(ShopPlace.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
+internal sealed class PassSection() : ShopSection(MarketSection.Passes, "Resource|Pass", "icon/season-key", FeatureId.Season)
 {
     protected override bool needsFeature => true;
 

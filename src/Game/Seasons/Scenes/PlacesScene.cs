@@ -37,7 +37,7 @@ internal static class PlacesScene
     public static void ShowEnd()
     {
         GrownPlayer.SignIn();
-        var places = WindowSystem.Show<SeasonPlacesScreen>(screen => screen.OnParametersPass(season: 3))!.Get<PlacesComponent>()!;
+        var places = WindowSystem.Show<SeasonResultScreen>(screen => screen.OnParametersPass(season: 3))!.Get<SeasonLeaderboardComponent>()!;
         places.board.known = Describe(rating: 1373, best: 30, place: 27, isAlone: true, firstPlace: 1);
         places.Refresh();
     }
@@ -65,14 +65,14 @@ internal static class PlacesScene
     /// <param name="isAlone">Whether all other players are controlled by the computer.</param>
     /// <param name="look">Switches to another ranking; null to keep the ranking of the player's league.</param>
     private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
-        Action<PlacesScreen>? look = null)
+        Action<LeaderboardScreen>? look = null)
     {
         GrownPlayer.SignIn();
-        LastPlace.Remember(place + 12);
+        LastSeenPlace.Remember(place + 12);
         TellTerms();
         ServerTables.instance.heroLeagues.data = new() { leaguesInfo = [Bring(1, 1, gold: 90), Bring(2, 3, gold: 60), Bring(4, 15, gold: 30)] };
         SocialUtils.player.SetLeague(new() { leagueIndex = FindLeague(rating), leagueRating = rating });
-        var screen = WindowSystem.Show<PlacesScreen>()!;
+        var screen = WindowSystem.Show<LeaderboardScreen>()!;
         var known = Describe(rating, best, place, isAlone, first);
         Fill();
         if (look != null) Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(GoOn)); // otherwise the player's own league would be selected later
@@ -86,14 +86,14 @@ internal static class PlacesScene
         void Fill()
         {
             foreach (var board in screen.boards) board.known = known;
-            screen.Get<PlacesComponent>()!.Refresh();
+            screen.Get<SeasonLeaderboardComponent>()!.Refresh();
         }
 
         static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO Bring(int from, int to, int gold)
             => new() { fromPlace = from, toPlace = to, rewards = [GiftTable.Make(Currency.Gold, gold)] };
     }
 
-    private static void Turn(PlacesScreen screen, int league) => screen.Get<LeaguesComponent>()!.MoveTo(league);
+    private static void Turn(LeaderboardScreen screen, int league) => screen.Get<LeaguesComponent>()!.MoveTo(league);
 
     private static BoardTO Describe(int rating, int best, int place, bool isAlone, int firstPlace)
     {

@@ -127,7 +127,7 @@ internal static class SeasonPageScenes
         };
         var pass = Sell(GiftType.EventPass, levels: 0, gems: 120);
         var passWithLevels = Sell(GiftType.EventPass, levels: 10, gems: 240);
-        Goods.Put(player, pass, passWithLevels, Goods.MakePassWithPremium(), Sell(GiftType.ChallengePoint, levels: 1, gems: 15));
+        SampleProducts.Put(player, pass, passWithLevels, SampleProducts.MakePassWithPremium(), Sell(GiftType.ChallengePoint, levels: 1, gems: 15));
         player.features.SetData(1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Season);
         player.availablePlacement =
         [
@@ -166,7 +166,7 @@ internal static class SeasonPageScenes
 
     private static ProductTO Sell(GiftType type, int levels, int gems)
     {
-        var product = Goods.Make(ShopPlace.Passes, new(gold: 0, gems), CraftManager.MakeCargo(type, ChallengesTO.BattlePass, levels));
+        var product = SampleProducts.Make(MarketSection.Passes, new(gold: 0, gems), CraftManager.MakeCargo(type, ChallengesTO.BattlePass, levels));
         product.levels = levels;
         return product;
     }

@@ -76,7 +76,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
 
 /// <summary>The shop section with premium and the mine. Each is represented by a helper, and a press on the helper opens the description.</summary>
-internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
+internal sealed class BoonSection() : ShopSection(MarketSection.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)
 {
     public static readonly Boon[] boons = [new PremiumBoon(), new MineBoon()];
 
@@ -85,7 +85,7 @@ internal sealed class BoonSection() : ShopSection(ShopPlace.Premium, "Shop|Helpe
            where boon.isRunning || boon.isOffered
            select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
            {
-               face = ProductFace.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
+               face = ProductDisplay.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
                way = boon.price == null && boon.take == null ? "Finder|Look" : default, // otherwise the button would say that the boon is free
            };

@@ -22,7 +22,7 @@ public sealed class BoonScreen : Container
     private readonly TextComponent title = new() { role = TextRole.Heading }, text = new();
     private readonly CountdownComponent time = new() { role = TextRole.Strong };
     private readonly ListComponent days = new() { template = () => new BoonRewardComponent(), layout = new FlowLayout(Theme.smallGap) };
-    private readonly ToldRewardsComponent brought = new(), last = new();
+    private readonly RewardTextComponent brought = new(), last = new();
     private readonly CostButtonComponent take = new() { kind = ButtonKind.Next }, buy = new(), buyLonger = new(), buySet = new();
 
     private readonly Group buttons = new() { layout = new FlowLayout(Theme.smallGap) };
@@ -116,7 +116,7 @@ internal sealed class BoonRewardComponent : WindowComponent
 }
 
 /// <summary>A text with rewards beside it.</summary>
-internal sealed class ToldRewardsComponent : PanelComponent
+internal sealed class RewardTextComponent : PanelComponent
 {
     private const float RewardSize = 60;
 
@@ -126,7 +126,7 @@ internal sealed class ToldRewardsComponent : PanelComponent
         template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(Theme.smallGap),
     };
 
-    public ToldRewardsComponent()
+    public RewardTextComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         padding = (Theme.gap, Theme.smallGap);

@@ -61,7 +61,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 }
 
 /// <summary>Finds missing resources among the available loads of the mine.</summary>
-internal sealed class MineFinder : ResourceFinder
+internal sealed class MineResourceFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {

@@ -35,7 +35,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     /// <summary>The bundle of premium and the season's pass.</summary>
     public override ProductTO? set => price == null || !FeaturesManager.IsAvailable(FeatureId.Season) ? null
-        : player.shop.GetProducts(ShopPlace.Passes).FirstOrDefault(product
+        : player.shop.GetProducts(MarketSection.Passes).FirstOrDefault(product
             => !product.isSold && Array.Exists(product.content!, cargo => cargo.type == (int)GiftType.Premium));
 
     public override CargoTO? last => set != null ? SeasonPassManager.instance.road.steps.LastOrDefault()?.cargoPass : null;
@@ -48,7 +48,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
 
     private static IEnumerable<ProductTO> all
-        => player.shop.GetProducts(ShopPlace.Premium).Where(product => product.content is [{ type: (int)GiftType.Premium }]);
+        => player.shop.GetProducts(MarketSection.Premium).Where(product => product.content is [{ type: (int)GiftType.Premium }]);
 
     public override string Describe() => Localization.Get("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
 
@@ -66,7 +66,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 }
 
 /// <summary>Notifies the player when premium has ended.</summary>
-public sealed class PremiumEnd() : FollowingManager<PremiumEnd>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
+public sealed class PremiumEndNotifier() : ProfileObserver<PremiumEndNotifier>(CallbackEventType.PremiumChanged, CallbackEventType.BinDataChanged)
 {
     private const string Key = "Premium.Running";
 

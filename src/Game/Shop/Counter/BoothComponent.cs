@@ -76,7 +76,7 @@ internal class BoothComponent : WindowComponent, IFigure
         painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
         var (start, top, floor) = (side + Post + headingWidth, AwningHeight - Theme.gap, size.y - counterHeight + CounterComponent.Behind);
         var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.Tallest - Theme.smallGap - top);
-        if (room.height >= LeastHung) HungThings.Draw(painter, room, hung);
+        if (room.height >= LeastHung) HangingDecorations.Draw(painter, room, hung);
     }
 
     /// <summary>Draws the posts and the awning last, because the goods scroll behind them.</summary>
@@ -111,7 +111,7 @@ internal sealed class CounterComponent : WindowComponent
 }
 
 /// <summary>Decorations that hang from the roof of a booth. They are darkened, so that they don't distract from the goods.</summary>
-internal static class HungThings
+internal static class HangingDecorations
 {
     private const float Width = 63, Height = 105, Gap = 58, GlowRadius = 74;
 

@@ -17,10 +17,10 @@ internal sealed class ProductWordsComponent : WindowComponent
     private readonly TextComponent title = MakeLine<TextComponent>(), note = MakeLine<TextComponent>(), left = MakeLine<TextComponent>();
     private readonly CountdownComponent more = MakeLine<CountdownComponent>();
     private readonly CollectedComponent collected = new();
-    private readonly WareComponent ware;
+    private readonly ProductItemComponent ware;
 
     /// <param name="ware">The product above the text. It must be arranged first.</param>
-    public ProductWordsComponent(WareComponent ware)
+    public ProductWordsComponent(ProductItemComponent ware)
     {
         this.ware = ware;
         layout = LineLayout.Column(0, Align.Center);

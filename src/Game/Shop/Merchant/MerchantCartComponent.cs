@@ -33,7 +33,7 @@ public sealed class MerchantCartComponent : WindowComponent
     /// <summary>Whether the merchant is in the village, and there is enough room for his cart.</summary>
     public bool isSeen => active && button.active;
 
-    private static bool isHere => SocialUtils.player.shop.GetProducts(ShopPlace.Merchant).Any();
+    private static bool isHere => SocialUtils.player.shop.GetProducts(MarketSection.Merchant).Any();
 
     /// <summary>Requests no room, because the cart uses whatever room is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;

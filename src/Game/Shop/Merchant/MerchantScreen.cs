@@ -75,13 +75,13 @@ public sealed class MerchantScreen : Container
 
     private void Refresh()
     {
-        Product[] things = [.. from product in profile.shop.GetProducts(ShopPlace.Merchant) select Product.Of(product, OnBought)];
+        Product[] things = [.. from product in profile.shop.GetProducts(MarketSection.Merchant) select Product.Of(product, OnBought)];
         if (things.Length == 0)
         {
             Hide(); // the merchant has left in the meantime
             return;
         }
-        time.SetTime(() => profile.shop.GetSeconds(ShopPlace.Merchant), "Merchant|Leaves");
+        time.SetTime(() => profile.shop.GetSeconds(MarketSection.Merchant), "Merchant|Leaves");
         words.SetText(Array.TrueForAll(things, thing => thing.isSold) ? "Merchant|Empty" : hasSold ? "Merchant|Thanks"
             : greetings[profile.activeDays % greetings.Length]);
         cart.Fill<ProductComponent>(things.Length, (cell, index) => cell.SetInfo(things[index]));

@@ -17,7 +17,7 @@ internal sealed class OfferContentComponent : WindowComponent
 
     private readonly ListComponent rewards = new()
     {
-        template = () => new OfferedWareComponent(),
+        template = () => new OfferItemComponent(),
         layout = LineLayout.Row(Theme.gap, Align.Center),
     };
     private readonly ListComponent choices = new()
@@ -65,7 +65,7 @@ internal sealed class OfferContentComponent : WindowComponent
         if (rewards.active)
         {
             var content = items[0].product.content!;
-            rewards.Fill<OfferedWareComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
+            rewards.Fill<OfferItemComponent>(content.Length, (part, index) => part.SetInfo(content[index]));
         }
         else ShowChoices();
         ShowAhead(items[0].product);
@@ -102,11 +102,11 @@ internal sealed class OfferContentComponent : WindowComponent
 }
 
 /// <summary>A single thing in an offer, on a small shelf.</summary>
-internal sealed class OfferedWareComponent : WindowComponent
+internal sealed class OfferItemComponent : WindowComponent
 {
     private const float Width = 150, Height = 112, LowHeight = 76;
 
-    private readonly WareComponent ware = new();
+    private readonly ProductItemComponent ware = new();
 
     /// <summary>The name. It is dark, because paler text would be hard to read in the shadow of the shelf.</summary>
     private readonly TextComponent caption = new()
@@ -114,7 +114,7 @@ internal sealed class OfferedWareComponent : WindowComponent
         role = TextRole.Small, color = Theme.ink, textAlign = TextAlign.Center, maxLines = 2, bestFit = true,
     };
 
-    public OfferedWareComponent()
+    public OfferItemComponent()
     {
         layout = LineLayout.Column(0);
         Add(ware.Size(Width, WindowSystem.isLow ? LowHeight : Height));

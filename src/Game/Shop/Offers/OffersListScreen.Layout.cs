@@ -31,7 +31,7 @@ public sealed partial class OffersListScreen
     protected override void BuildLayout(Ui ui)
     {
         no = ui.Button("Offer|No");
-        no.isWay = true;
+        no.isEssential = true;
         buy.MinWidth(Theme.buttonWidth);
         again = ui.Sign("icon/replay", "Film|Again");
         others = ui.Sign("icon/arrow", "Offer|Next");

@@ -85,7 +85,7 @@ public sealed partial class OffersListScreen : Container
         Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
         {
             if (answer != Buttons.Button2) Hide();
-        }))?.isUnasked = true; // a double click must not answer the question before the player has read it
+        }))?.opensByItself = true; // a double click must not answer the question before the player has read it
 
     private void ShowPrice()
     {

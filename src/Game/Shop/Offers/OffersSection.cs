@@ -10,7 +10,7 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>The player's offers. A press on one opens its window.</summary>
-internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offers", "icon/parcel")
+internal sealed class OffersSection() : ShopSection(MarketSection.Offers, "Shop|Offers", "icon/parcel")
 {
     protected override IEnumerable<Product> FindProducts()
         => from offer in OffersManager.all
@@ -19,7 +19,7 @@ internal sealed class OffersSection() : ShopSection(ShopPlace.Offers, "Shop|Offe
            {
                oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
                bonus = Product.FindBonus(product),
-               face = ProductFace.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
+               face = ProductDisplay.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
                note = text => text.SetText(() => OfferInfo.Find(offer)!.GetTitle(offer)),
                isNew = SocialUtils.player.knowsOffers && !offer.data.activated,
            };

@@ -23,12 +23,12 @@ public sealed partial class RouletteScreen
         template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, PrizesInRow),
     };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly CostButtonComponent turn = new() { isWay = true, mostLines = 1 };
+    private readonly CostButtonComponent turn = new() { isEssential = true, mostLines = 1 };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
 
     /// <summary>The large picture of the prize in front of the stopped wheel.</summary>
     private RewardItemComponent prize = null!;
-    private TurnControls controls = null!;
+    private SpinControls controls = null!;
 
     protected override void BuildLayout(Ui ui)
     {

@@ -18,7 +18,7 @@ public sealed partial class RouletteScreen : Container
     /// <summary>The opacity of prizes that weren't drawn.</summary>
     private const float Missed = 0.75f;
 
-    private readonly WheelShow show;
+    private readonly WheelAnimation show;
 
     /// <summary>The index of the selected prize on the wheel; null if the last drawn prize is selected.</summary>
     private int? chosen;

@@ -61,9 +61,9 @@ internal static class BoonScenes
     [GalleryScene("screens/shop/helpers")]
     public static Node ShowSection(Pictures pictures)
     {
-        var land = StallScenes.Open(pictures);
+        var land = ShopScenes.Open(pictures);
         Describe(secs: 5000, hadPremium: true, dug: 4, taken: 4);
-        HomeScreen.current!.OpenShop(ShopPlace.Premium);
+        HomeScreen.current!.OpenShop(MarketSection.Premium);
         return land;
     }
 
@@ -80,14 +80,14 @@ internal static class BoonScenes
             heroClientId = 1,
             premium = new() { hadPremium = hadPremium, secs = secs, chestsGoldFactor = 1.5f, dailyQuests = 1, brought = hadPremium ? brought : [] },
         });
-        var gift = Goods.Make(ShopPlace.Premium, default, CraftManager.MakeCargo(GiftType.Premium, 0, 3));
-        var mine = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 60));
+        var gift = SampleProducts.Make(MarketSection.Premium, default, CraftManager.MakeCargo(GiftType.Premium, 0, 3));
+        var mine = SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 60));
         gift.isSold = hadPremium;
         mine.id = 602;
-        var month = Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 140), CraftManager.MakeCargo(GiftType.Premium, 0, 30));
+        var month = SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 140), CraftManager.MakeCargo(GiftType.Premium, 0, 30));
         month.oldPrice = new CostResources(gold: 0, gems: 171).ToCostArray();
-        Goods.Put(player, Goods.Make(ShopPlace.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
-            month, Goods.MakePassWithPremium());
+        SampleProducts.Put(player, SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
+            month, SampleProducts.MakePassWithPremium());
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoPass = CraftManager.MakeCargo(GiftType.SkinHero, 3, 1) }] });
         player.SetMines(new()
         {

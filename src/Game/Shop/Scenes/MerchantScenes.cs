@@ -16,7 +16,7 @@ internal static class MerchantScenes
     public static void Open()
     {
         AccountScenes.SignIn();
-        Goods.Put(SocialUtils.player, Load(isSold: false));
+        SampleProducts.Put(SocialUtils.player, Load(isSold: false));
         WindowSystem.Show<MerchantScreen>();
     }
 
@@ -24,7 +24,7 @@ internal static class MerchantScenes
     public static void OpenSold()
     {
         AccountScenes.SignIn();
-        Goods.Put(SocialUtils.player, Load(isSold: true));
+        SampleProducts.Put(SocialUtils.player, Load(isSold: true));
         WindowSystem.Show<MerchantScreen>();
     }
 
@@ -33,10 +33,10 @@ internal static class MerchantScenes
     public static void OpenArtifact()
     {
         AccountScenes.SignIn();
-        var artifact = Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 60), CraftManager.MakeCargo(GiftType.Artifact, 510, 1));
+        var artifact = SampleProducts.Make(MarketSection.Merchant, new(gold: 0, gems: 60), CraftManager.MakeCargo(GiftType.Artifact, 510, 1));
         artifact.endSeconds = 100_000;
-        Goods.Put(SocialUtils.player, [.. Load(isSold: false)[..2], artifact]);
-        WindowSystem.Show<MerchantScreen>()!.FindAllDown<WareComponent>().Last().OnSubmit();
+        SampleProducts.Put(SocialUtils.player, [.. Load(isSold: false)[..2], artifact]);
+        WindowSystem.Show<MerchantScreen>()!.FindAllDown<ProductItemComponent>().Last().OnSubmit();
     }
 
     /// <summary>The main menu with the merchant's cart in the village.</summary>
@@ -44,7 +44,7 @@ internal static class MerchantScenes
     public static Node OpenMain(Pictures pictures)
     {
         var land = MenuScenes.OpenMain(pictures);
-        Goods.Put(SocialUtils.player, Load(isSold: false));
+        SampleProducts.Put(SocialUtils.player, Load(isSold: false));
         return land;
     }
 
@@ -53,9 +53,9 @@ internal static class MerchantScenes
     {
         ProductTO[] things =
         [
-            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(GiftType.Border, 17, 1)),
-            Goods.Make(ShopPlace.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(GiftType.Card, 8, 1)),
-            Goods.Make(ShopPlace.Merchant, new(gold: 0, gems: 48), CraftManager.MakeCargo(GiftType.Chest, 13, 1)),
+            SampleProducts.Make(MarketSection.Merchant, new(gold: 0, gems: 30), CraftManager.MakeCargo(GiftType.Border, 17, 1)),
+            SampleProducts.Make(MarketSection.Merchant, new(gold: 900, gems: 0), CraftManager.MakeCargo(GiftType.Card, 8, 1)),
+            SampleProducts.Make(MarketSection.Merchant, new(gold: 0, gems: 48), CraftManager.MakeCargo(GiftType.Chest, 13, 1)),
         ];
         things[^1].oldPrice = new CostResources(gold: 0, gems: 60).ToCostArray();
         foreach (var thing in things) (thing.isSold, thing.endSeconds) = (isSold, 100_000);

@@ -71,7 +71,7 @@ internal static class OfferScenes
     public static Node OpenStall(Pictures pictures)
     {
         var land = OpenHome(pictures);
-        HomeScreen.current!.OpenShop(ShopPlace.Offers);
+        HomeScreen.current!.OpenShop(MarketSection.Offers);
         return land;
     }
 
@@ -93,10 +93,10 @@ internal static class OfferScenes
         ];
         foreach (var choice in steps[7]) choice.bonus = CraftManager.MakeCargo(GiftType.ChallengePoint, 114, 4);
         var player = SocialUtils.player;
-        StallScenes.Fill(player);
+        ShopScenes.Fill(player);
         foreach (var (index, choices) in steps.Index())
             foreach (var (choice, product) in choices.Index()) (product.id, product.offer) = (10 * index + choice, index + 1);
-        Goods.Put(player, [.. steps.SelectMany(choices => choices)]);
+        SampleProducts.Put(player, [.. steps.SelectMany(choices => choices)]);
         player.SetInfo(new()
         {
             userId = 1,
@@ -162,7 +162,7 @@ internal static class OfferScenes
 
     private static ProductTO Offer(CostResources price, CostResources usual, CargoTO[] content)
     {
-        var product = Goods.Make(ShopPlace.Offers, price, content);
+        var product = SampleProducts.Make(MarketSection.Offers, price, content);
         product.oldPrice = usual.ToCostArray();
         return product;
     }

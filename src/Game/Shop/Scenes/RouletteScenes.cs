@@ -36,7 +36,7 @@ internal static class RouletteScenes
 
     private static Node Open(Pictures pictures, int? gems, params int[] drawn)
     {
-        var land = StallScenes.Open(pictures);
+        var land = ShopScenes.Open(pictures);
         Describe(gems, drawn);
         WindowSystem.Show<RouletteScreen>();
         return land;

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace VL2.Shop;
 
 /// <summary>Daily products, free products that return after some hours, and the wheel of the day. Products without a price come first.</summary>
-internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today", "icon/clock")
+internal sealed class TodaySection() : ShopSection(MarketSection.Today, "Shop|Today", "icon/clock")
 {
     protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
 
@@ -27,7 +27,7 @@ internal sealed class TodaySection() : ShopSection(ShopPlace.Today, "Shop|Today"
 }
 
 /// <summary>Card copies and souls, which change every day. The player can pay to replace them earlier.</summary>
-internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards", "icon/card")
+internal sealed class CardsSection() : ShopSection(MarketSection.Cards, "Shop|Cards", "icon/card")
 {
     /// <summary>Returns no products for players with a single hero.</summary>
     protected override IEnumerable<Product> FindProducts()
@@ -38,7 +38,7 @@ internal sealed class CardsSection() : ShopSection(ShopPlace.Cards, "Shop|Cards"
         if (SocialUtils.player.shop.data.rollPrice is not [_, ..] price) yield break;
         yield return new([], price, button => new Purchase<FairDataTO>(button) { request = NetworkManager.RerollShopFair }.Start())
         {
-            face = ProductFace.Of<FaceDownCardComponent>(_ => { }),
+            face = ProductDisplay.Of<FaceDownCardComponent>(_ => { }),
             note = text => text.SetText("Shop|Others"),
         };
     }
@@ -54,13 +54,13 @@ internal sealed class FaceDownCardComponent : WindowComponent
     public override Vector2 Measure(Vector2 available) => new(Least, Least);
 }
 
-internal sealed class ChestsSection() : ShopSection(ShopPlace.Chests, "Shop|Chests", "icon/chest");
+internal sealed class ChestsSection() : ShopSection(MarketSection.Chests, "Shop|Chests", "icon/chest");
 
-internal sealed class GoldSection() : ShopSection(ShopPlace.Gold, "Shop|Gold", "icon/coins");
+internal sealed class GoldSection() : ShopSection(MarketSection.Gold, "Shop|Gold", "icon/coins");
 
-internal sealed class GemsSection() : ShopSection(ShopPlace.Gems, "Shop|Gems", "icon/gems");
+internal sealed class GemsSection() : ShopSection(MarketSection.Gems, "Shop|Gems", "icon/gems");
 
-internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins", "icon/cloak", FeatureId.Season)
+internal sealed class SkinsSection() : ShopSection(MarketSection.Skins, "Shop|Skins", "icon/cloak", FeatureId.Season)
 {
     /// <summary>The looks for sale that the player doesn't have yet.</summary>
     protected override IEnumerable<Product> FindProducts()
@@ -68,4 +68,4 @@ internal sealed class SkinsSection() : ShopSection(ShopPlace.Skins, "Shop|Skins"
 }
 
 /// <summary>The goods of the travelling merchant, while he is in the village.</summary>
-internal sealed class MerchantSection() : ShopSection(ShopPlace.Merchant, "Merchant|Title", "icon/cart");
+internal sealed class MerchantSection() : ShopSection(MarketSection.Merchant, "Merchant|Title", "icon/cart");

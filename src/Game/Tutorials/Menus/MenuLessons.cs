@@ -9,7 +9,7 @@ using VL2.UI;
 namespace VL2.Tutorials;
 
 /// <summary>Starts lessons in the menus when their conditions are met. Each lesson starts at most once between two matches.</summary>
-public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventType.ResourcesChanged)
+public sealed class MenuLessons() : ProfileObserver<MenuLessons>(CallbackEventType.ResourcesChanged)
 {
     private readonly HashSet<MenuLessonInfo> waiting = [];
 
@@ -46,7 +46,7 @@ public sealed class MenuLessons() : FollowingManager<MenuLessons>(CallbackEventT
     /// <summary>Returns the key that stores the number of matches at the last start of the lesson, plus one.</summary>
     private static string GetKey(MenuLessonInfo lesson) => $"Guide.{lesson.memory}";
 
-    private bool IsDue(MenuLessonInfo lesson) => Guidance.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
+    private bool IsDue(MenuLessonInfo lesson) => Onboarding.isWanted && profile.binDataRaw.Get(GetKey(lesson)) <= battles
         && Array.TrueForAll(lesson.conditions, condition => condition.IsValid(profile));
 
     /// <summary>Starts lessons for the map editor. All other lessons wait for the main menu.</summary>

@@ -11,7 +11,7 @@ public class BackButtonComponent : ButtonComponent
     {
         SetIcon("icon/back");
         sound = Theme.backSound;
-        isWay = true;
+        isEssential = true;
         box.align = Align.Center;
     }
 

@@ -27,7 +27,7 @@ internal sealed class CelebrationComponent : WindowComponent
     private readonly List<Emitter> left = [], right = [];
     private float time;
 
-    /// <summary>Whether rays are drawn. False on screens that already have a <c>LightComponent</c>.</summary>
+    /// <summary>Whether rays are drawn. False on screens that already have a <c>LightRaysComponent</c>.</summary>
     public bool hasRays { get; init; } = true;
 
     public CelebrationComponent()

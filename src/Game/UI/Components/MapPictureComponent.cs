@@ -101,7 +101,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         this.rules = rules;
         this.look = look ?? new(map);
         this.findColors = findColors;
-        trial = LandTrial.Of(pictures, map);
+        trial = LandPaintingCheck.Of(pictures, map);
         painting = default;
         waiting.active = !trial.IsCompleted;
         sheet.active = false;
@@ -145,7 +145,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         return LandPainter.Order(() =>
         {
             var data = map.mapData!()!.Dress(map, look);
-            GroundView.Prepare(pictures, map, data, new MapOutlook(map, data, isWhole: true).FindZoom(size, below));
+            GroundView.Prepare(pictures, map, data, new MapFraming(map, data, isWhole: true).FindZoom(size, below));
         });
     }
 
@@ -154,7 +154,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         var view = new MapPicture(pictures!, map!, rules, look, findColors: findColors) { covered = mostCovered };
         view.Fit(size);
         if (!map!.isForMany) return view;
-        view.closeness = MathF.Max(1, view.view.width / view.ground.land.width); // zooms in if the view would be wider than the land
+        view.relativeZoom = MathF.Max(1, view.view.width / view.ground.land.width); // zooms in if the view would be wider than the land
         view.Fit(size);
         return view;
     }

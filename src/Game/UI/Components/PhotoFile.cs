@@ -17,7 +17,7 @@ internal static class PhotoFile
         try
         {
             Directory.CreateDirectory(folder);
-            SafeFile.Write(Path.Combine(folder, $"{name}.png"), photo.ToPng());
+            AtomicFile.Write(Path.Combine(folder, $"{name}.png"), photo.ToPng());
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

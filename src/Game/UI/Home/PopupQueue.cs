@@ -37,7 +37,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
 
         /// <summary>
         /// Less urgent news, such as unlocked features and offers. It opens only on the first page, and normally not soon after other windows (see
-        /// <see cref="NewsPatience"/>).
+        /// <see cref="AnnouncementDelay"/>).
         /// </summary>
         News,
 
@@ -49,7 +49,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     public static void Add(Urgency urgency, Action open)
     {
         if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = instance.openedBefore = 0;
-        if (urgency == Urgency.News) NewsPatience.Begin();
+        if (urgency == Urgency.News) AnnouncementDelay.Begin();
         instance.waiting.Add((urgency, instance.count++), open);
         Coroutines.RunNextFrame(ShowNext); // delayed by a frame, so that all windows of this frame are sorted by priority
     }
@@ -77,10 +77,10 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             var place = WindowSystem.Current;
             open();
             if (WindowSystem.Current == place) continue; // nothing has opened, because the reason for the window no longer applied
-            WindowSystem.Current?.isUnasked = true;
+            WindowSystem.Current?.opensByItself = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
-            if (urgency == Urgency.News) NewsPatience.Renew(_instance.waiting.Keys.Any(next => next.urgency == Urgency.News));
+            if (urgency == Urgency.News) AnnouncementDelay.Renew(_instance.waiting.Keys.Any(next => next.urgency == Urgency.News));
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         HomeScreen { state: WindowState.Shown } when urgency == Urgency.Guidance
             => !WindowSystem.Windows.Any(window => window is Container { isGuidance: true }),
         HomeScreen { state: WindowState.Shown }
-            => urgency != Urgency.News || (home.isFirstPageOpen && (opened + openedBefore == 0 || NewsPatience.isOver)),
+            => urgency != Urgency.News || (home.isFirstPageOpen && (opened + openedBefore == 0 || AnnouncementDelay.isOver)),
         Container { state: WindowState.Shown, leadsToBattles: true } => urgency <= Urgency.Credit,
         _ => false,
     };

@@ -40,7 +40,7 @@ public sealed class ConfirmationPopupScreen : Container
         text.active = !info.text.IsNone();
         SetButton(cancel, info.buttonCancel, info.customCancelIconImage, Cancel);
         SetButton(accept, info.buttonOk, info.customOkIconImage, Accept);
-        accept.leadsOn = false; // so that Enter confirms only while this button is selected
+        accept.isHarmless = false; // so that Enter confirms only while this button is selected
         (customContent as IConfirmationPopup)?.SetInfo(accept);
     }
 

@@ -17,7 +17,7 @@ public sealed class OnDisconnectScreen : Container
     /// <summary>Seconds of game time until the window closes.</summary>
     public float timeout { get; set; } = 3;
 
-    public OnDisconnectScreen() => isUnasked = true;
+    public OnDisconnectScreen() => opensByItself = true;
 
     public void OnParametersPass(LocalizationKey key) => this.key = key;
 

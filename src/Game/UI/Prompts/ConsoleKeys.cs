@@ -15,7 +15,7 @@ internal sealed class ConsoleKeys : WindowModule
 
     private static readonly PromptRow row = new(height: 24, gap: 22);
 
-    private readonly List<Prompt> prompts = [];
+    private readonly List<ButtonPrompt> prompts = [];
 
     private bool wasNeeded;
 
@@ -38,7 +38,7 @@ internal sealed class ConsoleKeys : WindowModule
     /// <summary>
     /// Lists the functions of the buttons that move the selection and press the selected component, unless the window defines its own.
     /// </summary>
-    private static IEnumerable<Prompt> Describe(WindowObject selected, Prompt[] own)
+    private static IEnumerable<ButtonPrompt> Describe(WindowObject selected, ButtonPrompt[] own)
     {
         var (movesItself, pressesItself) = (IsIn(PadButton.LeftStick), IsIn(PadButton.South));
         if (!movesItself && !pressesItself) yield return new("Prompt|Move", PadButton.LeftStick);

@@ -7,7 +7,7 @@ namespace VL2.UI.Prompts;
 /// <param name="height">The height of the button pictures.</param>
 internal readonly record struct PromptRow(float height, float gap)
 {
-    public float Measure(IReadOnlyList<Prompt> prompts)
+    public float Measure(IReadOnlyList<ButtonPrompt> prompts)
     {
         var width = gap * MathF.Max(0, prompts.Count - 1);
         for (var i = 0; i < prompts.Count; i++) width += prompts[i].Measure(height);
@@ -15,7 +15,7 @@ internal readonly record struct PromptRow(float height, float gap)
     }
 
     /// <param name="left">The centre of the row's left edge.</param>
-    public void Draw(Painter painter, IReadOnlyList<Prompt> prompts, Vector2 left)
+    public void Draw(Painter painter, IReadOnlyList<ButtonPrompt> prompts, Vector2 left)
     {
         for (var i = 0; i < prompts.Count; i++)
         {

@@ -30,7 +30,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private WheelSurface surface = new([], []);
     private PictureId[] pictures = [];
-    private WheelRun? run;
+    private WheelSpin? run;
     private Action? onEnd;
     private Spring tongue = new(0), sway = new(0);
     private float turned;
@@ -132,8 +132,8 @@ public sealed class TurningWheelComponent : WindowComponent
     {
         if (run == null && (!isInviting || LastDevice.isIdle)) return;
         run?.Step(elapsed);
-        turned = run?.angle ?? WheelRun.Wrap(turned + elapsed * Drift);
-        var now = surface.FindFieldAt(WheelRun.Wrap(-turned));
+        turned = run?.angle ?? WheelSpin.Wrap(turned + elapsed * Drift);
+        var now = surface.FindFieldAt(WheelSpin.Wrap(-turned));
         if (now != fieldAtTop)
         {
             fieldAtTop = now;

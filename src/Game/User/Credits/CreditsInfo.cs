@@ -5,7 +5,7 @@ using VL2.Managers;
 
 namespace VL2.User;
 
-[SameEverywhere]
+[SameOnAllServers]
 public sealed class CreditsInfo : DatabaseItem<CreditsInfo>
 {
     /// <summary>A section with a heading and names.</summary>

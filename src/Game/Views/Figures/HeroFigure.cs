@@ -18,7 +18,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
-    private HeroLife life = new();
+    private HeroAnimation life = new();
     private Vector2 pointer;
     private bool hasMoved;
     private float time, pointerTime = Curiosity;
@@ -46,10 +46,10 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// <summary>The area that the head and chest cover. Beside it, the land is visible.</summary>
     public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
-    /// <inheritdoc cref="HeroLife.isAtWork"/>
+    /// <inheritdoc cref="HeroAnimation.isAtWork"/>
     public bool isAtWork { get => life.isAtWork; set => life.isAtWork = value; }
 
-    /// <inheritdoc cref="HeroLife.progress"/>
+    /// <inheritdoc cref="HeroAnimation.progress"/>
     public float progress => life.progress;
 
     public void Greet() => life.Greet();
@@ -81,9 +81,9 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     {
         if (!active || picture.isEmpty || size.x <= 0) return;
         var reach = size.x * Puppet.Reach / 240;
-        painter.BeginPatch(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + reach));
+        painter.BeginRepaintRegion(new(position.x - reach, position.y - reach, size.x + 2 * reach, size.y + reach));
         base.DrawTree(painter);
-        painter.EndPatch();
+        painter.EndRepaintRegion();
     }
 
     protected override void Draw(Painter painter)

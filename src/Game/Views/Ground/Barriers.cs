@@ -8,10 +8,10 @@ internal static class Barriers
 {
     public static SKPath Find(MapScenery scenery)
     {
-        var barriers = GroundFrame.Join([.. scenery.water, .. scenery.chasms], except: scenery.isles);
+        var barriers = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms], except: scenery.isles);
         foreach (var hill in scenery.hills)
         {
-            using var top = GroundFrame.ToPath(hill);
+            using var top = GroundCoordinates.ToPath(hill);
             using var cliff = Hills.FindFootprint(top, hill.height);
             cliff.Op(top, SKPathOp.Difference, cliff);
             barriers.Op(cliff, SKPathOp.Union, barriers);
@@ -26,7 +26,7 @@ internal static class Barriers
     public static SKPath FindImpassable(MapScenery scenery)
     {
         var barriers = Find(scenery);
-        using var crossings = GroundFrame.Join([.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
+        using var crossings = GroundCoordinates.Join([.. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
         barriers.Op(crossings, SKPathOp.Difference, barriers);
         return barriers;
     }

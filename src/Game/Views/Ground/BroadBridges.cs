@@ -37,15 +37,15 @@ internal static class BroadBridges
 
     private static MapScenery.Shape Fit(MapScenery.Shape bridge, Vector2[][] obstacles)
     {
-        using var way = GroundFrame.Smooth(bridge.points, closed: false);
+        using var way = GroundCoordinates.Smooth(bridge.points, closed: false);
         using var measure = new SKPathMeasure(way);
         var (left, right, across) = (bridge.width / 2, bridge.width / 2, Vector2.zero);
         foreach (var part in parts)
         {
             if (!measure.GetPositionAndTangent(part * measure.Length, out var middle, out var along)) return bridge;
             across = new Vector2(-along.Y, -along.X); // to the right, with y up
-            left = MathF.Max(left, FindObstacle(GroundFrame.ToWorld(middle), -across, obstacles));
-            right = MathF.Max(right, FindObstacle(GroundFrame.ToWorld(middle), across, obstacles));
+            left = MathF.Max(left, FindObstacle(GroundCoordinates.ToWorld(middle), -across, obstacles));
+            right = MathF.Max(right, FindObstacle(GroundCoordinates.ToWorld(middle), across, obstacles));
         }
         var shift = across * ((right - left) / 2);
         return new() { points = Array.ConvertAll(bridge.points, point => point + shift), width = left + right + 2 * Rim };

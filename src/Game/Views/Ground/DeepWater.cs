@@ -17,7 +17,7 @@ public sealed class DeepWater
     public DeepWater(MapScenery scenery)
     {
         if (scenery.style.frozen) return;
-        using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
+        using var water = GroundCoordinates.Join(scenery.water, except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
         if (water.IsEmpty) return;
         area = water.Bounds;
         depths = new((int)(area.Width / Size) + 1, (int)(area.Height / Size) + 1, SKColorType.Alpha8, SKAlphaType.Premul);
@@ -31,7 +31,7 @@ public sealed class DeepWater
 
     public bool Contains(Vector2 place)
     {
-        var at = GroundFrame.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(place);
         return depths != null && area.Contains(at) && depths.GetPixel((int)((at.X - area.Left) / Size), (int)((at.Y - area.Top) / Size)).Alpha > 0;
     }
 }

@@ -31,7 +31,7 @@ internal sealed class FreeLand
         distances = new float[columns, rows];
         taken = Barriers.Find(scenery);
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
-        using var fields = GroundFrame.Join([.. scenery.patches, .. grass]);
+        using var fields = GroundCoordinates.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
         pictures = [.. map.pointsOnMap.Select(FindPicture), .. scenery.things.Select(FindPicture)];
         if (map.environment.gorvak is { isEnabled: true } giant) pictures = [.. pictures, FindPicture(giant)];
@@ -72,7 +72,7 @@ internal sealed class FreeLand
 
     public bool IsTaken(Vector2 place, float around)
     {
-        var at = GroundFrame.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(place);
         return taken.Contains(at.X, at.Y) || taken.Contains(at.X - around, at.Y) || taken.Contains(at.X + around, at.Y)
             || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
     }

@@ -17,14 +17,14 @@ internal sealed class Greenery
     private static readonly Vector2 shrubSize = new(90, 85);
 
     private readonly MapScenery scenery;
-    private readonly Countries countries;
+    private readonly RegionStyles regionStyles;
     private readonly Rect area;
     private readonly FreeLand land;
 
     private Greenery(MapScenery scenery, MapData map, Rect area)
     {
         this.scenery = scenery;
-        countries = new(scenery);
+        regionStyles = new(scenery);
         this.area = area;
         land = new FreeLand(scenery, map, area);
     }
@@ -43,7 +43,7 @@ internal sealed class Greenery
         return from spot in Scatter(new(62, 46))
                let place = spot.place
                where thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0) && !land.TouchesPicture(place, shrubSize)
-               let style = countries.At(place)
+               let style = regionStyles.At(place)
                let kinds = land.TouchesPicture(place, treeSize) ? style.undergrowth : style.trees
                select Plant(kinds, spot, HidesArmies(place) ? 0.45f : 0.7f);
     }
@@ -53,7 +53,7 @@ internal sealed class Greenery
            let place = spot.place
            where IsWood(place) && land.GetDistance(place) > TreeFromArmies && !land.IsTaken(place, 70)
                && !land.TouchesPicture(place, treeSize) && !HidesArmies(place)
-           select Plant(countries.At(place).trees, spot, 0.85f);
+           select Plant(regionStyles.At(place).trees, spot, 0.85f);
 
     private IEnumerable<MapScenery.Thing> GrowShrubsAndFlowers()
     {
@@ -61,7 +61,7 @@ internal sealed class Greenery
         {
             var place = spot.place;
             if (spot.luck.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
-            var (distance, style) = (land.GetDistance(place), countries.At(place));
+            var (distance, style) = (land.GetDistance(place), regionStyles.At(place));
             if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, spot, 0.75f);
             else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, spot, 0.75f);
         }
@@ -73,7 +73,7 @@ internal sealed class Greenery
     /// <summary>Whether the position is in a wood. Woods are larger towards the edges of the map.</summary>
     private bool IsWood(Vector2 place)
     {
-        var inside = GroundFrame.ToUsual(area, place);
+        var inside = GroundCoordinates.ToUsual(area, place);
         var edge = MathF.Max(MathF.Abs(inside.x) / 1500, MathF.Abs(inside.y) / 860);
         return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
     }

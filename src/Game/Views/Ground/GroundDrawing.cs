@@ -6,7 +6,7 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>The picture of a map's ground, with its hills, roads, water and bridges.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
 {
     /// <summary>The strength of the blur at the border between two regions.</summary>
     private const float Border = 60;
@@ -20,7 +20,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        var area = GroundFrame.ToPicture(land);
+        var area = GroundCoordinates.ToPicture(land);
         canvas.Scale(size.x / land.width, size.y / land.height);
         canvas.Translate(-area.Left, -area.Top);
         if (scenery.regions.Length == 0) Paint(canvas, area, scenery);
@@ -53,7 +53,7 @@ internal sealed record GroundDrawing(MapScenery scenery, TroddenLand trodden, Sp
     /// <returns>The painted part, and its position in the picture.</returns>
     private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {
-        using var even = GroundFrame.ToPath(region);
+        using var even = GroundCoordinates.ToPath(region);
         using var shape = Hand.Roughen(even, 150, 50, scenery.seed);
         var seen = SKRect.Intersect(SKRect.Inflate(shape.Bounds, 2 * Border, 2 * Border), area);
         var pixels = SKRectI.Ceiling(toPixels.MapRect(seen), outwards: true);

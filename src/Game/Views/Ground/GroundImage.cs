@@ -42,7 +42,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
     /// </summary>
     protected void RepaintInTime()
     {
-        if (Screen.richness == 1 || Frame.Number % FramesBetween == 0) Repaint();
+        if (Screen.particleDensity == 1 || Frame.Number % FramesBetween == 0) Repaint();
     }
 
     /// <summary>Paints the image, in world coordinates.</summary>

@@ -37,7 +37,7 @@ public sealed class GroundView : Node
 
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
-    private readonly Countries countries;
+    private readonly RegionStyles regionStyles;
     private readonly LandBeyond beyond;
     private readonly Node glows;
 
@@ -45,11 +45,11 @@ public sealed class GroundView : Node
     {
         this.pictures = pictures;
         drawing = Draw(header, map);
-        countries = new(scenery);
+        regionStyles = new(scenery);
         beyond = Add(new LandBeyond(this, drawing));
         glows = Add(new Node());
         flat = Add(new Node());
-        standing = Add(new Swarm { sortsByDepth = true });
+        standing = Add(new SpriteBatch { sortsByDepth = true });
         foreach (var plant in drawing.plants) Stand(plant);
         things = Array.ConvertAll(scenery.things, Stand);
     }
@@ -57,21 +57,21 @@ public sealed class GroundView : Node
     public MapScenery scenery => drawing.scenery;
 
     /// <summary>The style of the land at this position.</summary>
-    public GroundStyle GetStyle(Vector2 place) => countries.At(place);
+    public GroundStyle GetStyle(Vector2 place) => regionStyles.At(place);
 
     /// <summary>The area of the painted land.</summary>
     public Rect land => drawing.land;
 
     /// <summary>
-    /// The zoom factor as in <see cref="MapCamera.closeness"/>. The land isn't repainted when this factor changes, because that would block the game.
+    /// The zoom factor as in <see cref="MapCamera.relativeZoom"/>. The land isn't repainted when this factor changes, because that would block the game.
     /// </summary>
-    public float closeness { get; set; } = 1;
+    public float relativeZoom { get; set; } = 1;
 
     /// <summary>The layer on the ground, below everything that stands on it, for shadows, marks and tracks.</summary>
     public Node flat { get; }
 
     /// <summary>Everything that stands on the ground, sorted so that things further down on the map are in front.</summary>
-    public Swarm standing { get; }
+    public SpriteBatch standing { get; }
 
     /// <summary>The sprites of the scenery's things, in the same order.</summary>
     public Sprite[] things { get; private set; }
@@ -126,7 +126,7 @@ public sealed class GroundView : Node
         var sprite = standing.Add(Stand(Find(thing), thing.at, thing.scale > 0 ? thing.scale : 1));
         if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
         else sprite.color = scenery.style.light * LightAt(thing.at);
-        if (thing.spray is { } spray) LandFountain.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
+        if (thing.spray is { } spray) LandEmitters.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
         if (thing.picture == windmill) sprite.Add(new WindmillSails(pictures, sprite));
         return sprite;
     }
@@ -150,10 +150,10 @@ public sealed class GroundView : Node
     private static GroundDrawing Draw(MapHeader header, MapData map)
     {
         var scenery = GetScenery(map);
-        var land = GroundFrame.FindLand(header);
+        var land = GroundCoordinates.FindLand(header);
         return drawn.GetValue(scenery, _ => new(Plan)).Value;
 
-        GroundDrawing Plan() => new(scenery, TroddenLand.Of(map), SpecialGround.Of(map), land, Greenery.Grow(scenery, map, land));
+        GroundDrawing Plan() => new(scenery, RoadLayout.Of(map), SpecialGround.Of(map), land, Greenery.Grow(scenery, map, land));
     }
 
     /// <summary>
@@ -161,13 +161,13 @@ public sealed class GroundView : Node
     /// </summary>
     private Color LightAt(Vector2 place)
     {
-        var inside = GroundFrame.ToUsual(land, place);
+        var inside = GroundCoordinates.ToUsual(land, place);
         var fromMiddle = MathF.Max(MathF.Abs(inside.x) / 1300, MathF.Abs(inside.y) / 760);
         var dark = 0.13f * Noise.At(place.x / 90, place.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
         return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);
     }
 
-    protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light, closeness);
+    protected override void Draw(Painter painter) => painter.Draw(drawing, land, drawing.scenery.style.light, relativeZoom);
 }
 
 /// <summary>The turning sails of a windmill.</summary>

@@ -44,7 +44,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
 
     protected override void Draw(Painter painter)
     {
-        foreach (var mirror in mirrors) painter.Draw(drawing, mirror.place, drawing.scenery.style.light, ground.closeness, mirror.scale);
+        foreach (var mirror in mirrors) painter.Draw(drawing, mirror.place, drawing.scenery.style.light, ground.relativeZoom, mirror.scale);
     }
 
     private static bool Holds(Rect outer, Rect inner)

@@ -14,7 +14,7 @@ public sealed class LandSpray : DataAsset
 }
 
 /// <summary>Adds particle emitters to things that stand on the land.</summary>
-internal static class LandFountain
+internal static class LandEmitters
 {
     private const int MostParticles = 60;
 

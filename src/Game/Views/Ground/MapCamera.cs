@@ -11,9 +11,9 @@ public class MapCamera : Camera
     /// <summary>The usual aspect ratio of a screen.</summary>
     private const float UsualWidth = 16 / 9f;
 
-    private readonly MapOutlook outlook;
+    private readonly MapFraming outlook;
 
-    /// <inheritdoc cref="MapOutlook(MapHeader, MapData, bool, Rect?)"/>
+    /// <inheritdoc cref="MapFraming(MapHeader, MapData, bool, Rect?)"/>
     public MapCamera(Pictures pictures, MapHeader header, MapData map, bool isWhole = false, Rect? part = null)
     {
         this.map = map;
@@ -46,7 +46,7 @@ public class MapCamera : Camera
     public Vector2 shift { get; set; }
 
     /// <summary>The zoom factor, relative to the zoom at which the battlefield fits into the view.</summary>
-    public float closeness { get; set; } = 1;
+    public float relativeZoom { get; set; } = 1;
 
     /// <summary>
     /// Whether everything around the player's part of the map is hidden, as in a battle royal. On wide screens, the view may then extend beyond the
@@ -58,10 +58,10 @@ public class MapCamera : Camera
     public void Fit(Vector2 size)
     {
         this.size = size;
-        ground.closeness = closeness;
+        ground.relativeZoom = relativeZoom;
         var whole = outlook.FindZoom(size, covered, coveredAbove, signHeight);
-        orthographicSize = size.y / whole / 2 / closeness;
-        var (above, below) = MapOutlook.FindTaken(whole, covered, coveredAbove, signHeight);
+        orthographicSize = size.y / whole / 2 / relativeZoom;
+        var (above, below) = MapFraming.FindTaken(whole, covered, coveredAbove, signHeight);
         var seen = middle + shift + new Vector2(0, (above - below) / 2 / zoom);
         var onLand = isFramed ? MathF.Min(size.x, size.y * UsualWidth) : size.x;
         var beside = MathF.Max(0, ground.land.width / 2 - onLand / zoom / 2);

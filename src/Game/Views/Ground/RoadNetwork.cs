@@ -50,9 +50,9 @@ internal static class RoadNetwork
 /// <summary>
 /// The roads of a map and the positions of its buildings, for the picture of the land. Keeping all routes instead would take much more memory.
 /// </summary>
-internal sealed record TroddenLand(Vector2[][] roads, Vector2[] buildings)
+internal sealed record RoadLayout(Vector2[][] roads, Vector2[] buildings)
 {
-    public static TroddenLand Of(MapData map) => new(
+    public static RoadLayout Of(MapData map) => new(
         [.. RoadNetwork.Choose(map).Select(road => road.points.Select(point => point.position).ToArray())],
         [.. map.pointsOnMap.Select(point => point.position)]);
 }

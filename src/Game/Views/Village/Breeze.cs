@@ -49,7 +49,7 @@ internal sealed class Breeze
 }
 
 /// <summary>Particles that a <see cref="Breeze"/> carries, such as smoke. Between two gusts, <see cref="Sink"/> can let them sink slowly.</summary>
-internal sealed class Carried(Spray spray) : Node
+internal sealed class WindblownParticles(Spray spray) : Node
 {
     /// <summary>The speed of the particles during a gust and while they only sink, relative to their speed on the maps of battles.</summary>
     private const float Pace = 2.5f, SlowPace = 0.35f;

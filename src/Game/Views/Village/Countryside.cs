@@ -37,8 +37,8 @@ public sealed class Countryside : Node
     private readonly Cutout mill, sails;
     private readonly Cutout[] clouds, things;
     private readonly Flock flock;
-    private readonly Outlook outlook;
-    private readonly GroundAhead ahead = new();
+    private readonly CoveredThings coveredThings;
+    private readonly AsyncGround ahead = new();
     private SeasonLand land;
     private VillageGround ground;
     private Vector2 arrangedSize;
@@ -62,7 +62,7 @@ public sealed class Countryside : Node
         things = [.. village.Select(part => Add(new Cutout(part.thing.picture) { pivot = new(0.5f, Cutout.Foot), haze = part.haze * Haziness }))];
         mill = Add(new Cutout("nature/windmill", isStill: true) { pivot = new(0.5f, Cutout.Foot) });
         sails = mill.Add(new Cutout("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
-        outlook = new([.. things, mill]);
+        coveredThings = new([.. things, mill]);
         ground = new(this.land, level, clearing);
         SetOwner(level, Color.white);
     }
@@ -169,7 +169,7 @@ public sealed class Countryside : Node
     {
         if (size != arrangedSize) Arrange(); // not in Update, because a new page is drawn once before its first update
         ahead.Draw(painter, ground, size);
-        outlook.Arrange(this, painter.pictures);
+        coveredThings.Arrange(this, painter.pictures);
     }
 
     protected override void DrawChildren(Painter painter)

@@ -30,7 +30,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
     {
         var zoom = fold.zoom * size.y / Countryside.UsualHeight;
         var whole = size / zoom;
-        using var shape = VillageDistance.FindBelow(fold.ridge, whole);
+        using var shape = VillageBackdrop.FindBelow(fold.ridge, whole);
         canvas.Save();
         canvas.Scale(zoom);
         using var ridge = SmoothLine.Through([.. fold.ridge.Select(point => point * whole)], closed: false);
@@ -42,7 +42,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         if (style.light != Color.white) canvas.DrawColor(style.light.ToSkia(), SKBlendMode.Modulate);
         if (style.light.g < Evening) PaintLamps(canvas, whole, fold);
         PaintHaze(canvas, area, fold);
-        PaintSoftly(canvas, ridge, VillageDistance.Brighten(style.ground * style.light, 0.6f), 34, 0.55f);
+        PaintSoftly(canvas, ridge, VillageBackdrop.Brighten(style.ground * style.light, 0.6f), 34, 0.55f);
         canvas.Restore();
     }
 
@@ -58,7 +58,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
             var (place, reach) = (whole * thing.place, LampReach * VillagePlan.FindScale(thing.y) / fold.zoom);
             canvas.Save();
             canvas.Translate(place.x, place.y);
-            canvas.Scale(reach, reach * GroundFrame.Tilt);
+            canvas.Scale(reach, reach * GroundCoordinates.Tilt);
             canvas.DrawCircle(0, 0, 1, paint);
             canvas.Restore();
         }
@@ -70,11 +70,11 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         Soil.Paint(canvas, area, style, random);
         foreach (var (kind, edge) in fold.patches)
         {
-            Vector2[] points = [.. edge.Select(point => GroundFrame.ToWorld((point * whole).ToSkia()))];
+            Vector2[] points = [.. edge.Select(point => GroundCoordinates.ToWorld((point * whole).ToSkia()))];
             Patches.Paint(canvas, new() { kind = kind, points = points }, style, random);
         }
         VillageWays.Paint(canvas, whole, fold, fold.things.Where(thing => thing.isHouse && isThere(thing)), style, random);
-        SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
+        SoftShapePainter.Paint(canvas, area, SKBlendMode.Modulate, light =>
         {
             light.Clear(SKColors.White);
             Light.PaintShade(light, style, from thing in fold.things
@@ -100,7 +100,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
     private void PaintHaze(SKCanvas canvas, SKRect area, VillagePlan.Fold fold)
     {
         if (fold.haze <= 0) return;
-        var haze = VillageDistance.Brighten(land.sky, 0.35f);
+        var haze = VillageBackdrop.Brighten(land.sky, 0.35f);
         using var shader = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Top + area.Height * 0.25f),
             [haze.ToSkia(fold.haze), haze.ToSkia(fold.haze * 0.35f)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };

@@ -22,7 +22,7 @@ internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGrou
         var moreSky = size.y - whole.y;
         canvas.Save();
         canvas.Translate(0, moreSky);
-        VillageDistance.Paint(canvas, whole, land, moreSky / whole.y);
+        VillageBackdrop.Paint(canvas, whole, land, moreSky / whole.y);
         var painter = new FoldPainter(land, isPlain, _ => false);
         var nearness = MathF.Max(1, LeastHeight / whole.y);
         foreach (var fold in folds) painter.Paint(canvas, whole, fold with { zoom = fold.zoom * nearness });

@@ -88,7 +88,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     /// <summary>
     /// Returns a copy with several values replaced or added, such as <c>"daily.rewards.0.gold": 40</c>. Paths that don't exist are reported.
     /// </summary>
-    public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataFault> report)
+    public DataNode With(IEnumerable<(string at, DataNode value)> lines, Action<DataError> report)
     {
         var node = this;
         foreach (var (at, value) in lines)

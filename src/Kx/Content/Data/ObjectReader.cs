@@ -4,7 +4,7 @@ using System.Reflection;
 namespace KX.Content.Data;
 
 /// <summary>Creates objects from data files. Faults are reported, and the rest is still read.</summary>
-public sealed class ObjectReader(IDataSource source)
+public sealed class ObjectReader(IReadContext source)
 {
     /// <summary>Members that say how to read an object, instead of setting a field.</summary>
     private static readonly string[] directions = ["class", "like"];

@@ -21,8 +21,8 @@ internal static class ValueReaders
         [typeof(PictureId)] = (node => node.kind == Text ? new PictureId(node.text) : null, "the path of a picture"),
         [typeof(SoundId)] = (node => node.kind == Text ? new SoundId(node.text) : null, "the name of a sound"),
         [typeof(LocalizationKey)] = (node => node.kind == Text ? new LocalizationKey(node.text) : null, "the key of a text"),
-        [typeof(GameDataInt)] = Tunable(Whole<int>(), (int own, string? key) => new GameDataInt(own, key)),
-        [typeof(GameDataFloat)] = Tunable(Decimal(), (float own, string? key) => new GameDataFloat(own, key)),
+        [typeof(OverridableInt)] = Tunable(Whole<int>(), (int own, string? key) => new OverridableInt(own, key)),
+        [typeof(OverridableFloat)] = Tunable(Decimal(), (float own, string? key) => new OverridableFloat(own, key)),
         [typeof(Vector2)] = (node => Numbers(node, 2) is [var x, var y] ? new Vector2(x, y) : null, "[x, y]"),
         [typeof(Vector3)] = (node => Numbers(node, 3) is [var x, var y, var z] ? new Vector3(x, y, z) : null, "[x, y, z]"),
         [typeof(Vector2Int)] = (node => Numbers(node, 2) is [var x, var y] && float.IsInteger(x) && float.IsInteger(y)
@@ -53,7 +53,7 @@ internal static class ValueReaders
         => node.kind == DataNode.Kind.Number && float.Parse(node.text, CultureInfo.InvariantCulture) is var number && float.IsFinite(number) ? number
         : null;
 
-    /// <summary>Returns a reader for a plain number, or for a number with a key by which <see cref="GameDataTable"/> can override it.</summary>
+    /// <summary>Returns a reader for a plain number, or for a number with a key by which <see cref="NumberOverrides"/> can override it.</summary>
     private static (Func<DataNode, object?>, string) Tunable<T>((Func<DataNode, object?> read, string form) plain, Func<T, string?, object> create)
         => (node => plain.read(node["value"] ?? node) is T own ? create(own, node["key"]?.text) : null,
             $"{plain.form}, or {{ \"key\": ..., \"value\": ... }}");

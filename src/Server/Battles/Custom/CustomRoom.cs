@@ -82,11 +82,11 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     }
 
     /// <summary>Called when a player's connection is lost. Their seat is kept.</summary>
-    public void LoseLine(Roommate mate, long now)
+    public void LoseConnection(Roommate mate, long now)
     {
-        mate.LoseLine(now);
+        mate.LoseConnection(now);
         foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // guests are expected again once the machine reconnects
-        seats.LoseLine(mate.person);
+        seats.LoseConnection(mate.person);
         Tell();
     }
 
@@ -171,7 +171,7 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
 
     public long person => session.person;
 
-    public void LoseLine(long now) => (client, lostSince) = (null, now);
+    public void LoseConnection(long now) => (client, lostSince) = (null, now);
 
     /// <summary>Called when the player is back with a new connection, or with another client.</summary>
     public void Return(IClient with)

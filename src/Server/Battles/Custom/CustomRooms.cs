@@ -25,7 +25,7 @@ internal sealed class CustomRooms
     private readonly MatchServer server;
     private readonly ActionQueue queue = new();
     private readonly RoomMaps maps;
-    private readonly RoomReception reception;
+    private readonly RoomRegistry reception;
     private readonly RoomMatches matches;
 
     /// <summary>Updates the rooms regularly, while there are any.</summary>
@@ -43,7 +43,7 @@ internal sealed class CustomRooms
     }
 
     /// <summary>Handles the messages of clients about rooms.</summary>
-    public IHearing messages { get; }
+    public IMessageHandler messages { get; }
 
     /// <summary>The room in which the player is now.</summary>
     public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
@@ -59,7 +59,7 @@ internal sealed class CustomRooms
         {
             return reception.Find(person, name) != null;
         }
-        catch (Refusal refusal)
+        catch (RefusedException refusal)
         {
             return refusal.code != ErrorCode.NOT_FOUND;
         }
@@ -83,21 +83,21 @@ internal sealed class CustomRooms
         && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreClose(person, mate.person)));
 
     /// <summary>Lets a player into the room with this number or with a player of this name, or into a new room if the name is null.</summary>
-    public void Enter(Speaker speaker, Parameters wish, string? name)
+    public void Enter(Sender sender, Parameters wish, string? name)
     {
-        reception.Enter(speaker, wish, name, queue);
+        reception.Enter(sender, wish, name, queue);
         queue.Do(() => SetTimer(isNeeded: true));
     }
 
     /// <summary>Runs an action in the room of the player who sent the message. Messages from the player's other clients are ignored.</summary>
-    public void Do(Speaker speaker, Action<CustomRoom> action) => queue.Do(() =>
+    public void Do(Sender sender, Action<CustomRoom> action) => queue.Do(() =>
     {
-        if (FindRoomOf(speaker.person) is { } room && room.Find(speaker.person)?.client == speaker.client) action(room);
+        if (FindRoomOf(sender.person) is { } room && room.Find(sender.person)?.client == sender.client) action(room);
     });
 
     /// <summary>Changes something in the room of the player who sent the message. The change can start a match.</summary>
     /// <param name="change">Returns whether anything has changed.</param>
-    public void Change(Speaker speaker, Func<CustomRoom, bool> change) => Do(speaker, room =>
+    public void Change(Sender sender, Func<CustomRoom, bool> change) => Do(sender, room =>
     {
         if (!change(room)) return;
         if (RoomMatches.CanBegin(room) && room.isForTwo)
@@ -106,7 +106,7 @@ internal sealed class CustomRooms
             return;
         }
         room.Tell();
-        if (RoomMatches.CanBegin(room)) Begin(room).LogFaults($"The match of room {room.id} doesn't begin");
+        if (RoomMatches.CanBegin(room)) Begin(room).LogErrors($"The match of room {room.id} doesn't begin");
     });
 
     /// <summary>
@@ -135,15 +135,15 @@ internal sealed class CustomRooms
     });
 
     /// <summary>Checks a map that the host of a room has made, and chooses it for the room.</summary>
-    /// <exception cref="Refusal">The player isn't the host of a room or sends too many maps, or the map can't be played.</exception>
+    /// <exception cref="RefusedException">The player isn't the host of a room or sends too many maps, or the map can't be played.</exception>
     public async Task BringMap(long person, MapPackTO wish)
     {
-        if (FindRoomOf(person)?.host != person) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
+        if (FindRoomOf(person)?.host != person) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
         var map = await maps.Read(person, wish.pack ?? "");
         queue.Do(() =>
         {
             if (FindRoomOf(person) is not { } room || room.host != person) return;
-            if (!RoomWishes.SetMap(room, map, (Mode)wish.mode, (ModType)wish.winMode)) return;
+            if (!RoomRequests.SetMap(room, map, (Mode)wish.mode, (ModType)wish.winMode)) return;
             room.seats.ResetReady();
             room.Tell();
         });
@@ -161,7 +161,7 @@ internal sealed class CustomRooms
     /// Called when a player searches for opponents together with a friend. If the friend still waits for the player in a room for two, the friend's
     /// client is told to search, too.
     /// </summary>
-    public void OnSearch(Seeker seeker) => queue.Do(() =>
+    public void OnSearch(MatchSeeker seeker) => queue.Do(() =>
     {
         if (ChatRoomName.FindOther(seeker.group, seeker.person) is not { } friend) return;
         if (FindRoomOf(friend) is not { isForTwo: true } room) return;
@@ -177,7 +177,7 @@ internal sealed class CustomRooms
     /// <summary>Called when a client has lost its connection. The player's seat is kept for a while.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
     {
-        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.LoseLine(mate, server.now);
+        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.LoseConnection(mate, server.now);
     });
 
     /// <summary>

@@ -14,12 +14,12 @@ internal sealed class DistantRooms
 
     private readonly MatchServer server;
     private readonly OtherServers otherServers;
-    private readonly Allowances maps;
+    private readonly PlayerRateLimits maps;
 
     public DistantRooms(MatchServer server)
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
-        maps = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
+        maps = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
         otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
@@ -29,7 +29,7 @@ internal sealed class DistantRooms
                 await server.customRooms.BringMap(brought.person, JSON.Deserialize<MapPackTO>(brought.map)!);
                 return "";
             }
-            catch (Refusal refusal)
+            catch (RefusedException refusal)
             {
                 return JSON.Serialize(refusal.ToError());
             }
@@ -57,26 +57,26 @@ internal sealed class DistantRooms
         if (server.customRooms.FindRoomOf(person) == null && server.gameServer.presence.FindServers(person).FirstOrDefault() is > 0 and var place
             && place != otherServers.own)
         {
-            CheckAllowance(person);
+            CheckRateLimit(person);
             var answer = await otherServers.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
-            if (JSON.Deserialize<Error>(answer) is { } error) throw Refusal.Of(error);
+            if (JSON.Deserialize<Error>(answer) is { } error) throw RefusedException.Of(error);
         }
         else await server.customRooms.BringMap(person, map);
     }
 
     /// <summary>A player's own map, as a pack in Base64. Null if no current room or match uses the map.</summary>
-    /// <exception cref="Refusal">The player asks for too many maps.</exception>
+    /// <exception cref="RefusedException">The player asks for too many maps.</exception>
     public async Task<string?> FindMap(long person, string mark)
     {
         if (FindHere(mark) is { } map) return map;
         if (otherServers.all.Count == 0) return null;
-        CheckAllowance(person);
+        CheckRateLimit(person);
         return (await otherServers.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
     }
 
-    private void CheckAllowance(long person)
+    private void CheckRateLimit(long person)
     {
-        if (!maps.Take(person, RoomMaps.Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+        if (!maps.Take(person, RoomMaps.Cost)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
     }
 
     private string? FindHere(string mark)

@@ -51,7 +51,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     public Result Compose(CustomRoom room)
     {
         var match = room.Describe();
-        var people = new EvenSeats([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
+        var people = new StrengthBalancer([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
         match.roomId = MatchComposer.DrawNumber(chance);
         (match.room, match.spectators) = (null, []); // these describe the room, not the match
         match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity)
@@ -90,7 +90,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     /// <summary>Makes all players equal, as far as the rules ask for it.</summary>
     private void MakeEqual(Result match)
     {
-        if (match.specialParameters is { heroEqualsLevel: true }) EvenSeats.SetLowestLevel(match);
+        if (match.specialParameters is { heroEqualsLevel: true }) StrengthBalancer.SetLowestLevel(match);
         if (match is not { useCustomTournamentConfig: true, customTournamentConfig: { } rules }) return;
         foreach (var player in match.connectedPlayers) player.user = FollowRules(player.user, rules);
     }

@@ -12,21 +12,21 @@ internal sealed class RoomMaps(MatchServer server)
 
     private const int MostAtOnce = 5;
 
-    private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: MostAtOnce * Cost);
+    private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MostAtOnce * Cost);
 
     /// <summary>Where maps are checked, which takes a while.</summary>
-    private readonly Workshop workshop = new(places: 1);
+    private readonly WorkQueue workQueue = new(places: 1);
 
     /// <summary>Makes maps from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <param name="pack">The pack in Base64.</param>
-    /// <exception cref="Refusal">The map can't be played, or the player sends too many.</exception>
+    /// <exception cref="RefusedException">The map can't be played, or the player sends too many.</exception>
     public async Task<MapHeader> Read(long person, string pack)
     {
-        if (!allowances.Take(person, Cost)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+        if (!playerRateLimits.Take(person, Cost)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
         using var place = await addresses.Enter(server.GetAddress(person));
-        return await workshop.Do(() => Read(pack));
+        return await workQueue.Do(() => Read(pack));
     }
 
     private MapHeader Read(string pack)
@@ -37,7 +37,7 @@ internal sealed class RoomMaps(MatchServer server)
         }
         catch (Exception error) when (error is InvalidDataException or FormatException)
         {
-            throw new Refusal(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
+            throw new RefusedException(ErrorCode.BAD_REQUEST, error.Message, ErrorKey.MapFaulty);
         }
     }
 }

@@ -26,7 +26,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         {
             return [.. (await reading.WaitAsync(patience)).OfType<UserInfo>()];
         }
-        catch (Exception error) when (error is TimeoutException || Background.IsForNow(error))
+        catch (Exception error) when (error is TimeoutException || Background.IsTransient(error))
         {
             return [];
         }
@@ -46,7 +46,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         foreach (var player in players) player.session.Come(player.client!);
         server.OpenMatch(match, [.. players.Select(player => player.session)])
             .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
-            .LogFaults($"Room {room.id} doesn't know that its match is over");
+            .LogErrors($"Room {room.id} doesn't know that its match is over");
         foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);
     }
 }

@@ -12,7 +12,7 @@ namespace Server.Battles.Custom;
 /// Handles the messages of clients about rooms. Limits how fast a player can change a room, since each change is sent to everybody in it. Documents
 /// are read before a change is queued, since all rooms share one queue and would wait, too.
 /// </summary>
-internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomReception reception, RoomWishes wishes) : IHearing
+internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRegistry reception, RoomRequests wishes) : IMessageHandler
 {
     /// <summary>How many ordinary changes a change of readiness counts as. It costs more, since it can start a match.</summary>
     private const int CostOfReady = 10;
@@ -23,55 +23,55 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     /// <summary>Milliseconds until all clients know that a match has begun.</summary>
     private const long TimeToHear = 1000;
 
-    private readonly Allowances allowances = new(server.gameServer.clock.GetDate, perSecond: 10, atOnce: 100);
+    private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 10, atOnce: 100);
 
     /// <summary>Limits how fast a player can invite spectators.</summary>
-    private readonly Allowances invitations = new(server.gameServer.clock.GetDate, perSecond: 1, atOnce: Invitations.MostSent);
+    private readonly PlayerRateLimits invitations = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: Invitations.MostSent);
 
-    public void Listen(HearingTable table)
+    public void Listen(MessageHandlerTable table)
     {
-        table.Add<Parameters>(MessageName.CustomCreate, (speaker, wish) => Enter(speaker, wish, name: null));
-        table.Add<Parameters>(MessageName.CustomJoin, (speaker, wish) =>
+        table.Add<Parameters>(MessageName.CustomCreate, (sender, wish) => Enter(sender, wish, name: null));
+        table.Add<Parameters>(MessageName.CustomJoin, (sender, wish) =>
         {
-            if (speaker.channel == 0) Enter(speaker, wish, wish.group);
-            else if (allowances.Take(speaker.person))
-                rooms.Change(speaker, room => !room.isForTwo && wishes.SitBeside(room, speaker, wish.heroClientId));
+            if (sender.channel == 0) Enter(sender, wish, wish.group);
+            else if (playerRateLimits.Take(sender.person))
+                rooms.Change(sender, room => !room.isForTwo && wishes.SitBeside(room, sender, wish.heroClientId));
         });
-        table.Add(MessageName.CustomLeave, (speaker, _) => rooms.Do(speaker, room => // no limit, since nobody can leave more often than they join
+        table.Add(MessageName.CustomLeave, (sender, _) => rooms.Do(sender, room => // no limit, since nobody can leave more often than they join
         {
-            if (speaker.channel == 0) reception.Remove(speaker.person);
-            else if (room.seats.Leave(speaker.id)) room.Tell();
+            if (sender.channel == 0) reception.Remove(sender.person);
+            else if (room.seats.Leave(sender.id)) room.Tell();
         }));
-        table.Add<CustomUpdate>(MessageName.CustomUpdate, (speaker, wish) =>
+        table.Add<CustomUpdate>(MessageName.CustomUpdate, (sender, wish) =>
         {
             UserInfo? newcomer = null;
-            if (allowances.Take(speaker.person) && TryRead(() => newcomer = wishes.Read(speaker.person, wish)))
-                rooms.Change(speaker, room => Do(room, speaker.person, wish, newcomer));
+            if (playerRateLimits.Take(sender.person) && TryRead(() => newcomer = wishes.Read(sender.person, wish)))
+                rooms.Change(sender, room => Do(room, sender.person, wish, newcomer));
         });
-        table.Add(MessageName.CustomUpdateHero, (speaker, text) => ChangeHero(speaker, JSON.Deserialize<int>(text)));
-        table.Add(MessageName.CustomUpdateReady, (speaker, text) =>
+        table.Add(MessageName.CustomUpdateHero, (sender, text) => ChangeHero(sender, JSON.Deserialize<int>(text)));
+        table.Add(MessageName.CustomUpdateReady, (sender, text) =>
         {
-            if (allowances.Take(speaker.person, CostOfReady)) rooms.Change(speaker, room => SetReady(room, speaker, JSON.Deserialize<bool>(text)));
+            if (playerRateLimits.Take(sender.person, CostOfReady)) rooms.Change(sender, room => SetReady(room, sender, JSON.Deserialize<bool>(text)));
         });
-        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (speaker, wish) =>
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (sender, wish) =>
         {
-            if (invitations.Take(speaker.person) && TryRead(() => server.gameServer.faces.Learn(speaker.person, wish.userId)))
-                rooms.Do(speaker, room => InviteToWatch(room, speaker.person, wish.userId));
+            if (invitations.Take(sender.person) && TryRead(() => server.gameServer.playerSummaries.Preload(sender.person, wish.userId)))
+                rooms.Do(sender, room => InviteToWatch(room, sender.person, wish.userId));
         });
     }
 
-    private void Enter(Speaker speaker, Parameters wish, string? name)
+    private void Enter(Sender sender, Parameters wish, string? name)
     {
-        if (allowances.Take(speaker.person, CostOfComing)) rooms.Enter(speaker, wish, name);
-        else RoomReception.Refuse(speaker, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+        if (playerRateLimits.Take(sender.person, CostOfComing)) rooms.Enter(sender, wish, name);
+        else RoomRegistry.Refuse(sender, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
     }
 
-    private void ChangeHero(Speaker speaker, int hero)
+    private void ChangeHero(Sender sender, int hero)
     {
-        if (!allowances.Take(speaker.person)) return;
+        if (!playerRateLimits.Take(sender.person)) return;
         UserInfo? own = null;
-        if (speaker.channel == 0 && !TryRead(() => own = server.gameServer.DescribeFighter(speaker.person, hero).GetBlocking())) return;
-        rooms.Change(speaker, room => wishes.ChangeHero(room, speaker, hero, own));
+        if (sender.channel == 0 && !TryRead(() => own = server.gameServer.DescribeFighter(sender.person, hero).GetBlocking())) return;
+        rooms.Change(sender, room => wishes.ChangeHero(room, sender, hero, own));
     }
 
     /// <summary>
@@ -84,7 +84,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
             read();
             return true;
         }
-        catch (Exception error) when (Background.IsForNow(error))
+        catch (Exception error) when (Background.IsTransient(error))
         {
             return false;
         }
@@ -101,11 +101,11 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     }
 
     /// <summary>Sets whether a player is ready. After a match, a player who is ready wants a rematch, and others are told.</summary>
-    private bool SetReady(CustomRoom room, Speaker speaker, bool isReady)
+    private bool SetReady(CustomRoom room, Sender sender, bool isReady)
     {
-        if (isReady && room.seats.FindAtMachine(speaker.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
-        if (HasJustBegun(room) || !room.seats.SetReady(speaker.id, isReady)) return false;
-        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(speaker.person)!.user, room.people.Select(mate => mate.person));
+        if (isReady && room.seats.FindAtMachine(sender.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
+        if (HasJustBegun(room) || !room.seats.SetReady(sender.id, isReady)) return false;
+        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(sender.person)!.user, room.people.Select(mate => mate.person));
         return true;
     }
 

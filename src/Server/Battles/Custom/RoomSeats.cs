@@ -165,7 +165,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Called when a player's connection is lost: nobody at that machine can be ready without it.</summary>
-    public void LoseLine(long person)
+    public void LoseConnection(long person)
     {
         foreach (var seat in FindAtMachine(person))
             (seat.custom!.isAway, seat.custom.isReady) = (true, false);

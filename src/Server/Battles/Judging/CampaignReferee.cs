@@ -23,13 +23,13 @@ internal sealed class CampaignReferee(GameServer server)
     private const long TimeToEnd = 300;
 
     /// <summary>A workshop of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
-    private readonly Workshop workshop = new(Environment.ProcessorCount / 4);
+    private readonly WorkQueue workQueue = new(Environment.ProcessorCount / 4);
 
     /// <summary>Battles from one address are judged one after the other, so that many of them delay only each other.</summary>
     private readonly KeyLocks<string> addresses = new();
 
     /// <summary>The duration of a battle in milliseconds, as reported by the client, but limited to that of the longest possible match.</summary>
-    public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, MatchScript.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
+    public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, ReplayData.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="person">The player. Their document is read at once, not when the battle is replayed later.</param>
     /// <param name="address">The address from which the battle was reported.</param>
@@ -88,7 +88,7 @@ internal sealed class CampaignReferee(GameServer server)
     {
         var player = battle.players.firstLocalPlayerNotBot!;
         var side = new Side(player, battle.tick);
-        if (game.win && !side.won) server.faults.Warn("A battle was told as a victory, and isn't one", $"{game.id} on map {game.game}");
+        if (game.win && !side.won) server.errorLog.Warn("A battle was told as a victory, and isn't one", $"{game.id} on map {game.game}");
         return new()
         {
             number = game.id,
@@ -111,11 +111,11 @@ internal sealed class CampaignReferee(GameServer server)
         using var place = await addresses.Enter(address);
         try
         {
-            return await workshop.Do(judge);
+            return await workQueue.Do(judge);
         }
         catch (Exception error)
         {
-            server.faults.Write("A battle of a campaign can't be judged", error); // other battles of the same call still count
+            server.errorLog.Write("A battle of a campaign can't be judged", error); // other battles of the same call still count
             return null;
         }
     }

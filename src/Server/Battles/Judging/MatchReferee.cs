@@ -7,11 +7,11 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Judging;
 
 /// <summary>Replays a match from its commands, so that the server doesn't have to trust the results of clients.</summary>
-/// <param name="workshop">The workshop in which the match is replayed; null for a new one.</param>
+/// <param name="workQueue">The workshop in which the match is replayed; null for a new one.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
-internal sealed class MatchReferee(MatchRecords records, Matching.Result match, Workshop? workshop = null, WorkBudget? budget = null)
+internal sealed class MatchReferee(MatchRecords records, Matching.Result match, WorkQueue? workQueue = null, WorkBudget? budget = null)
 {
-    private readonly Workshop workshop = workshop ?? new(places: 1);
+    private readonly WorkQueue workQueue = workQueue ?? new(places: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
@@ -24,7 +24,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     public Task<JudgedMatch> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;
-        return last = workshop.Do(async () =>
+        return last = workQueue.Do(async () =>
         {
             if (before != null) await before;
             return Play(tick, commands);
@@ -36,7 +36,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         if (end != null) return end;
         budget?.Begin();
         battle ??= Load();
-        battle.network.LoadHistoryPackages(MatchScript.LongestMatch, commands); // the maximum length, so that few states are stored: none are needed
+        battle.network.LoadHistoryPackages(ReplayData.LongestMatch, commands); // the maximum length, so that few states are stored: none are needed
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

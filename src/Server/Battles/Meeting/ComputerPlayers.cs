@@ -14,19 +14,19 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private const int LevelOfAllLooks = 25;
 
     private readonly Opponents opponents = economy.matches.opponents;
-    private readonly UsualGrowth usual = new(records, economy);
+    private readonly TypicalProgression usual = new(records, economy);
 
     /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
     private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
 
     /// <summary>Computer players for a person who meets no other people. Their strength depends on the person's ratings.</summary>
-    public Queue<Matching.UserInfo> ChooseFor(Seeker person, int count)
+    public Queue<Matching.UserInfo> ChooseFor(MatchSeeker person, int count)
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
     /// <summary>Computer players for a match between people. Their heroes have the lowest level among the people's heroes.</summary>
     /// <param name="justSeen">What the people have seen in their last matches. Other names and heroes are preferred.</param>
     /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
-    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, JustSeen[] justSeen, int[]? bannedHeroes = null)
+    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, PreviousMatch[] justSeen, int[]? bannedHeroes = null)
         => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
 
     /// <summary>Gives a computer player or a guest the cards, skills and gear for a match with these people.</summary>
@@ -35,7 +35,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             economy.heroes.strength.lowestCardLevel);
 
     /// <param name="people">The players who are already in the match. Their names aren't used again, and their heroes only if necessary.</param>
-    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, JustSeen[] justSeen,
+    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, PreviousMatch[] justSeen,
         int[]? bannedHeroes = null)
     {
         var names = opponents.names.Except(people.Select(person => person.name)).ToArray();

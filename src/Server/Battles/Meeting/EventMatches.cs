@@ -15,7 +15,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
     /// <summary>The wish to play the battle of the event with this number.</summary>
-    public Wish CreateWish(int number)
+    public MatchCriteria CreateCriteria(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
         return new((int)BattleType.Challenge, rules.winMode, rules.playersCount, mapId: 0)
@@ -24,17 +24,17 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         };
     }
 
-    public void SetRules(Matching.Result match, Wish wish, MapHeader map)
+    public void SetRules(Matching.Result match, MatchCriteria matchCriteria, MapHeader map)
     {
-        var battle = FindBattle(wish.conditions)!;
-        match.conditions = wish.conditions;
+        var battle = FindBattle(matchCriteria.conditions)!;
+        match.conditions = matchCriteria.conditions;
         match.specialParameters = new(map)
         {
-            specialRules = battle.FindRules(records, wish.rules),
+            specialRules = battle.FindRules(records, matchCriteria.rules),
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
-        if (battle.isEqual) EvenSeats.SetLowestLevel(match);
-        if (economy.FindEvent(wish.conditions)!.boosters != null) ShareBoosters(match);
+        if (battle.isEqual) StrengthBalancer.SetLowestLevel(match);
+        if (economy.FindEvent(matchCriteria.conditions)!.boosters != null) ShareBoosters(match);
     }
 
     /// <summary>

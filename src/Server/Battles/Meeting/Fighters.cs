@@ -11,17 +11,17 @@ internal static class Fighters
     /// <param name="hero">The hero whom the player wants to lead. If they don't own that hero, their current hero is used.</param>
     /// <returns>Null if there is no such account.</returns>
     public static async ValueTask<Matching.UserInfo?> DescribeFighter(this GameServer server, long id, int hero = 0)
-        => await server.people.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
+        => await server.players.Read(id).ConfigureAwait(false) is { keys.Count: > 0 } person
             ? Describe(server, person, person.ChooseHero(hero)) : null;
 
     public static Matching.UserInfo Describe(GameServer server, Person person, OwnedHero hero) => new()
     {
         id = person.id,
         name = person.name ?? "",
-        premiumFlag = person.premium.until > server.clock.GetDate(),
+        premiumFlag = person.premium.until > server.clock.GetUnixTime(),
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
-        customIcon = JSON.Deserialize<SharedChoices>(person.sharedData)?.c ?? 0,
+        customIcon = JSON.Deserialize<SharedProfileData>(person.sharedData)?.c ?? 0,
         leagueId = person.GetLeague(server.economy.ratings),
         battlePassiveSkills = person.tree.levels,
         sharedModifiers = server.GetBonuses(person),

@@ -10,7 +10,7 @@ internal sealed class LastMatch(Matching.Result match)
     private readonly (long number, int matcher, int conditions, bool isShared) played
         = (match.roomId, match.matcher, match.conditions, match.isShared);
 
-    public readonly JustSeen justSeen = JustSeen.Of(match.mapId,
+    public readonly PreviousMatch previousMatch = PreviousMatch.Of(match.mapId,
         match.connectedPlayers.Where(player => player.isBot).Select(player => ((string?)player.user.name, player.user.hero.clientId)));
 
     /// <summary>The people in the match, each with their team.</summary>
@@ -21,6 +21,6 @@ internal sealed class LastMatch(Matching.Result match)
     /// A rematch is only possible for the same type of match: otherwise friends could choose each other as opponents in rated matches.
     /// </summary>
     /// <returns>The number by which the players of the last match find each other; 0 if no rematch is possible.</returns>
-    public long FindRematch(Wish wish)
-        => played.isShared && (played.matcher, played.conditions) == (wish.matcher, wish.conditions) ? played.number : 0;
+    public long FindRematch(MatchCriteria matchCriteria)
+        => played.isShared && (played.matcher, played.conditions) == (matchCriteria.matcher, matchCriteria.conditions) ? played.number : 0;
 }

@@ -14,13 +14,13 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private readonly ActionQueue queue = new();
     private readonly Matchmaking matchmaking = new();
     private readonly Dictionary<long, Session> sessions = [];
-    private readonly List<Encounter> encounters = [];
+    private readonly List<FoundMatch> foundMatches = [];
 
     /// <summary>
     /// The earlier searches of players whose match couldn't begin because others didn't load it. A search continues when the player's client searches
     /// again.
     /// </summary>
-    private readonly Dictionary<long, Seeker> returning = [];
+    private readonly Dictionary<long, MatchSeeker> returning = [];
 
     /// <summary>Updates the search regularly, while players wait.</summary>
     private readonly RepeatedWork timer = new(time, period);
@@ -28,7 +28,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>Whether nobody searches for a match or is about to begin one.</summary>
     public bool isEmpty => sessions.Count == 0;
 
-    public void Search(Session session, Seeker seeker) => queue.Do(() =>
+    public void Search(Session session, MatchSeeker seeker) => queue.Do(() =>
     {
         if (!session.isBusy) return; // the player has stopped searching meanwhile, and Leave may already have run
         Forget(session.person);
@@ -47,16 +47,16 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     public void OnReady(Session session) => queue.Do(() =>
     {
-        if (encounters.Find(encounter => encounter.Has(session.person)) is not { } encounter) return;
-        encounter.ready.Add(session.person);
+        if (foundMatches.Find(foundMatch => foundMatch.Has(session.person)) is not { } foundMatch) return;
+        foundMatch.ready.Add(session.person);
         Update();
     });
 
     private void Update()
     {
-        foreach (var encounter in encounters.ToArray())
-            if (encounter.ready.Count == encounter.people.Length) Begin(encounter);
-            else if (server.now >= encounter.end) GiveUp(encounter);
+        foreach (var foundMatch in foundMatches.ToArray())
+            if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
+            else if (server.now >= foundMatch.end) GiveUp(foundMatch);
         foreach (var people in matchmaking.Meet(server.now, CanOthersCome())) Introduce(people);
         foreach (var people in matchmaking.gatherings) TellCompany(people);
         SetTimer();
@@ -66,12 +66,12 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// Whether others could still join the search. These are players who may have the game open, but neither play nor search. Players in a room don't
     /// count, since they have company.
     /// </summary>
-    private bool CanOthersCome() => server.gameServer.attendance.FindPresent().Any(person => !sessions.ContainsKey(person)
+    private bool CanOthersCome() => server.gameServer.recentPlayers.FindPresent().Any(person => !sessions.ContainsKey(person)
         && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
     /// <summary>Shows players who else is waiting, if their match can have more than two players.</summary>
-    private void TellCompany(Seeker[] people)
+    private void TellCompany(MatchSeeker[] people)
     {
         var wanted = people[0].wish.mostPeople;
         if (wanted == 2) return;
@@ -83,48 +83,48 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var person in people) sessions[person.person].TellCompany(names, news);
     }
 
-    private void Introduce(Seeker[] people)
+    private void Introduce(MatchSeeker[] people)
     {
-        var encounter = new Encounter(people, server.composer.Compose(people), server.now);
-        encounters.Add(encounter);
-        foreach (var person in people) sessions[person.person].TellMatch(encounter.match);
+        var foundMatch = new FoundMatch(people, server.composer.Compose(people), server.now);
+        foundMatches.Add(foundMatch);
+        foreach (var person in people) sessions[person.person].TellMatch(foundMatch.match);
     }
 
-    private void Begin(Encounter encounter)
+    private void Begin(FoundMatch foundMatch)
     {
-        encounters.Remove(encounter);
-        var guests = encounter.people.Select(person => sessions[person.person]).ToArray();
+        foundMatches.Remove(foundMatch);
+        var guests = foundMatch.people.Select(person => sessions[person.person]).ToArray();
         foreach (var guest in guests) sessions.Remove(guest.person);
-        server.OpenMatch(encounter.match, guests, missing => queue.Do(() => OnNotLoaded(encounter, missing)));
+        server.OpenMatch(foundMatch.match, guests, missing => queue.Do(() => OnNotLoaded(foundMatch, missing)));
     }
 
-    private void OnNotLoaded(Encounter encounter, long[] missing)
+    private void OnNotLoaded(FoundMatch foundMatch, long[] missing)
     {
-        foreach (var other in matchmaking.Part(encounter.people, missing, server.now))
+        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
     }
 
     /// <summary>Ends an encounter that has taken too long. Players who aren't ready are disconnected.</summary>
-    private void GiveUp(Encounter encounter)
+    private void GiveUp(FoundMatch foundMatch)
     {
-        var silent = encounter.people.Select(person => person.person).Except(encounter.ready).ToArray();
+        var silent = foundMatch.people.Select(person => person.person).Except(foundMatch.ready).ToArray();
         foreach (var person in silent)
             if (sessions.Remove(person, out var session)) session.SendAway();
-        BreakUp(encounter, silent);
+        BreakUp(foundMatch, silent);
     }
 
     private void Forget(long person)
     {
         matchmaking.Remove(person);
         sessions.Remove(person);
-        if (encounters.Find(encounter => encounter.Has(person)) is { } encounter) BreakUp(encounter, [person]);
+        if (foundMatches.Find(foundMatch => foundMatch.Has(person)) is { } foundMatch) BreakUp(foundMatch, [person]);
     }
 
     /// <summary>Returns the remaining players to the search.</summary>
-    private void BreakUp(Encounter encounter, long[] missing)
+    private void BreakUp(FoundMatch foundMatch, long[] missing)
     {
-        encounters.Remove(encounter);
-        foreach (var other in matchmaking.Part(encounter.people, missing, server.now))
+        foundMatches.Remove(foundMatch);
+        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
         {
             matchmaking.Add(other);
             sessions[other.person].SearchOn();
@@ -134,11 +134,11 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private void SetTimer() => timer.Set(sessions.Count > 0, () => queue.Do(Update));
 
     /// <summary>Players who were matched, and see each other for a moment before the match begins.</summary>
-    private sealed class Encounter(Seeker[] people, Matching.Result match, long begin)
+    private sealed class FoundMatch(MatchSeeker[] people, Matching.Result match, long begin)
     {
         private const long Patience = 10_000;
 
-        public readonly Seeker[] people = people;
+        public readonly MatchSeeker[] people = people;
         public readonly Matching.Result match = match;
         public readonly long end = begin + Patience;
         public readonly HashSet<long> ready = [];

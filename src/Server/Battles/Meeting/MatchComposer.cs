@@ -12,21 +12,21 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private readonly EventMatches eventMatches = new(records, economy, chance);
 
     /// <summary>Whether there are maps for what a player searches for, both with the maximum number of people and with a single person.</summary>
-    public bool CanServe(Wish wish) => FindMaps(wish, wish.mostPeople).Length > 0 && FindMaps(wish, people: 1).Length > 0;
+    public bool CanServe(MatchCriteria matchCriteria) => FindMaps(matchCriteria, matchCriteria.mostPeople).Length > 0 && FindMaps(matchCriteria, people: 1).Length > 0;
 
     /// <summary>
     /// Reads what a player searches for: a type of match or an event, but never a certain map. If players could request a map, friends could meet as
     /// opponents on one that nobody else wants.
     /// </summary>
-    public Wish ReadWish(Matching.Parameters parameters)
+    public MatchCriteria ReadCriteria(Matching.Parameters parameters)
     {
         var type = (BattleType)parameters.matcher;
-        if (type == BattleType.Challenge) return eventMatches.CreateWish(parameters.conditions);
+        if (type == BattleType.Challenge) return eventMatches.CreateCriteria(parameters.conditions);
         var rules = BattleTypeRules.Of(type);
         return new((int)type, rules.winMode, rules.playersCount, mapId: 0);
     }
 
-    public Matching.Result Compose(Seeker[] people)
+    public Matching.Result Compose(MatchSeeker[] people)
     {
         var map = ChooseMap(people);
         var places = map.players!;
@@ -34,7 +34,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var isInTeams = people[0].wish.isInTeams;
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
-            : new EvenSeats([.. people.Select(person => person.user)], economy.heroes.strength).all;
+            : new StrengthBalancer([.. people.Select(person => person.user)], economy.heroes.strength).all;
         var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1)
             : computers.ChooseFor(users, places.Length - people.Length, Array.ConvertAll(people, person => person.justSeen));
         var match = new Matching.Result
@@ -66,7 +66,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         }
     }
 
-    private static Matching.UserInfo Raise(Seeker alone)
+    private static Matching.UserInfo Raise(MatchSeeker alone)
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
     /// <summary>Empties these card slots of all players, since computer players shouldn't have more cards than a newcomer.</summary>
@@ -78,30 +78,30 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Returns a random id for a new match. It is also the seed of the match's random numbers.</summary>
     public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
-    private MapHeader[] FindMaps(Wish wish, int people) => [.. records.Get<MapHeader>(map => Suits(map, wish, people))];
+    private MapHeader[] FindMaps(MatchCriteria matchCriteria, int people) => [.. records.Get<MapHeader>(map => Suits(map, matchCriteria, people))];
 
-    private static bool Suits(MapHeader map, Wish wish, int people)
+    private static bool Suits(MapHeader map, MatchCriteria matchCriteria, int people)
     {
-        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(wish.winMode)) return false;
-        if (wish.isInTeams && !IsForTeams(map, wish)) return false;
-        return wish.mapId > 0 ? map.mapId == wish.mapId : IsFor(map, wish, people);
+        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(matchCriteria.winMode)) return false;
+        if (matchCriteria.isInTeams && !IsForTeams(map, matchCriteria)) return false;
+        return matchCriteria.mapId > 0 ? map.mapId == matchCriteria.mapId : IsFor(map, matchCriteria, people);
     }
 
-    private static bool IsForTeams(MapHeader map, Wish wish) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == wish.mostPeople;
+    private static bool IsForTeams(MapHeader map, MatchCriteria matchCriteria) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == matchCriteria.mostPeople;
 
     /// <summary>Whether a map suits this number of people. Several people need a fair map, a single player doesn't.</summary>
-    private static bool IsFor(MapHeader map, Wish wish, int people)
+    private static bool IsFor(MapHeader map, MatchCriteria matchCriteria, int people)
     {
-        if (!map.isForFreePlay || (wish.conditions != 0 && !EventMatches.IsFor(map))) return false;
-        if (people > 1) return map.multiplayer && map.players!.Length == wish.mostPeople;
-        return wish.players > 0 ? map.players!.Length == wish.players : !map.isForMany;
+        if (!map.isForFreePlay || (matchCriteria.conditions != 0 && !EventMatches.IsFor(map))) return false;
+        if (people > 1) return map.multiplayer && map.players!.Length == matchCriteria.mostPeople;
+        return matchCriteria.players > 0 ? map.players!.Length == matchCriteria.players : !map.isForMany;
     }
 
     /// <summary>
     /// Chooses a map, if possible not one from the players' last matches. The least experienced player gets to know the maps in a fixed order,
     /// starting with the simplest. After that the choice is random.
     /// </summary>
-    private MapHeader ChooseMap(Seeker[] people)
+    private MapHeader ChooseMap(MatchSeeker[] people)
     {
         var maps = FindMaps(people[0].wish, people.Length);
         var known = people.Min(person => person.meetings);
@@ -124,14 +124,14 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 internal sealed class Seating(PlayerData[] places, Random chance)
 {
     /// <returns>For each player, the index of their seat on the map.</returns>
-    public int[] Choose(Seeker[] people) => FindFree()[..people.Length];
+    public int[] Choose(MatchSeeker[] people) => FindFree()[..people.Length];
 
     /// <summary>
     /// Assigns seats on a map with teams. Friends get into the same team, and so do former teammates who want a rematch. All others are distributed
     /// so that the teams are about equally large and strong.
     /// </summary>
     /// <inheritdoc cref="Choose"/>
-    public int[] ChooseInTeams(Seeker[] people)
+    public int[] ChooseInTeams(MatchSeeker[] people)
     {
         var seats = new int[people.Length];
         var teams = FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray();

@@ -25,32 +25,32 @@ internal sealed class Matchmaking
     /// </summary>
     private const int MostLetdowns = 2;
 
-    private readonly List<Seeker> waiting = [];
-    private readonly Partings partings = new();
+    private readonly List<MatchSeeker> waiting = [];
+    private readonly FailedPairings failedPairings = new();
 
     /// <summary>Groups that still lack players.</summary>
-    public List<Seeker[]> gatherings { get; } = [];
+    public List<MatchSeeker[]> gatherings { get; } = [];
 
     /// <summary>Adds a player to the search. The queue is ordered by when each player's search began.</summary>
-    public void Add(Seeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
+    public void Add(MatchSeeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
 
     public void Remove(long person) => waiting.RemoveAll(seeker => seeker.person == person);
 
     /// <summary>Removes from the search the groups whose match can begin now, and returns them. Computer players take the free seats.</summary>
     /// <param name="canOthersCome">Whether anybody online could still join the search.</param>
-    public IEnumerable<Seeker[]> Meet(long now, bool canOthersCome)
+    public IEnumerable<MatchSeeker[]> Meet(long now, bool canOthersCome)
     {
         gatherings.Clear();
         canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // players who want a rematch can soon meet others
         var wishes = waiting.ToLookup(seeker => seeker.wish);
-        foreach (var group in waiting.GroupBy(seeker => FindWish(seeker, wishes, now)).ToArray())
+        foreach (var group in waiting.GroupBy(seeker => FindCriteria(seeker, wishes, now)).ToArray())
         {
             var parties = group.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).ToLookup(party => WaitsForFriend(party, now));
             gatherings.AddRange(parties[true]);
             var rest = parties[false].ToList();
             while (rest.Count > 0)
             {
-                Seeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
+                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
                 if (people.Length < group.Key.mostPeople && canOthersCome && !IsLate(people[0], now))
                 {
                     gatherings.Add(people);
@@ -67,11 +67,11 @@ internal sealed class Matchmaking
     /// Called when a match can't begin because some of its players are missing. For a few minutes, the others aren't matched with them again.
     /// </summary>
     /// <returns>The players who have come.</returns>
-    public Seeker[] Part(Seeker[] people, long[] missing, long now)
+    public MatchSeeker[] Part(MatchSeeker[] people, long[] missing, long now)
     {
-        Seeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { letdowns = seeker.letdowns + 1 }];
+        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { letdowns = seeker.letdowns + 1 }];
         foreach (var other in others)
-            foreach (var person in missing) partings.Add(person, other.person, now);
+            foreach (var person in missing) failedPairings.Add(person, other.person, now);
         return others;
     }
 
@@ -79,26 +79,26 @@ internal sealed class Matchmaking
     /// Chooses the wish by which a player is matched. If nobody whom they can meet shares their own wish, they can join others in a match type that
     /// they also accept.
     /// </summary>
-    private Wish FindWish(Seeker seeker, ILookup<Wish, Seeker> wishes, long now)
+    private MatchCriteria FindCriteria(MatchSeeker seeker, ILookup<MatchCriteria, MatchSeeker> wishes, long now)
     {
         if (seeker.alsoPlays.Length == 0 || wishes[seeker.wish].Any(IsCompany)) return seeker.wish;
         return wishes.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.wish;
 
-        bool IsCompany(Seeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
+        bool IsCompany(MatchSeeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
 
     /// <summary>Whether a player waits for a friend who isn't in the search. The player meets nobody else meanwhile.</summary>
-    private static bool WaitsForFriend(Seeker[] party, long now)
+    private static bool WaitsForFriend(MatchSeeker[] party, long now)
         => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
 
     /// <summary>
     /// Forms a group around the player who has waited longest, and removes its members from the list. Pairs of friends are added first, since they
     /// need two places, and then the players with the closest ratings.
     /// </summary>
-    private Seeker[] ChooseFirst(List<Seeker[]> parties, int mostPeople, long now)
+    private MatchSeeker[] ChooseFirst(List<MatchSeeker[]> parties, int mostPeople, long now)
     {
         var rating = parties[0][0].rating;
-        var people = new List<Seeker>();
+        var people = new List<MatchSeeker>();
         var next = parties[0];
         while (next != null)
         {
@@ -108,28 +108,28 @@ internal sealed class Matchmaking
         }
         return [.. people];
 
-        bool Fits(Seeker[] party)
+        bool Fits(MatchSeeker[] party)
             => people.Count + party.Length <= mostPeople
             && Array.TrueForAll(party, seeker => people.TrueForAll(other => CanMeet(seeker, other, now)));
     }
 
-    private bool CanMeet(Seeker one, Seeker other, long now)
-        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !partings.AreApart(one.person, other.person, now)
+    private bool CanMeet(MatchSeeker one, MatchSeeker other, long now)
+        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !failedPairings.AreApart(one.person, other.person, now)
             && (one.rematch == other.rematch || (!IsReserved(one, now) && !IsReserved(other, now)) || IsLate(one, now) || IsLate(other, now));
 
     /// <summary>
     /// Whether a player has waited so long that they would now get computer players. To avoid that, they can even meet players who wait for a
     /// rematch.
     /// </summary>
-    private static bool IsLate(Seeker seeker, long now) => now - seeker.since >= Patience;
+    private static bool IsLate(MatchSeeker seeker, long now) => now - seeker.since >= Patience;
 
     /// <summary>Whether a player waits only for the people of their last match, who may still want a rematch.</summary>
-    private static bool IsReserved(Seeker seeker, long now)
+    private static bool IsReserved(MatchSeeker seeker, long now)
         => seeker.rematch != 0 && now - seeker.since < (seeker.isWithFriend ? TimeForFriend : TimeForRematch);
 }
 
 /// <summary>Remembers pairs of players whose match couldn't begin because one of them didn't come. They don't meet again for some minutes.</summary>
-internal sealed class Partings
+internal sealed class FailedPairings
 {
     /// <summary>How long two players are kept apart, in milliseconds.</summary>
     private const long Length = 5 * 60_000;

@@ -14,9 +14,9 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     /// <summary>
     /// After how many ticks everybody loses, since a match that nobody wants to win would never end. This is a few seconds before
-    /// <see cref="MatchScript.LongestMatch"/>, at which all clients stop.
+    /// <see cref="ReplayData.LongestMatch"/>, at which all clients stop.
     /// </summary>
-    private const long LongestMatch = MatchScript.LongestMatch - 300;
+    private const long LongestMatch = ReplayData.LongestMatch - 300;
 
     /// <summary>
     /// How many milliseconds a reconnected client can take to catch up on everything that it has missed. Slow machines need that long.

@@ -26,7 +26,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
     {
         if (isClosed || IsFullFor(person))
         {
-            client.Send(MatchRules.noWayBack);
+            client.Send(MatchRules.matchIsOver);
             return;
         }
         Remove(earlier => earlier.person == person);

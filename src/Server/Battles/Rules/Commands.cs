@@ -20,8 +20,8 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>
     /// Limits the delays of each person's commands. Computer players aren't limited, since their commands are only late if the server is overloaded.
     /// </summary>
-    private readonly Dictionary<Member, Lateness> lateness = members.Where(member => member.isPerson)
-        .ToDictionary(member => member, _ => new Lateness(clock));
+    private readonly Dictionary<Member, LateCommandLimit> lateness = members.Where(member => member.isPerson)
+        .ToDictionary(member => member, _ => new LateCommandLimit(clock));
 
     // commands are kept as bytes, which take little memory even in a long match
     private readonly List<(long tick, long givenTick, byte[] data)> all = [];
@@ -85,7 +85,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 /// Limits the total delay of a member's late commands. All other clients have to roll back for a late command, and a player who acts in the past
 /// already knows what the others have done.
 /// </summary>
-internal sealed class Lateness(MatchClock clock)
+internal sealed class LateCommandLimit(MatchClock clock)
 {
     /// <summary>Commands up to this many ticks late don't count, since they occur on every connection.</summary>
     private const int Usual = 30;
@@ -102,7 +102,7 @@ internal sealed class Lateness(MatchClock clock)
     /// </summary>
     private const long Moment = 250;
 
-    private readonly Allowance allowance = new(() => clock.now, PerSecond, AtOnce);
+    private readonly RateLimit rateLimit = new(() => clock.now, PerSecond, AtOnce);
 
     /// <summary>The tick of the last late command that has counted, and the time at which it arrived.</summary>
     private (long tick, long time) last = (long.MaxValue, 0);
@@ -112,7 +112,7 @@ internal sealed class Lateness(MatchClock clock)
     {
         var late = clock.tick - Usual - tick;
         if (late <= 0 || tick >= last.tick && clock.now < last.time + Moment) return true;
-        if (!allowance.Take((int)late)) return false;
+        if (!rateLimit.Take((int)late)) return false;
         last = (tick, clock.now);
         return true;
     }

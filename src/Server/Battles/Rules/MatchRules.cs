@@ -8,7 +8,7 @@ namespace Server.Battles.Rules;
 internal sealed class MatchRules
 {
     /// <summary>The answer to clients that can't enter a match, usually because it is over.</summary>
-    public static readonly Message noWayBack
+    public static readonly Message matchIsOver
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
     /// <summary>How many ticks the referee plays on when the server ends a match.</summary>
@@ -35,7 +35,7 @@ internal sealed class MatchRules
     private readonly Matching.Result match;
     private readonly Member[] members;
     private readonly MatchClock clock;
-    private readonly Dictionary<Member, Allowance> allowances;
+    private readonly Dictionary<Member, RateLimit> rateLimits;
 
     // each rule may use those before it
     private readonly Loading loading;
@@ -43,8 +43,8 @@ internal sealed class MatchRules
     private readonly Commands commands;
     private readonly Absences absences;
     private readonly Pause pause;
-    private readonly Corrections corrections;
-    private readonly Agreement agreement;
+    private readonly DesyncRecovery desyncRecovery;
+    private readonly DesyncDetector desyncDetector;
     private readonly Ending ending;
     private readonly Action<long, Action<JudgedMatch>> judge;
     private bool isClosed, isAbandoned;
@@ -64,16 +64,16 @@ internal sealed class MatchRules
         Action<Member, JudgedMatch, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
-        allowances = members.Where(member => member.isPerson)
-            .ToDictionary(member => member, _ => new Allowance(() => clock.now, WordsPerSecond, WordsAtOnce));
+        rateLimits = members.Where(member => member.isPerson)
+            .ToDictionary(member => member, _ => new RateLimit(() => clock.now, WordsPerSecond, WordsAtOnce));
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
         absences = new(match, members, clock, synced, commands);
         pause = new(match, members, clock);
-        corrections = new(clock, synced);
+        desyncRecovery = new(clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
-        agreement = new(members, clock, synced, corrections, this.judge, isLedAlong: match.pack != null);
+        desyncDetector = new(members, clock, synced, desyncRecovery, this.judge, isLedAlong: match.pack != null);
         ending = new(members, clock, synced, absences, this.judge, settle);
         audience = new(match, members, clock, commands);
     }
@@ -111,7 +111,7 @@ internal sealed class MatchRules
         synced.Update();
         absences.Update();
         pause.Update();
-        agreement.Update();
+        desyncDetector.Update();
         ending.Update();
         audience.Update();
     }
@@ -122,13 +122,13 @@ internal sealed class MatchRules
         switch (message.func)
         {
             case MessageName.NotifyGame when clock.isSet:
-                if (!commands.Give(member, message.msg)) corrections.OnWrongTime(member);
+                if (!commands.Give(member, message.msg)) desyncRecovery.OnWrongTime(member);
                 break;
             case MessageName.Ping when Read<PingTO>(message) is { } ping:
                 OnPing(member, ping);
                 break;
             case MessageName.StateData when Read<StateData>(message) is { } state:
-                agreement.OnState(member, state);
+                desyncDetector.OnState(member, state);
                 break;
             case MessageName.SetProgress when !clock.isSet && Read<SetProgressData>(message) is { } progress:
                 loading.OnProgress(member, progress);
@@ -155,7 +155,7 @@ internal sealed class MatchRules
 
     public void OnLeft(Member member)
     {
-        member.LoseLine();
+        member.LoseConnection();
         if (clock.isSet && !isClosed) absences.GiveUp(member);
         if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null })) OnAllLeft();
         if (!isAbandoned) Update();
@@ -183,7 +183,7 @@ internal sealed class MatchRules
         foreach (var member in members)
         {
             if (!member.isPerson) member.client?.Close();
-            member.LoseLine();
+            member.LoseConnection();
         }
     }
 
@@ -195,10 +195,10 @@ internal sealed class MatchRules
     {
         var isReturn = message.func == MessageName.MatchReconnect;
         var words = isReturn ? CostOfReturn : 1 + message.msg.Length / CharactersPerWord;
-        if (!allowances.TryGetValue(member, out var allowance) || allowance.Take(words)) return true;
+        if (!rateLimits.TryGetValue(member, out var rateLimit) || rateLimit.Take(words)) return true;
         if (!isReturn) return false;
         member.client!.Close();
-        member.LoseLine();
+        member.LoseConnection();
         return false;
     }
 
@@ -210,7 +210,7 @@ internal sealed class MatchRules
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isOver = true;
         computers.client?.Close();
-        computers.LoseLine();
+        computers.LoseConnection();
     }
 
     private void OnPing(Member member, PingTO ping)
@@ -226,7 +226,7 @@ internal sealed class MatchRules
         member.tick = long.Min(tick, clock.tick);
         if (member.isPerson) lastTick = long.Max(lastTick, member.tick.Value);
         synced.Update();
-        corrections.OnNoted(member);
+        desyncRecovery.OnNoted(member);
     }
 
     /// <summary>Called when a client returns to the match. Sends it all commands that it has missed.</summary>
@@ -234,7 +234,7 @@ internal sealed class MatchRules
     {
         if (isClosed || wish.roomId != match.roomId)
         {
-            member.Send(noWayBack);
+            member.Send(matchIsOver);
             return;
         }
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));

@@ -48,7 +48,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <summary>Called when the match has ended.</summary>
     public void SeeOff(Commands commands)
     {
-        if (told == null) Send([MatchRules.noWayBack]);
+        if (told == null) Send([MatchRules.matchIsOver]);
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
     }
 

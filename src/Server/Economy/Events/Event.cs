@@ -62,7 +62,7 @@ public sealed class Event
     public int tokensWithPass;
 
     /// <summary>What the event sells. New goods must be added at the end, since players' documents know them by their index.</summary>
-    public Goods[] goods = [];
+    public EventGoods[] goods = [];
     public Wheel? wheel;
     public SmallWheel? smallWheel;
     public Reels? reels;
@@ -103,12 +103,12 @@ public sealed class StepsAhead : StepPack
 
 public class StepPack
 {
-    [NeverNone, Limits(0, 1000)] public required int steps;
+    [NotEmpty, Limits(0, 1000)] public required int steps;
     public required Price price;
 }
 
 /// <summary>Something that an event sells for a currency such as gems, or for its own tokens.</summary>
-public sealed class Goods
+public sealed class EventGoods
 {
     public Price price = [];
 

@@ -41,7 +41,7 @@ public sealed class EventBattle
 public sealed class EventBoosters
 {
     /// <summary>How many points of the event it takes to get the next booster.</summary>
-    [NeverNone] public required int points;
+    [NotEmpty] public required int points;
 
     /// <summary>How many boosters a player can take into a battle, in addition to the cards of the hero.</summary>
     [Limits(0, SkillsModule.MostBoosters)] public required int slots;

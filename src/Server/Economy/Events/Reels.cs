@@ -12,7 +12,7 @@ public sealed class Reels
     public required int pieces;
 
     /// <summary>The prizes, which are won one after the other. Players keep their pieces for the next time that the event runs.</summary>
-    [NeverNone] public required Reward[] prizes;
+    [NotEmpty] public required Reward[] prizes;
 
     /// <summary>The symbols of each reel, in their order.</summary>
     public required RollDataType[][] reels;
@@ -25,7 +25,7 @@ public sealed class Reels
     {
         IEnumerable<int[]> stops = [[]];
         foreach (var reel in reels) stops = stops.SelectMany(before => Enumerable.Range(0, reel.Length).Select(stop => (int[])[.. before, stop]));
-        return [.. stops.Where(stop => line.Fits(RollRow.Read([.. stop.Select((place, reel) => reels[reel][place])])))];
+        return [.. stops.Where(stop => line.Fits(SpinResult.Read([.. stop.Select((place, reel) => reels[reel][place])])))];
     }
 
     /// <summary>A result of the reels, and what it brings.</summary>
@@ -43,6 +43,6 @@ public sealed class Reels
         public bool isPiece;
         public required Reward reward;
 
-        public bool Fits(RollRow row) => row.alike == alike && (symbol == RollDataType.None || row.symbol == symbol);
+        public bool Fits(SpinResult row) => row.alike == alike && (symbol == RollDataType.None || row.symbol == symbol);
     }
 }

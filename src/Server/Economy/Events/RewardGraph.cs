@@ -7,7 +7,7 @@ namespace Server.Economy;
 public sealed class RewardGraph
 {
     /// <summary>
-    /// The rewards, level by level. <see cref="RewardWays"/> determines which of them open others. New rewards must be added at the end, since
+    /// The rewards, level by level. <see cref="RewardPrerequisites"/> determines which of them open others. New rewards must be added at the end, since
     /// players' documents know them by their index.
     /// </summary>
     public required Level[] levels;
@@ -16,7 +16,7 @@ public sealed class RewardGraph
     public IReadOnlyList<Place> GetPlaces()
     {
         Node[] nodes = [.. levels.SelectMany(level => level.nodes)];
-        return [.. RewardWays.Find(levels.Select(level => level.nodes))
+        return [.. RewardPrerequisites.Find(levels.Select(level => level.nodes))
             .Select((found, number) => new Place(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
     }
 

@@ -7,7 +7,7 @@ namespace Server.Economy;
 /// </summary>
 public sealed class Road
 {
-    [NeverNone] public required Step[] steps;
+    [NotEmpty] public required Step[] steps;
 
     /// <summary>How many points it takes to get each bonus after the last step. 0 if the road ends there.</summary>
     [Limits(0, 1_000_000)] public int bonusPoints;

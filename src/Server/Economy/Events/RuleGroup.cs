@@ -14,7 +14,7 @@ public sealed class RuleGroup
     public required string name;
 
     /// <summary>The sets of rules. New ones must be added at the end, since players' documents know them by their index.</summary>
-    [NeverNone] public required Challenge[] challenges;
+    [NotEmpty] public required Challenge[] challenges;
 
     /// <summary>The reward for winning with all sets of rules.</summary>
     public required Reward reward;

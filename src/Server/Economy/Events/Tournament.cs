@@ -18,7 +18,7 @@ public sealed class Tournament
 
     /// <summary>A victory in less time than this brings another point for every <see cref="secondsPerPoint"/> seconds that are left.</summary>
     [Limits(0, 1_000_000)] public required int fastSeconds;
-    [NeverNone] public required int secondsPerPoint;
+    [NotEmpty] public required int secondsPerPoint;
 
     /// <summary>The contest of each day.</summary>
     public required Contest daily;

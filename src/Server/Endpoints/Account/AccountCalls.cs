@@ -22,51 +22,51 @@ public static class AccountCalls
     private const long ShortestPause = 4000;
 
     /// <summary>Stores the values that the client keeps for a player, so that all of the player's machines have them.</summary>
-    public static void Remember(Turn turn, BinDataTO request)
+    public static void Remember(CallContext context, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
-            throw new Refusal(ErrorCode.VALIDATION, "Nobody can remember so much");
-        var lastTime = turn.person.memoryTime;
+            throw new RefusedException(ErrorCode.VALIDATION, "Nobody can remember so much");
+        var lastTime = context.person.memoryTime;
         if (request.savedAt is { } known && known != lastTime)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another machine has saved a newer text");
-        if (text.Length > UsualMemory && turn.now < lastTime + ShortestPause)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can remember so much in so short a time");
-        (turn.person.memory, turn.person.memoryTime) = (text, Math.Max(turn.now, lastTime + 1)); // each text has a time of its own
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another machine has saved a newer text");
+        if (text.Length > UsualMemory && context.now < lastTime + ShortestPause)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can remember so much in so short a time");
+        (context.person.memory, context.person.memoryTime) = (text, Math.Max(context.now, lastTime + 1)); // each text has a time of its own
     }
 
-    public static void SetLanguage(Turn turn, SetLanguageTO request) => turn.person.language = request.appLang;
+    public static void SetLanguage(CallContext context, SetLanguageTO request) => context.person.language = request.appLang;
 
     /// <summary>Stores a few choices that everybody can see. The client sends them as JSON, of which only known fields are kept.</summary>
-    public static void SetSharedData(Turn turn, ProfileSetSharedDataTO request)
+    public static void SetSharedData(CallContext context, ProfileSetSharedDataTO request)
     {
-        var choices = JSON.Deserialize<SharedChoices>(request.data)
-            ?? throw new Refusal(ErrorCode.VALIDATION, "This isn't readable as JSON");
+        var choices = JSON.Deserialize<SharedProfileData>(request.data)
+            ?? throw new RefusedException(ErrorCode.VALIDATION, "This isn't readable as JSON");
         choices.a = false; // players can't make themselves administrators
-        turn.person.sharedData = JSON.Serialize(choices);
+        context.person.sharedData = JSON.Serialize(choices);
     }
 
     /// <summary>Deletes an account. Guests who play on several machines can also remove only one of these.</summary>
     /// <param name="proof">The password, which guests don't need, or the secret of the machine that a guest leaves.</param>
-    public static async Task Delete(Turn turn, Visitor visitor, PasswordTO? proof = null)
+    public static async Task Delete(CallContext context, CallOrigin callOrigin, DeleteAccountTO? proof = null)
     {
-        if (turn.person is { password: { } password } person)
+        if (context.person is { password: { } password } person)
         {
-            var (guard, account) = (turn.server.guard, person.keys.Find(Key.IsAccount)!);
-            var giveBack = await guard.tries.Take(account, visitor.address);
-            await (await guard.FindWorkshop(account, visitor.address)).Do(() => password.Check(proof?.password));
+            var (guard, account) = (context.server.guard, person.keys.Find(Key.IsAccount)!);
+            var giveBack = await guard.tries.Take(account, callOrigin.address);
+            await (await guard.FindQueue(account, callOrigin.address)).Do(() => password.Check(proof?.password));
             giveBack();
         }
         if (proof?.guid is { } secret)
         {
-            turn.person.keys.Remove(Key.OfGuest(secret));
-            if (turn.person.keys.Exists(Key.IsGuest)) return;
+            context.person.keys.Remove(Key.OfGuest(secret));
+            if (context.person.keys.Exists(Key.IsGuest)) return;
         }
-        Friendships.RemoveAll(turn);
-        turn.server.chat.Forget(turn.person.id);
-        turn.person.keys.Clear();
-        turn.server.guard.codes.End(turn.person.id);
-        turn.server.LeaveOthers(turn.person.id);
-        await turn.server.history.Forget(turn.person.id);
+        Friendships.RemoveAll(context);
+        context.server.chat.Forget(context.person.id);
+        context.person.keys.Clear();
+        context.server.guard.codes.End(context.person.id);
+        context.server.LeaveOthers(context.person.id);
+        await context.server.history.Forget(context.person.id);
     }
 
     /// <summary>Disconnects a player who no longer belongs to this server, and frees their seats in leagues and events.</summary>
@@ -77,37 +77,37 @@ public static class AccountCalls
     }
 
     /// <summary>The public profile of a player, with their heroes, trophies and statistics.</summary>
-    public static async Task<UserProfileResponseTO> GetOther(Turn turn, IdTO request)
+    public static async Task<UserProfileResponseTO> GetOther(CallContext context, IdTO request)
     {
-        var other = await turn.FindOther(request.id);
+        var other = await context.FindOther(request.id);
         var person = other.person;
         var profile = new UserProfileResponseTO
         {
             userId = person.id,
             name = person.name,
-            premiumFlag = person.premium.until > turn.now,
+            premiumFlag = person.premium.until > context.now,
             exp = person.experience,
             avatarIndex = person.avatar,
             avatarBorderIndex = person.border,
-            sharedData = turn.server.ShowChoices(person.id, person.sharedData),
+            sharedData = context.server.ShowChoices(person.id, person.sharedData),
             heroClientId = person.chosenHero,
-            heroes = [.. person.heroes.Select(hero => HeroRecords.OfOther(other, hero))],
-            stat = StatisticRecords.Of(person, turn.economy.ratings),
+            heroes = [.. person.heroes.Select(hero => HeroMapper.OfOther(other, hero))],
+            stat = StatisticMapper.Of(person, context.economy.ratings),
             things = TrophyCalls.Show(person),
             socials = SocialCalls.Show(person),
             passiveSkills = new() { skills = person.tree.levels },
         };
-        StatisticRecords.FillLeague(turn.server, person, profile);
-        TreeCalls.FillTier(turn.economy, person, profile);
+        StatisticMapper.FillLeague(context.server, person, profile);
+        TreeCalls.FillTier(context.economy, person, profile);
         return profile;
     }
 
     /// <summary>Reads any player, including the caller. Changes to other players aren't saved.</summary>
-    internal static async ValueTask<Turn> FindOther(this Turn turn, long id)
+    internal static async ValueTask<CallContext> FindOther(this CallContext context, long id)
     {
-        if (id == turn.person.id) return turn;
-        if (await turn.server.people.Read(id) is not { keys.Count: > 0 } person)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
-        return turn.server.Begin(person);
+        if (id == context.person.id) return context;
+        if (await context.server.players.Read(id) is not { keys.Count: > 0 } person)
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
+        return context.server.Begin(person);
     }
 }

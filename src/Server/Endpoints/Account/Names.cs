@@ -15,29 +15,29 @@ public static class Names
     /// <summary>For how many weeks after the current one a name that a player has given up stays reserved for them.</summary>
     private const int WeeksKept = 4;
 
-    public static async Task<ProfileNameResponseTO> Save(Turn turn, ProfileNameTO request)
+    public static async Task<ProfileNameResponseTO> Save(CallContext context, ProfileNameTO request)
     {
         var name = Tidy(request.name ?? "");
-        if (name != turn.person.name) await Rename(turn, name);
-        return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(turn).CountOf<Gems>() };
+        if (name != context.person.name) await Rename(context, name);
+        return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(context).CountOf<Gems>() };
     }
 
     /// <summary>The price of another name. The first change is free.</summary>
-    internal static Price GetPrice(Turn turn) => turn.person.renamings == 0 ? [] : turn.economy.shop.store.rename;
+    internal static Price GetPrice(CallContext context) => context.person.renamings == 0 ? [] : context.economy.shop.store.rename;
 
-    internal static Refusal Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
+    internal static RefusedException Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
 
-    private static async Task Rename(Turn turn, string name)
+    private static async Task Rename(CallContext context, string name)
     {
-        var (person, week) = (turn.person, (People.Calendar.GetDay(turn.server.clock.GetDate()) - 1) / 7);
-        if (HouseNames.Contain(name)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
-        if (await IsTaken(turn, name, week)) throw Taken();
+        var (person, week) = (context.person, (People.Calendar.GetDay(context.server.clock.GetUnixTime()) - 1) / 7);
+        if (ReservedNames.Contain(name)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
+        if (await IsTaken(context, name, week)) throw Taken();
         if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {
-            turn.Pay(GetPrice(turn));
+            context.Pay(GetPrice(context));
             person.renamings++;
             var former = Key.OfFormerName(person.name, week + WeeksKept);
-            if (await turn.server.people.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
+            if (await context.server.players.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
         }
         person.name = name;
         person.keys.RemoveAll(Key.HoldsName);
@@ -45,12 +45,12 @@ public static class Names
     }
 
     /// <summary>Whether another player has this name, has had it lately, or has one that looks the same.</summary>
-    private static async Task<bool> IsTaken(Turn turn, string name, int week)
+    private static async Task<bool> IsTaken(CallContext context, string name, int week)
     {
         var former = Enumerable.Range(week, WeeksKept + 1).Select(end => Key.OfFormerName(name, end));
         var older = Key.OfName(NameShape.Of(name)); // finds players who have no key for their shape yet, if their name equals its shape
         foreach (var key in former.Append(older).Append(Key.OfName(name)).Append(Key.OfShape(name)))
-            if (await turn.server.people.Find(key) is { } holder && holder != turn.person.id) return true;
+            if (await context.server.players.Find(key) is { } holder && holder != context.person.id) return true;
         return false;
     }
 
@@ -60,9 +60,9 @@ public static class Names
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var length = new StringInfo(name).LengthInTextElements;
         if (length is < Shortest or > Longest || name.Length > 2 * Longest)
-            throw new Refusal(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", ErrorKey.NameStrange);
+            throw new RefusedException(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", ErrorKey.NameStrange);
         if (!name.EnumerateRunes().All(IsAllowed) || !Alphabets.AreKept(name) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
-            throw new Refusal(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", ErrorKey.NameStrange);
+            throw new RefusedException(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", ErrorKey.NameStrange);
         return name;
     }
 
@@ -72,7 +72,7 @@ public static class Names
 }
 
 /// <summary>Names that players can't choose: whoever had such a name would seem to speak for those who run the server.</summary>
-internal static class HouseNames
+internal static class ReservedNames
 {
     private static readonly HashSet<string> shapes = [.. new[]
     {

@@ -17,19 +17,19 @@ public static class SocialCalls
                     select new ProfileSocialsItemTO { networkId = (int)account.Key, account = account.Value }],
     };
 
-    public static ProfileSocialsResponseTO Add(Turn turn, ProfileSocialsAddItemTO request)
+    public static ProfileSocialsResponseTO Add(CallContext context, ProfileSocialsAddItemTO request)
     {
         var network = (SocialNetwork)request.networkId;
-        if (!Enum.IsDefined(network)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such network");
+        if (!Enum.IsDefined(network)) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such network");
         if (!SocialName.IsAllowed(request.account))
-            throw new Refusal(ErrorCode.VALIDATION, "Such a name has letters, digits, \"_\", \".\" and \"-\"", ErrorKey.SocialNameStrange);
-        turn.person.socials[network] = request.account!;
+            throw new RefusedException(ErrorCode.VALIDATION, "Such a name has letters, digits, \"_\", \".\" and \"-\"", ErrorKey.SocialNameStrange);
+        context.person.socials[network] = request.account!;
         return new();
     }
 
-    public static ProfileSocialsResponseTO Remove(Turn turn, ProfileSocialsRemoveItemTO request)
+    public static ProfileSocialsResponseTO Remove(CallContext context, ProfileSocialsRemoveItemTO request)
     {
-        turn.person.socials.Remove((SocialNetwork)request.networkId);
+        context.person.socials.Remove((SocialNetwork)request.networkId);
         return new();
     }
 }

@@ -19,12 +19,12 @@ public static class TrophyCalls
     };
 
     /// <summary>Puts a trophy into a slot of the showcase, and removes it from its old slot.</summary>
-    public static void SetSlot(Turn turn, ProfileSetIntoSlotTO request)
+    public static void SetSlot(CallContext context, ProfileSetIntoSlotTO request)
     {
-        var showcase = turn.person.showcase;
-        if (request.slotId < 0 || request.slotId >= showcase.Length) throw new Refusal(ErrorCode.NOT_FOUND, "The showcase has no such place");
-        if (turn.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
+        var showcase = context.person.showcase;
+        if (request.slotId < 0 || request.slotId >= showcase.Length) throw new RefusedException(ErrorCode.NOT_FOUND, "The showcase has no such place");
+        if (context.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
         showcase.AsSpan().Replace(trophy.id, 0);
         showcase[request.slotId] = trophy.id;
     }

@@ -18,23 +18,23 @@ public static class CampaignCalls
         };
 
     /// <summary>Settles a battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> Settle(Turn turn, Visitor visitor, CampaignGameTO game)
+    public static Task<CampaignResponseTO> Settle(CallContext context, CallOrigin callOrigin, CampaignGameTO game)
     {
-        if (CampaignSettling.FindFault(turn, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
-        return turn.Settle([game], game.exact, visitor.address);
+        if (CampaignBattleRewards.FindFault(context, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
+        return context.Settle([game], game.exact, callOrigin.address);
     }
 
     /// <summary>Settles victories that couldn't be reported earlier, and perhaps a battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> SettleAll(Turn turn, Visitor visitor, CampaignGamesTO request)
-        => turn.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, visitor.address);
+    public static Task<CampaignResponseTO> SettleAll(CallContext context, CallOrigin callOrigin, CampaignGamesTO request)
+        => context.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, callOrigin.address);
 
-    public static OpenCampaignCargoResponseTO Open(Turn turn, CampaignChestTO request)
+    public static OpenCampaignCargoResponseTO Open(CallContext context, CampaignChestTO request)
     {
-        if (Conquest.GetAll(turn).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such campaign");
-        var road = new MedalRoad(turn, conquest);
+        if (Conquest.GetAll(context).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest)
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such campaign");
+        var road = new MedalRoad(context, conquest);
         if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
-        var loot = new Loot(turn);
+        var loot = new Loot(context);
         road.TakeAll(loot);
         return new() { drops = loot.ToDrops() };
     }

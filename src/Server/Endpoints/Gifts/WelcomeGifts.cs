@@ -8,36 +8,36 @@ namespace Server.Endpoints;
 public static class WelcomeGifts
 {
     /// <summary>Gives all gifts that wait to be taken.</summary>
-    internal static OpenCampaignCargoResponseTO Take(Turn turn)
+    internal static OpenCampaignCargoResponseTO Take(CallContext context)
     {
-        var gifts = GetWaiting(turn).ToList();
+        var gifts = GetWaiting(context).ToList();
         return new OpenCampaignCargoResponseTO
         {
-            drops = [.. gifts.Select(gift => turn.GrantOnce(turn.person.welcomeTaken, gift.day, true, gift.reward))],
+            drops = [.. gifts.Select(gift => context.GrantOnce(context.person.welcomeTaken, gift.day, true, gift.reward))],
         };
     }
 
     /// <summary>Gives the first gift that waits to be taken.</summary>
-    public static DropItemResponseTO TakeFirst(Turn turn)
+    public static DropItemResponseTO TakeFirst(CallContext context)
     {
-        var (day, reward) = GetWaiting(turn).FirstOrDefault();
-        return turn.GrantOnce(turn.person.welcomeTaken, day, reward != null, reward!);
+        var (day, reward) = GetWaiting(context).FirstOrDefault();
+        return context.GrantOnce(context.person.welcomeTaken, day, reward != null, reward!);
     }
 
-    internal static StreakDataTO Show(Turn turn) => new()
+    internal static StreakDataTO Show(CallContext context) => new()
     {
-        name = Placements.Welcome,
-        items = [.. from gift in turn.economy.gifts.welcome.Index()
-                    let isTaken = turn.person.welcomeTaken.Contains(gift.Index)
+        name = GiftPlacements.Welcome,
+        items = [.. from gift in context.economy.gifts.welcome.Index()
+                    let isTaken = context.person.welcomeTaken.Contains(gift.Index)
                     select new StreakDataTO.Rewards
                     {
                         indexCondition = gift.Index,
-                        cargoes = Cargoes.Of(turn, gift.Item, isTaken: isTaken),
-                        isAvailable = gift.Index < turn.person.activeDays,
+                        cargoes = Cargoes.Of(context, gift.Item, isTaken: isTaken),
+                        isAvailable = gift.Index < context.person.activeDays,
                         isCollected = isTaken,
                     }],
     };
 
-    private static IEnumerable<(int day, Reward reward)> GetWaiting(Turn turn)
-        => turn.economy.gifts.welcome.Index().Take(turn.person.activeDays).Where(gift => !turn.person.welcomeTaken.Contains(gift.Index));
+    private static IEnumerable<(int day, Reward reward)> GetWaiting(CallContext context)
+        => context.economy.gifts.welcome.Index().Take(context.person.activeDays).Where(gift => !context.person.welcomeTaken.Contains(gift.Index));
 }

@@ -7,42 +7,42 @@ namespace Server.Endpoints;
 /// <summary>The skill tree of the player's account, which helps all heroes.</summary>
 public static class TreeCalls
 {
-    public static ProfileResponseTO.PassiveTO Buy(Turn turn, SkillPassiveTO request)
+    public static ProfileResponseTO.PassiveTO Buy(CallContext context, SkillPassiveTO request)
     {
-        var (tree, own) = (turn.economy.accountTree, turn.person.tree);
+        var (tree, own) = (context.economy.accountTree, context.person.tree);
         var skill = tree.branches.SelectMany(branch => branch.skills).FirstOrDefault(skill => (int)skill.name == request.skillId)
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The tree has no such skill");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The tree has no such skill");
         var level = own.levels[request.skillId] + 1;
-        if (request.level != level) throw new Refusal(ErrorCode.VALIDATION, $"Level {level} comes next");
+        if (request.level != level) throw new RefusedException(ErrorCode.VALIDATION, $"Level {level} comes next");
         var part = tree.parts.Take(own.CountTiers(tree) + 1).FirstOrDefault(part => part.level == level && part.skills.Contains(skill))
-            ?? throw new Refusal(ErrorCode.NOT_AVAILABLE, "Its tier isn't open yet");
+            ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Its tier isn't open yet");
         if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
-        turn.Pay(part.tier.price);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
+        context.Pay(part.tier.price);
         own.levels[request.skillId] = level;
         own.paidRunes += part.tier.runes;
         own.paidGold += part.tier.gold;
-        return Show(turn.economy, turn.person);
+        return Show(context.economy, context.person);
     }
 
     /// <summary>Resets all skills, and refunds what the player has paid for them.</summary>
-    public static ProfileResponseTO.PassiveTO Reset(Turn turn)
+    public static ProfileResponseTO.PassiveTO Reset(CallContext context)
     {
-        var own = turn.person.tree;
+        var own = context.person.tree;
         Reward paid = [new Runes { count = own.paidRunes ?? 0 }, new Gold { count = own.paidGold ?? 0 }];
         Array.Clear(own.levels);
         (own.paidRunes, own.paidGold) = (0, 0);
-        turn.Grant(paid);
-        return Show(turn.economy, turn.person);
+        context.Grant(paid);
+        return Show(context.economy, context.person);
     }
 
-    public static TierAwardTO TakeReward(Turn turn, TierAwardRequestTO request)
+    public static TierAwardTO TakeReward(CallContext context, TierAwardRequestTO request)
     {
-        var (tree, own) = (turn.economy.accountTree, turn.person.tree);
+        var (tree, own) = (context.economy.accountTree, context.person.tree);
         if (request.tierId < 1 || request.tierId > tree.parts.Length)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such tier");
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such tier");
         var reward = tree.parts[request.tierId - 1].tier.reward;
-        return new TierAwardTO { drops = [turn.GrantOnce(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
+        return new TierAwardTO { drops = [context.GrantOnce(own.taken, request.tierId, own.CountTiers(tree) >= request.tierId, reward)] };
     }
 
     internal static ProfileResponseTO.PassiveTO Show(EconomyData economy, Person person) => new()

@@ -8,21 +8,21 @@ namespace Server.Endpoints;
 internal static class Changes
 {
     /// <summary>The records that are sent beside the profile, each with the fields of a person that it depends on.</summary>
-    private static readonly (string[] reads, Action<Turn, ChangesTO> tell)[] records =
+    private static readonly (string[] reads, Action<CallContext, ChangesTO> tell)[] records =
     [
         ([nameof(Person.today), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
                 nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch), .. Cargoes.reads],
-            (turn, changes) => changes.fair = ShopCalls.Get(turn)),
-        ([nameof(Person.today), .. Cargoes.reads], (turn, changes) => changes.roulette = RouletteCalls.Begin(turn)),
-        ([nameof(Person.mine), nameof(Person.activeDays), .. Cargoes.reads], (turn, changes) => changes.mines = BoonCalls.GetMines(turn)),
+            (context, changes) => changes.fair = ShopCalls.Get(context)),
+        ([nameof(Person.today), .. Cargoes.reads], (context, changes) => changes.roulette = RouletteCalls.Begin(context)),
+        ([nameof(Person.mine), nameof(Person.activeDays), .. Cargoes.reads], (context, changes) => changes.mines = BoonCalls.GetMines(context)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.dailyChests), nameof(Person.counts), nameof(Person.statistic),
                 .. Cargoes.reads],
-            (turn, changes) => changes.quests = QuestCalls.Get(turn)),
+            (context, changes) => changes.quests = QuestCalls.Get(context)),
         ([nameof(Person.quests), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), .. Cargoes.reads],
-            (turn, changes) => changes.tasks = TaskCalls.Get(turn, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
+            (context, changes) => changes.tasks = TaskCalls.Get(context, new() { requestMask = (long)MetaQuestsRequestMask.Full })),
         ([nameof(Person.events), nameof(Person.today), nameof(Person.counts), nameof(Person.statistic), nameof(Person.prizePieces),
                 nameof(Person.name), nameof(Person.avatar), nameof(Person.border), .. Cargoes.reads],
-            (turn, changes) => changes.events = EventCalls.GetEvents(turn)),
+            (context, changes) => changes.events = EventCalls.GetEvents(context)),
     ];
 
     /// <param name="known">The version that the client knows.</param>
@@ -30,9 +30,9 @@ internal static class Changes
     {
         answer.i = person.version; // if Begin starts a new day, the next answer contains its changes
         if (person.version == known || person.keys.Count == 0) return;
-        var turn = server.Begin(person);
-        answer.changes = new() { profile = await ProfileCalls.GetChanged(turn, known) };
+        var context = server.Begin(person);
+        answer.changes = new() { profile = await ProfileCalls.GetChanged(context, known) };
         foreach (var (reads, tell) in records)
-            if (person.parts.HasChanged(reads, known)) tell(turn, answer.changes);
+            if (person.parts.HasChanged(reads, known)) tell(context, answer.changes);
     }
 }

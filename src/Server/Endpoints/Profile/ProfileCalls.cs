@@ -7,17 +7,17 @@ namespace Server.Endpoints;
 /// <summary>Returns the player's profile, with the sections that the client asks for.</summary>
 public static class ProfileCalls
 {
-    public static async Task<ProfileResponseTO> Get(Turn turn, ProfileRequestTO request)
+    public static async Task<ProfileResponseTO> Get(CallContext context, ProfileRequestTO request)
     {
-        var profile = Show(turn, request);
+        var profile = Show(context, request);
         if (((ProfileRequestMask)request.updateMask).Has(ProfileRequestMask.BinDataRaw))
-            profile.binData = new() { binData = await turn.server.people.ReadMemory(turn.person), savedAt = turn.person.memoryTime };
+            profile.binData = new() { binData = await context.server.players.ReadMemory(context.person), savedAt = context.person.memoryTime };
         return profile;
     }
 
-    private static ProfileResponseTO Show(Turn turn, ProfileRequestTO request)
+    private static ProfileResponseTO Show(CallContext context, ProfileRequestTO request)
     {
-        var person = turn.person;
+        var person = context.person;
         var profile = new ProfileResponseTO
         {
             updateMask = request.updateMask,
@@ -26,30 +26,30 @@ public static class ProfileCalls
             exp = person.experience,
             eloRating = person.GetRating(),
             createTs = Math.Min(person.joined, person.clock.system), // the player may have joined while the clock was ahead
-            nowTs = turn.now,
+            nowTs = context.now,
             versionAvailable = $"{ProductInfo.VERSION}", // if several servers run, the one with the newest program answers
-            hasNoCodes = turn.economy.codes.codes.Length == 0,
-            chatBanned = turn.server.owner.silenced.Has(person.id, turn.server.people),
+            hasNoCodes = context.economy.codes.codes.Length == 0,
+            chatBanned = context.server.owner.silenced.Has(person.id, context.server.players),
             heroClientId = person.chosenHero,
-            hero90 = HeroEventRecords.Of(turn),
+            hero90 = HeroEventMapper.Of(context),
         };
         TellLoss(person, profile);
-        FeatureRecords.Fill(turn, profile);
+        FeatureMapper.Fill(context, profile);
         foreach (var (section, _, fill) in ProfileSections.all)
-            if (((ProfileRequestMask)request.updateMask).Has(section)) fill(turn, profile);
+            if (((ProfileRequestMask)request.updateMask).Has(section)) fill(context, profile);
         return profile;
     }
 
     /// <summary>The sections that have changed since this version of the player's document; null if there are none.</summary>
-    internal static async Task<ProfileResponseTO?> GetChanged(Turn turn, int since)
+    internal static async Task<ProfileResponseTO?> GetChanged(CallContext context, int since)
     {
-        var changed = ProfileSections.all.Where(part => turn.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
+        var changed = ProfileSections.all.Where(part => context.person.parts.HasChanged(part.reads, since)).Select(part => part.section).ToArray();
         if (changed.Length == 0) return null;
         var mask = changed.Aggregate(ProfileRequestMask.None, (all, section) => all | section);
-        return await Get(turn, new() { updateMask = (long)mask });
+        return await Get(context, new() { updateMask = (long)mask });
     }
 
-    public static void ConfirmNews(Turn turn, SeenNewsTO request) => turn.person.news.Forget(request.ids ?? []);
+    public static void ConfirmNews(CallContext context, SeenNewsTO request) => context.person.news.Forget(request.ids ?? []);
 
     /// <summary>Tells the player once that their account was restored from an older state.</summary>
     private static void TellLoss(Person person, ProfileResponseTO profile)

@@ -13,141 +13,141 @@ internal static class ProfileSections
     private const int ChestsShown = 20;
 
     /// <summary>Each section with the fields of a person that it depends on: when one of these changes, the section is sent again.</summary>
-    public static readonly (ProfileRequestMask section, string[] reads, Action<Turn, ProfileResponseTO> fill)[] all =
+    public static readonly (ProfileRequestMask section, string[] reads, Action<CallContext, ProfileResponseTO> fill)[] all =
     [
         // For the parts that every profile contains: when they change, a profile is sent even if no other section has changed.
         (None, [nameof(Person.name), nameof(Person.experience), nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.statistic)],
             (_, _) => { }),
         (Resources, [nameof(Person.balance)],
-            (turn, profile) => profile.currencies = [.. turn.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
+            (context, profile) => profile.currencies = [.. context.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
         (Heroes | Energy, [nameof(Person.heroes), nameof(Person.today), nameof(Person.forged), nameof(Person.wardrobe)],
-            (turn, profile) => profile.heroes = [.. turn.person.heroes.Select(hero => HeroRecords.Of(turn, hero))]),
+            (context, profile) => profile.heroes = [.. context.person.heroes.Select(hero => HeroMapper.Of(context, hero))]),
         (QualificationItems, [nameof(Person.heroes)],
-            (turn, profile) => profile.qualificationItems = HeroRecords.ShowQualifications(turn)),
+            (context, profile) => profile.qualificationItems = HeroMapper.ShowQualifications(context)),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch),
                 nameof(Person.heroes)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.skills = [.. turn.person.cards.Select(card => CardRecords.Of(turn.economy, card))];
-                BoosterRecords.Fill(turn, profile);
+                profile.skills = [.. context.person.cards.Select(card => CardMapper.Of(context.economy, card))];
+                BoosterMapper.Fill(context, profile);
             }),
         (Passive, [nameof(Person.tree)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.passive = TreeCalls.Show(turn.economy, turn.person);
-                TreeCalls.FillTier(turn.economy, turn.person, profile);
+                profile.passive = TreeCalls.Show(context.economy, context.person);
+                TreeCalls.FillTier(context.economy, context.person, profile);
             }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
-            (turn, profile) => profile.stat = StatisticRecords.Of(turn.person, turn.economy.ratings)),
+            (context, profile) => profile.stat = StatisticMapper.Of(context.person, context.economy.ratings)),
         (League, [nameof(Person.heroes), nameof(Person.season), nameof(Person.statistic)],
-            (turn, profile) => StatisticRecords.FillLeague(turn.server, turn.person, profile)),
+            (context, profile) => StatisticMapper.FillLeague(context.server, context.person, profile)),
         (Avatars, [nameof(Person.avatar), nameof(Person.border), nameof(Person.heroes), nameof(Person.avatars), nameof(Person.borders)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.avatarIndex = turn.person.avatar;
-                profile.avatarBorderIndex = turn.person.border;
-                profile.availableAvatars = [.. turn.person.heroes.Select(hero => hero.clientId), .. turn.person.avatars];
-                profile.availableAvatarBorders = [.. turn.economy.start.borders, .. turn.person.borders];
+                profile.avatarIndex = context.person.avatar;
+                profile.avatarBorderIndex = context.person.border;
+                profile.availableAvatars = [.. context.person.heroes.Select(hero => hero.clientId), .. context.person.avatars];
+                profile.availableAvatarBorders = [.. context.economy.start.borders, .. context.person.borders];
             }),
         (Things, [nameof(Person.trophies), nameof(Person.showcase)],
-            (turn, profile) => profile.things = TrophyCalls.Show(turn.person)),
+            (context, profile) => profile.things = TrophyCalls.Show(context.person)),
         (Emotions, [nameof(Person.emotions)],
-            (turn, profile) => profile.availableEmotions = [.. turn.economy.start.emotions, .. turn.person.emotions]),
+            (context, profile) => profile.availableEmotions = [.. context.economy.start.emotions, .. context.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)],
-            (turn, profile) => profile.renamePrice = Names.GetPrice(turn).CountOf<People.Gems>()),
+            (context, profile) => profile.renamePrice = Names.GetPrice(context).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)],
-            (turn, profile) => profile.sharedData = turn.server.ShowChoices(turn.person.id, turn.person.sharedData)),
+            (context, profile) => profile.sharedData = context.server.ShowChoices(context.person.id, context.person.sharedData)),
         (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // added by ProfileCalls.Get
         (ActiveDays, [nameof(Person.activeDays)],
-            (turn, profile) => profile.activeDays = turn.person.activeDays),
+            (context, profile) => profile.activeDays = context.person.activeDays),
         (Skins, [nameof(Person.skinPieces)],
-            (turn, profile) => profile.skinRaceUnitParts = [.. turn.person.skinPieces.Select(pieces => new ProfileResponseTO.SkinRaceUnitPartTO
+            (context, profile) => profile.skinRaceUnitParts = [.. context.person.skinPieces.Select(pieces => new ProfileResponseTO.SkinRaceUnitPartTO
             {
                 raceId = pieces.raceId, skinIndex = pieces.skinIndex, parts = pieces.count, partsMax = People.SkinPieces.All,
             })]),
         (DailyBonuses, [nameof(Person.activeDays), nameof(Person.welcomeTaken), .. People.Cargoes.reads],
-            (turn, profile) => profile.streakData = [WelcomeGifts.Show(turn)]),
+            (context, profile) => profile.streakData = [WelcomeGifts.Show(context)]),
         (Offers, [nameof(Person.offers), nameof(Person.today), nameof(Person.statistic), .. People.Cargoes.reads],
-            (turn, profile) => profile.offers = OfferCalls.Show(turn)),
+            (context, profile) => profile.offers = OfferCalls.Show(context)),
         (Challenges, [nameof(Person.events), nameof(Person.eventTokens), nameof(Person.contestEnds), nameof(Person.passesBought),
                 nameof(Person.today), nameof(Person.statistic), .. People.Cargoes.reads],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.challenges = EventCalls.ShowProgress(turn);
-                profile.season = SeasonCalls.Show(turn);
+                profile.challenges = EventCalls.ShowProgress(context);
+                profile.season = SeasonCalls.Show(context);
             }),
         (HeroInventory, [nameof(Person.gearKinds), nameof(Person.forged)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.openedItems = [.. turn.person.gearKinds];
-                profile.forged = [.. turn.person.forged];
+                profile.openedItems = [.. context.person.gearKinds];
+                profile.forged = [.. context.person.forged];
             }),
         (UserStorage, [nameof(Person.gear), nameof(Person.gearTimes)],
-            (turn, profile) => profile.userStorage = GearRecords.ShowUnworn(turn.person)),
+            (context, profile) => profile.userStorage = GearMapper.ShowUnworn(context.person)),
         (Regimes, [nameof(Person.today)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.regimes = RegimeRecords.Of(turn);
-                profile.spoilsAfterSeconds = People.FairPlay.GetSpoilsAfter(turn);
+                profile.regimes = ModeMapper.Of(context);
+                profile.spoilsAfterSeconds = People.FairPlay.GetSpoilsAfter(context);
             }),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)],
-            (turn, profile) => profile.cargoes = [.. turn.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
+            (context, profile) => profile.cargoes = [.. context.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, [nameof(Person.news)],
-            (turn, profile) => profile.drops = [.. TellNews(turn).drops]),
+            (context, profile) => profile.drops = [.. TellNews(context).drops]),
         (LevelUps, [nameof(Person.news)],
-            (turn, profile) => profile.levelUps = [.. TellNews(turn).levelUps]),
+            (context, profile) => profile.levelUps = [.. TellNews(context).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)],
-            (turn, profile) =>
+            (context, profile) =>
             {
-                profile.seasonCompletion = turn.person.seasonEnd;
-                profile.heroesSeasonCompletion = turn.person.seasonEnd?.heroSeasonRatingRecalculations ?? [];
+                profile.seasonCompletion = context.person.seasonEnd;
+                profile.heroesSeasonCompletion = context.person.seasonEnd?.heroSeasonRatingRecalculations ?? [];
             }),
         (BinData, [nameof(Person.experience), nameof(Person.counts), .. People.Cargoes.reads],
-            (turn, profile) =>
+            (context, profile) =>
             {
                 profile.data = new ClientDataTO
                 {
-                    campaign = CampaignRecords.Of(turn),
-                    awards = Blank.Of<ClientDataTO.AwardsTO>(),
-                    achievements = Blank.Of<ClientDataTO.AchievementsTO>(),
-                    statistics = new ClientDataTO.CollectedStatisticsTO { experience = turn.person.experience, stats = turn.person.counts },
+                    campaign = CampaignMapper.Of(context),
+                    awards = EmptyRecord.Of<ClientDataTO.AwardsTO>(),
+                    achievements = EmptyRecord.Of<ClientDataTO.AchievementsTO>(),
+                    statistics = new ClientDataTO.CollectedStatisticsTO { experience = context.person.experience, stats = context.person.counts },
                 };
-                profile.nextLevel = People.Cargoes.Of(turn, turn.economy.levels.GetReward(turn.person.GetLevel() + 1));
+                profile.nextLevel = People.Cargoes.Of(context, context.economy.levels.GetReward(context.person.GetLevel() + 1));
             }),
         (Premium, [nameof(Person.premium)],
-            (turn, profile) => profile.premium = BoonCalls.ShowPremium(turn)),
+            (context, profile) => profile.premium = BoonCalls.ShowPremium(context)),
         (PurchasedCampaigns, [nameof(Person.campaign)],
-            (turn, profile) => profile.purchasedCampaigns = [.. turn.person.campaign.bought]),
+            (context, profile) => profile.purchasedCampaigns = [.. context.person.campaign.bought]),
         (Analytics, [],
-            (turn, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO
+            (context, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO
             {
-                country = "", splitTest = turn.server.economy.FindVariant(turn.person.id)?.name ?? "", paymentDays = "",
+                country = "", splitTest = context.server.economy.FindVariant(context.person.id)?.name ?? "", paymentDays = "",
             }),
         (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)],
-            (turn, profile) => profile.forge = ForgeCalls.Show(turn)),
+            (context, profile) => profile.forge = ForgeCalls.Show(context)),
         (Surplus, People.Cargoes.reads,
-            (turn, profile) => profile.surplus = SurplusRecords.Of(turn)),
+            (context, profile) => profile.surplus = SurplusMapper.Of(context)),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen),
                 nameof(Person.statistic), .. People.Cargoes.reads],
-            (turn, profile) =>
+            (context, profile) =>
             {
                 profile.ads = new ProfileResponseTO.AdsPlacementsTO();
                 profile.availablePlacement
-                    = [DailyGifts.ShowDoubling(turn), .. FreeUseCalls.Show(turn), .. ArticleGifts.Show(turn), .. FirstLooks.Show(turn)];
+                    = [DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context)];
             }),
         (Socials, [nameof(Person.socials)],
-            (turn, profile) => profile.socials = SocialCalls.Show(turn.person)),
+            (context, profile) => profile.socials = SocialCalls.Show(context.person)),
         (Defaults, [],
-            (turn, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = turn.economy.start.vibration, isMeant = true }),
+            (context, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = context.economy.start.vibration, isMeant = true }),
 
         // Always empty: quests are sent beside the profile (see Changes), and the name of the A/B test is in the section Analytics.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];
 
-    private static News TellNews(Turn turn)
+    private static News TellNews(CallContext context)
     {
-        turn.person.hasChanged |= turn.person.news.Number();
-        return turn.person.news;
+        context.person.hasChanged |= context.person.news.Number();
+        return context.person.news;
     }
 }

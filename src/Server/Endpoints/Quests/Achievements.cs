@@ -7,9 +7,9 @@ namespace Server.Endpoints;
 /// <summary>The achievements, one for each of the first goals in the list of quest goals. Each has several levels.</summary>
 internal static class Achievements
 {
-    public static MetaQuestsTO.MetaQuestTO Show(Turn turn, int goal)
+    public static MetaQuestsTO.MetaQuestTO Show(CallContext context, int goal)
     {
-        var (rules, taken) = (turn.economy.quests, turn.person.quests.achievements.GetValueOrDefault(goal));
+        var (rules, taken) = (context.economy.quests, context.person.quests.achievements.GetValueOrDefault(goal));
         var next = Math.Min(taken, rules.achievements.matches.Length - 1);
         var quest = GetLevel(rules, goal, next);
         return new()
@@ -22,22 +22,22 @@ internal static class Achievements
             currentLevel = taken,
             counts = [.. rules.goals[goal].counts.Select(count => (int)count)],
             rewarded = taken >= rules.achievements.matches.Length,
-            progress = quest.GetProgress(rules, turn.person),
+            progress = quest.GetProgress(rules, context.person),
             maxProgress = quest.GetNeeded(rules),
             descriptionValue = quest.GetNeeded(rules),
-            rewards = Cargoes.Of(turn, rules.achievements.GetReward(next), isTaken: taken >= rules.achievements.matches.Length),
+            rewards = Cargoes.Of(context, rules.achievements.GetReward(next), isTaken: taken >= rules.achievements.matches.Length),
         };
     }
 
-    public static DropItemResponseTO Take(Turn turn, int goal)
+    public static DropItemResponseTO Take(CallContext context, int goal)
     {
-        var (rules, levels) = (turn.economy.quests, turn.person.quests.achievements);
-        if (goal < 0 || goal >= rules.achievementsCount) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such achievement");
+        var (rules, levels) = (context.economy.quests, context.person.quests.achievements);
+        if (goal < 0 || goal >= rules.achievementsCount) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such achievement");
         var level = levels.GetValueOrDefault(goal);
-        if (level >= rules.achievements.matches.Length) throw new Refusal(ErrorCode.ALREADY_HAVE, "All levels were taken before");
-        var drop = new QuestRewards(turn).Take(GetLevel(rules, goal, level), rules.achievements.GetReward(level));
+        if (level >= rules.achievements.matches.Length) throw new RefusedException(ErrorCode.ALREADY_HAVE, "All levels were taken before");
+        var drop = new QuestRewards(context).Take(GetLevel(rules, goal, level), rules.achievements.GetReward(level));
         levels[goal] = level + 1;
-        turn.Honour();
+        context.AwardTrophies();
         return drop;
     }
 

@@ -7,19 +7,19 @@ namespace Server.Endpoints;
 public static class SeasonCalls
 {
     /// <summary>Takes all rewards that wait on both roads. Before that, the player gets today's free points, which can open another step.</summary>
-    public static DropItemResponseListTO TakeAll(Turn turn)
+    public static DropItemResponseListTO TakeAll(CallContext context)
     {
-        var loot = new Loot(turn);
-        if (FreeUseCalls.UseWhatIsLeft(turn, FreeUse.PassPoints) is { } points) loot.Add(points);
-        TrophyRoad.TakeAll(turn, loot);
-        StepRoad.OfSeason(turn).TakeAll(loot);
+        var loot = new Loot(context);
+        if (FreeUseCalls.UseWhatIsLeft(context, FreeUse.PassPoints) is { } points) loot.Add(points);
+        TrophyRoad.TakeAll(context, loot);
+        RewardRoad.OfSeason(context).TakeAll(loot);
         return new() { drops = loot.ToDrops() };
     }
 
-    internal static SeasonProgressTO Show(Turn turn)
+    internal static SeasonProgressTO Show(CallContext context)
     {
-        var season = turn.person.season;
-        var next = new NextPassShelf().GetProducts(turn).Select(pass => ProductRecords.Of(turn, pass)).ToArray();
+        var season = context.person.season;
+        var next = new NextPassShelf().GetProducts(context).Select(pass => ProductMapper.Of(context, pass)).ToArray();
         return new()
         {
             bestRating = season.bestRating,
@@ -29,7 +29,7 @@ public static class SeasonCalls
             passTaken = [.. season.passTaken],
             nextPass = Array.Find(next, pass => pass.levels == 0),
             nextPassWithLevels = Array.Find(next, pass => pass.levels > 0),
-            nextLook = next.Length > 0 ? SeasonSkin.ShowNext(turn) : null,
+            nextLook = next.Length > 0 ? SeasonSkin.ShowNext(context) : null,
         };
     }
 }
@@ -43,9 +43,9 @@ public static class SeasonEndCalls
 
     /// <summary>Called when the player has seen the result of a season, or of a contest in an event. For a contest, this gives the prize.</summary>
     /// <param name="request">Contains the number of the event, or that of the season.</param>
-    public static TakeChallengeStepCargoResponseTO TakeRest(Turn turn, TakeChallengeAllCargoTO request)
+    public static TakeChallengeStepCargoResponseTO TakeRest(CallContext context, TakeChallengeAllCargoTO request)
     {
-        if (turn.person.seasonEnd?.season == request.challengeId) turn.person.seasonEnd = null;
-        return new() { drops = turn.TakePrize(request.challengeId) is { } prize ? [prize] : [] };
+        if (context.person.seasonEnd?.season == request.challengeId) context.person.seasonEnd = null;
+        return new() { drops = context.TakePrize(request.challengeId) is { } prize ? [prize] : [] };
     }
 }

@@ -7,9 +7,9 @@ namespace Server.Endpoints;
 /// <summary>The statistics of players in a season.</summary>
 public static class StatisticCalls
 {
-    public static async Task<SeasonStatisticResponse> Get(Turn turn, SeasonStatisticReqTO request)
+    public static async Task<SeasonStatisticResponse> Get(CallContext context, SeasonStatisticReqTO request)
     {
-        var person = (await turn.FindOther(request.profileId)).person;
+        var person = (await context.FindOther(request.profileId)).person;
         return new SeasonStatisticResponse
         {
             profile = Get(person.statistic, request.seasonId),
@@ -18,13 +18,13 @@ public static class StatisticCalls
         };
     }
 
-    public static ProfileResponseTO.StatisticTO GetHero(Turn turn, SeasonHeroStatisticReqTO request)
+    public static ProfileResponseTO.StatisticTO GetHero(CallContext context, SeasonHeroStatisticReqTO request)
     {
-        var statistic = turn.GetHero(request.heroId).statistic;
+        var statistic = context.GetHero(request.heroId).statistic;
         var seasons = statistic.seasons.FindAll(season => season.id == request.seasonId);
-        return StatisticRecords.Of(new Statistic { total = statistic.total, seasons = seasons });
+        return StatisticMapper.Of(new Statistic { total = statistic.total, seasons = seasons });
     }
 
     private static ProfileResponseTO.StatisticTO.SeasonTO Get(Statistic statistic, int season)
-        => StatisticRecords.Of(statistic.seasons.Find(one => one.id == season) ?? new SeasonStatistic { id = season });
+        => StatisticMapper.Of(statistic.seasons.Find(one => one.id == season) ?? new SeasonStatistic { id = season });
 }

@@ -12,7 +12,7 @@ public static class TrophyRoadCalls
 {
     public static TrophyRoadDataTO GetSeason(GameServer server)
     {
-        var (now, days, season) = (server.clock.GetDate(), server.economy.seasonPass.seasonDays, server.season);
+        var (now, days, season) = (server.clock.GetUnixTime(), server.economy.seasonPass.seasonDays, server.season);
         return new TrophyRoadDataTO
         {
             dataVersion = GetVersion(server.economy),
@@ -30,31 +30,31 @@ public static class TrophyRoadCalls
         seasonRewards = GetSteps(server.economy),
     };
 
-    public static TrophyRoadSeasonRewardsStatusTO GetTaken(Turn turn, TrophyRoadGetSeasonRewardsStatusRequestTO request)
+    public static TrophyRoadSeasonRewardsStatusTO GetTaken(CallContext context, TrophyRoadGetSeasonRewardsStatusRequestTO request)
     {
-        var isOver = IsOver(turn, request.seasonId);
+        var isOver = IsOver(context, request.seasonId);
         return new TrophyRoadSeasonRewardsStatusTO
         {
-            statuses = [.. turn.economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardStatusTO
+            statuses = [.. context.economy.ratings.road.Index().Select(step => new TrophyRoadSeasonRewardStatusTO
             {
                 rewardId = GetId(step.Index),
-                claimed = isOver || turn.person.season.roadTaken.Contains(step.Index),
+                claimed = isOver || context.person.season.roadTaken.Contains(step.Index),
             })],
         };
     }
 
-    public static TrophyRoadClaimRewardTO Take(Turn turn, TrophyRoadClaimRewardRequestTO request)
+    public static TrophyRoadClaimRewardTO Take(CallContext context, TrophyRoadClaimRewardRequestTO request)
     {
-        if (IsOver(turn, request.seasonId))
-            throw new Refusal(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");
-        return new TrophyRoadClaimRewardTO { drops = [TrophyRoad.Take(turn, request.rewardId - 1)] };
+        if (IsOver(context, request.seasonId))
+            throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was credited at the end of its season");
+        return new TrophyRoadClaimRewardTO { drops = [TrophyRoad.Take(context, request.rewardId - 1)] };
     }
 
     /// <summary>
     /// Whether a season is over. After the server's clock was ahead for a while, a player can be in a later season than the server. Neither of these
     /// two seasons counts as over, since clients send the number of the server's season.
     /// </summary>
-    private static bool IsOver(Turn turn, long season) => season != turn.person.season.id && season != turn.server.season;
+    private static bool IsOver(CallContext context, long season) => season != context.person.season.id && season != context.server.season;
 
     private static long GetId(int step) => step + 1;
 

@@ -9,38 +9,38 @@ public static class BoonCalls
     /// <summary>The number of the only mine that there is.</summary>
     private const int Mine = 1;
 
-    public static MinesTO GetMines(Turn turn) => new() { mines = [ShowMine(turn)] };
+    public static MinesTO GetMines(CallContext context) => new() { mines = [ShowMine(context)] };
 
     /// <summary>Gives all loads that wait, including those of earlier days.</summary>
-    public static MineClaimResponseTO TakeFromMine(Turn turn, MineClaimRewardTO request)
+    public static MineClaimResponseTO TakeFromMine(CallContext context, MineClaimRewardTO request)
     {
-        if (request.mineId != Mine) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such mine");
-        var (person, mine) = (turn.person, turn.person.mine);
+        if (request.mineId != Mine) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such mine");
+        var (person, mine) = (context.person, context.person.mine);
         var dug = mine.CountDug(person.activeDays);
-        if (mine.taken >= dug) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next load comes on another day");
-        var loot = new Loot(turn);
-        for (; mine.taken < dug; mine.taken++) loot.Add(turn.economy.shop.mine.daily);
+        if (mine.taken >= dug) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The next load comes on another day");
+        var loot = new Loot(context);
+        for (; mine.taken < dug; mine.taken++) loot.Add(context.economy.shop.mine.daily);
         var drop = loot.ToRecord();
         mine.Note(drop.slots!);
         return new MineClaimResponseTO { drops = [drop] };
     }
 
-    internal static ProfileResponseTO.PremiumTO ShowPremium(Turn turn)
+    internal static ProfileResponseTO.PremiumTO ShowPremium(CallContext context)
     {
-        var (premium, rules) = (turn.person.premium, turn.economy.shop.premium);
+        var (premium, rules) = (context.person.premium, context.economy.shop.premium);
         return new ProfileResponseTO.PremiumTO
         {
             hadPremium = premium.since > 0,
-            secs = Calendar.CountSeconds(turn.now, premium.until),
+            secs = Calendar.CountSeconds(context.now, premium.until),
             chestsGoldFactor = rules.chestGoldFactor,
             dailyQuests = rules.dailyQuests,
             brought = premium.brought,
         };
     }
 
-    private static MineTO ShowMine(Turn turn)
+    private static MineTO ShowMine(CallContext context)
     {
-        var (mine, rules, activeDays) = (turn.person.mine, turn.economy.shop.mine, turn.person.activeDays);
+        var (mine, rules, activeDays) = (context.person.mine, context.economy.shop.mine, context.person.activeDays);
         var isOpen = !mine.IsEmpty();
         return new MineTO
         {
@@ -48,11 +48,11 @@ public static class BoonCalls
             clientId = Mine,
             product = BoonShelf.Mine,
             activated = isOpen,
-            secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now) : 0,
-            startingRewards = Cargoes.Of(turn, rules.now, isTaken: isOpen),
+            secondsToNextReward = isOpen ? Calendar.GetSecondsUntil(context.person.today.number + 1, context.now) : 0,
+            startingRewards = Cargoes.Of(context, rules.now, isTaken: isOpen),
             dailyRewards = [.. Enumerable.Range(0, isOpen ? mine.CountAll() : rules.days).Select(day => new MineDailyRewardTO
             {
-                status = GetStatus(day), rewards = Cargoes.Of(turn, rules.daily, isTaken: isOpen && day < mine.taken),
+                status = GetStatus(day), rewards = Cargoes.Of(context, rules.daily, isTaken: isOpen && day < mine.taken),
             })],
             brought = mine.brought,
         };

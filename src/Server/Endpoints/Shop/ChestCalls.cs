@@ -7,24 +7,24 @@ namespace Server.Endpoints;
 /// <summary>Opens the player's chests.</summary>
 public static class ChestCalls
 {
-    public static OpenCargoResponseTO Open(Turn turn, IdTO request)
+    public static OpenCargoResponseTO Open(CallContext context, IdTO request)
     {
-        var chests = turn.person.chests;
-        if (request.id < 0 || request.id >= chests.Count) throw new Refusal(ErrorCode.NOT_FOUND, "No chest waits there");
+        var chests = context.person.chests;
+        if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "No chest waits there");
         var chest = chests[(int)request.id];
         chests.RemoveAt((int)request.id);
-        return new OpenCargoResponseTO { drop = Open(turn, chest) };
+        return new OpenCargoResponseTO { drop = Open(context, chest) };
     }
 
     /// <summary>Opens all chests, and takes all rewards that wait on the roads of the heroes and of the season.</summary>
-    public static OpenAllCargoesResponseTO OpenAll(Turn turn)
+    public static OpenAllCargoesResponseTO OpenAll(CallContext context)
     {
-        var drops = turn.person.chests.ConvertAll(chest => Open(turn, chest));
-        turn.person.chests.Clear();
-        if (turn.person.HasOpened(turn.economy, FeatureId.Season)) drops.AddRange(SeasonCalls.TakeAll(turn).drops!);
-        drops.AddRange(HeroCalls.TakeAllOfRoads(turn).drops!);
+        var drops = context.person.chests.ConvertAll(chest => Open(context, chest));
+        context.person.chests.Clear();
+        if (context.person.HasOpened(context.economy, FeatureId.Season)) drops.AddRange(SeasonCalls.TakeAll(context).drops!);
+        drops.AddRange(HeroCalls.TakeAllOfRoads(context).drops!);
         return new OpenAllCargoesResponseTO { drops = [.. drops] };
     }
 
-    private static DropItemResponseTO Open(Turn turn, ChestKind chest) => turn.Grant([new Chest { kind = chest }]);
+    private static DropItemResponseTO Open(CallContext context, ChestKind chest) => context.Grant([new Chest { kind = chest }]);
 }

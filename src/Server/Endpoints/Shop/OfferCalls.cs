@@ -9,34 +9,34 @@ namespace Server.Endpoints;
 public static class OfferCalls
 {
     /// <summary>Called when the player looks at an offer for the first time.</summary>
-    public static OffersTO Activate(Turn turn, OfferActivateTO request)
+    public static OffersTO Activate(CallContext context, OfferActivateTO request)
     {
-        var offer = OfferShelf.FindOffer(turn, request.id);
-        var line = turn.GetOffers().FirstOrDefault(entry => entry.offer == offer).line
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "This is no longer offered");
-        offer!.Look(turn, line);
-        return Show(turn);
+        var offer = OfferShelf.FindOffer(context, request.id);
+        var line = context.GetOffers().FirstOrDefault(entry => entry.offer == offer).line
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This is no longer offered");
+        offer!.Look(context, line);
+        return Show(context);
     }
 
-    internal static OffersTO Show(Turn turn)
-        => new() { items = [.. OfferShelf.GetSteps(turn).Select(entry => Show(turn, entry.offer, entry.line, entry.step))] };
+    internal static OffersTO Show(CallContext context)
+        => new() { items = [.. OfferShelf.GetSteps(context).Select(entry => Show(context, entry.offer, entry.line, entry.step))] };
 
-    private static OfferTO Show(Turn turn, OpenOffer offer, Offers.Offer line, int step)
+    private static OfferTO Show(CallContext context, OpenOffer offer, Offers.Offer line, int step)
     {
-        var next = turn.FindNextStep(offer, line);
-        var (choices, most) = (OfferShelf.GetChoices(turn, offer, line, step), line.steps[step].choices);
+        var next = context.FindNextStep(offer, line);
+        var (choices, most) = (OfferShelf.GetChoices(context, offer, line, step), line.steps[step].choices);
         var hasClock = (offer.isSeen || line.hours == 0) && offer.until < long.MaxValue;
-        var opensByItself = !offer.isSeen && turn.MayShowOffer();
+        var opensByItself = !offer.isSeen && context.MayShowOffer();
         return new OfferTO
         {
             id = OfferShelf.GetId(offer, step),
             clientId = line.number,
             heroId = offer.hero,
-            sec = hasClock ? (int)((offer.until - turn.now) / 1000) : -1,
+            sec = hasClock ? (int)((offer.until - context.now) / 1000) : -1,
             activated = offer.isSeen,
-            weight = -Array.IndexOf(turn.economy.offers.all, line),
+            weight = -Array.IndexOf(context.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),
-            purchasable = step == next && choices.Count(choice => choice.IsForSale(turn)) >= most,
+            purchasable = step == next && choices.Count(choice => choice.IsForSale(context)) >= most,
             purchaseCount = step < next ? 1 : 0,
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,

@@ -6,12 +6,12 @@ namespace Server.Endpoints;
 /// <summary>The daily wheel of the market.</summary>
 public static class RouletteCalls
 {
-    public static RouletteResponseTO Begin(Turn turn)
+    public static RouletteResponseTO Begin(CallContext context)
     {
-        var (rules, today) = (turn.economy.roulette, turn.person.today.roulette);
+        var (rules, today) = (context.economy.roulette, context.person.today.roulette);
         return new()
         {
-            cargoes = [.. rules.fields.Select(field => Cargoes.Of(turn, field.reward, isTaken: today.isTaken)[0])],
+            cargoes = [.. rules.fields.Select(field => Cargoes.Of(context, field.reward, isTaken: today.isTaken)[0])],
             chances = [.. rules.fields.Select(field => field.percent / 100f)],
             drawn = [.. today.drawn],
             isTaken = today.isTaken,
@@ -19,13 +19,13 @@ public static class RouletteCalls
         };
     }
 
-    public static RouletteSpinResponseTO Spin(Turn turn)
+    public static RouletteSpinResponseTO Spin(CallContext context)
     {
-        var (rules, today) = (turn.economy.roulette, turn.person.today.roulette);
+        var (rules, today) = (context.economy.roulette, context.person.today.roulette);
         var paid = today.GetNextPrice(rules);
         return new()
         {
-            index = today.Spin(turn),
+            index = today.Spin(context),
             step = today.drawn.Count,
             gems = paid!.CountOf<Gems>(),
             nextGems = today.GetNextPrice(rules)?.CountOf<Gems>() ?? 0,
@@ -33,5 +33,5 @@ public static class RouletteCalls
     }
 
     /// <summary>Gives one of the prizes that the wheel has drawn.</summary>
-    public static RouletteCloseResponseTO End(Turn turn, IdTO request) => new() { drop = turn.person.today.roulette.Take(turn, request.id) };
+    public static RouletteCloseResponseTO End(CallContext context, IdTO request) => new() { drop = context.person.today.roulette.Take(context, request.id) };
 }

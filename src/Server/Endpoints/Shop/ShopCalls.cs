@@ -6,42 +6,42 @@ namespace Server.Endpoints;
 /// <summary>The products of the market, and how they are bought.</summary>
 public static class ShopCalls
 {
-    public static FairDataTO Get(Turn turn) => new()
+    public static FairDataTO Get(CallContext context) => new()
     {
-        products = ProductRecords.OfMarket(turn),
-        gemsPerGold = turn.economy.shop.gemsPerGold,
-        gemsPerMuchGold = turn.economy.shop.goldRates[1..],
-        hoursPerGem = turn.economy.shop.hoursPerGem,
-        validSec = Calendar.GetSecondsUntil(turn.person.today.number + 1, turn.now),
-        rollPrice = turn.HasOthers() ? turn.economy.shop.cards.change.Show() : null,
+        products = ProductMapper.OfMarket(context),
+        gemsPerGold = context.economy.shop.gemsPerGold,
+        gemsPerMuchGold = context.economy.shop.goldRates[1..],
+        hoursPerGem = context.economy.shop.hoursPerGem,
+        validSec = Calendar.GetSecondsUntil(context.person.today.number + 1, context.now),
+        rollPrice = context.HasOthers() ? context.economy.shop.cards.change.Show() : null,
     };
 
     /// <summary>Replaces the cards and souls on sale by others.</summary>
-    public static FairDataTO Change(Turn turn)
+    public static FairDataTO Change(CallContext context)
     {
-        if (!turn.HasOthers()) throw new Refusal(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
-        turn.Pay(turn.economy.shop.cards.change);
-        turn.Stock();
-        return Get(turn);
+        if (!context.HasOthers()) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
+        context.Pay(context.economy.shop.cards.change);
+        context.Stock();
+        return Get(context);
     }
 
-    public static FairBuyResponseTO Buy(Turn turn, BuyFairTO request)
-        => new() { chests = [turn.Buy(request.id, request.count, request.others ?? [])] };
+    public static FairBuyResponseTO Buy(CallContext context, BuyFairTO request)
+        => new() { chests = [context.Buy(request.id, request.count, request.others ?? [])] };
 
-    public static FairBuyResponseTO BuyForEvent(Turn turn, BuyFairChallengeTO request)
+    public static FairBuyResponseTO BuyForEvent(CallContext context, BuyFairChallengeTO request)
     {
         var isSoldThere = request.challengeId == ChallengesTO.BattlePass
-            || new EventGoodsShelf().GetProducts(turn).Any(goods => goods.id == request.id && goods.eventNumber == request.challengeId);
-        if (!isSoldThere) throw new Refusal(ErrorCode.NOT_FOUND, "This event doesn't sell it");
-        return new FairBuyResponseTO { chests = [turn.Buy(request.id)] };
+            || new EventGoodsShelf().GetProducts(context).Any(goods => goods.id == request.id && goods.eventNumber == request.challengeId);
+        if (!isSoldThere) throw new RefusedException(ErrorCode.NOT_FOUND, "This event doesn't sell it");
+        return new FairBuyResponseTO { chests = [context.Buy(request.id)] };
     }
 
     /// <summary>Sells exactly the requested amount of gold.</summary>
-    public static void BuyGold(Turn turn, BuyFairTO request)
+    public static void BuyGold(CallContext context, BuyFairTO request)
     {
-        if (request.count <= 0) throw new Refusal(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
-        if (turn.economy.shop.gemsPerGold <= 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Gold is sold only in packs");
-        turn.Pay([new Gems { count = ExactGold.GetGems(request.count, turn.economy.shop.goldRates) }]);
-        turn.Grant([new Gold { count = request.count }]);
+        if (request.count <= 0) throw new RefusedException(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
+        if (context.economy.shop.gemsPerGold <= 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Gold is sold only in packs");
+        context.Pay([new Gems { count = MissingGoldPrice.GetGems(request.count, context.economy.shop.goldRates) }]);
+        context.Grant([new Gold { count = request.count }]);
     }
 }

@@ -16,77 +16,77 @@ public static class FriendCalls
     /// <summary>
     /// Friends, and players with an open friend request. On a server inside a player's game, also everybody else who is online there.
     /// </summary>
-    public static FriendListTO GetAll(Turn turn)
+    public static FriendListTO GetAll(CallContext context)
     {
-        var friends = turn.person.friends.Select(friend => friend.id);
-        if (turn.server.owner.isHome) friends = friends.Union(turn.server.presence.GetAll()).Where(id => id != turn.person.id);
-        var items = friends.Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft).Select(turn.Describe);
-        return new() { list = [.. items.Where(item => turn.server.owner.isHome || item.connectionType != 0)] };
+        var friends = context.person.friends.Select(friend => friend.id);
+        if (context.server.owner.isHome) friends = friends.Union(context.server.presence.GetAll()).Where(id => id != context.person.id);
+        var items = friends.Select(context.server.playerSummaries.Find).OfType<PlayerSummary>().Where(summary => !summary.hasLeft).Select(context.Describe);
+        return new() { list = [.. items.Where(item => context.server.owner.isHome || item.connectionType != 0)] };
     }
 
-    public static void Add(Turn turn, IdTO request) => Friendships.Add(turn, request.id);
+    public static void Add(CallContext context, IdTO request) => Friendships.Add(context, request.id);
 
-    public static void Remove(Turn turn, IdTO request) => Friendships.Remove(turn, request.id);
+    public static void Remove(CallContext context, IdTO request) => Friendships.Remove(context, request.id);
 
-    public static void Mute(Turn turn, MuteTO request)
+    public static void Mute(CallContext context, MuteTO request)
     {
-        var muted = turn.person.muted;
+        var muted = context.person.muted;
         muted.Remove(request.id);
-        if (request.isMuted && request.id != turn.person.id)
+        if (request.isMuted && request.id != context.person.id)
         {
-            if (muted.Count >= MostMuted) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
+            if (muted.Count >= MostMuted) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
             muted.Add(request.id);
         }
-        ShowEachOther(turn, request.id);
+        ShowEachOther(context, request.id);
     }
 
     /// <summary>Finds players by their names. Those who are online come first.</summary>
-    public static async Task<SearchUsersResponseTO> Search(Turn turn, SearchUsersTO request)
+    public static async Task<SearchUsersResponseTO> Search(CallContext context, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
-        if (!turn.server.names.MayAsk(turn.person.id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
-        var found = await turn.server.names.Find(text, MostFound);
+        if (!context.server.names.MayAsk(context.person.id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
+        var found = await context.server.names.Find(text, MostFound);
         return new()
         {
-            profiles = [.. found.Where(id => id != turn.person.id).Select(turn.server.faces.Find).OfType<Face>().Where(face => !face.hasLeft)
-                .Select(turn.Describe).OrderBy(item => item.state == (byte)OnlineState.Offline)],
+            profiles = [.. found.Where(id => id != context.person.id).Select(context.server.playerSummaries.Find).OfType<PlayerSummary>().Where(summary => !summary.hasLeft)
+                .Select(context.Describe).OrderBy(item => item.state == (byte)OnlineState.Offline)],
         };
     }
 
     /// <summary>
     /// Updates whether two friends see each other's presence. While one of them has muted the other, both look offline to each other.
     /// </summary>
-    private static void ShowEachOther(Turn turn, long friend)
+    private static void ShowEachOther(CallContext context, long friend)
     {
-        var (server, person) = (turn.server, turn.person.id);
+        var (server, person) = (context.server, context.person.id);
         if (!server.friendships.AreFriends(person, friend)) return;
-        var isVisible = !turn.person.muted.Contains(friend) && !server.friendships.IsMuted(person, by: friend);
+        var isVisible = !context.person.muted.Contains(friend) && !server.friendships.IsMuted(person, by: friend);
         server.presence.Show(person, friend, isVisible);
         server.presence.Show(friend, person, isVisible);
     }
 
-    internal static FriendItem Describe(this Turn turn, Face face)
+    internal static FriendItem Describe(this CallContext context, PlayerSummary summary)
     {
-        var (ratings, presence) = (turn.economy.ratings, turn.server.presence);
-        var state = turn.server.friendships.HaveFallenOut(turn.person.id, face.id) ? OnlineState.Offline : presence.Get(face.id);
-        var connection = turn.person.friends.Find(friend => friend.id == face.id)?.connection ?? FriendConnection.None;
+        var (ratings, presence) = (context.economy.ratings, context.server.presence);
+        var state = context.server.friendships.IsMutedEitherWay(context.person.id, summary.id) ? OnlineState.Offline : presence.Get(summary.id);
+        var connection = context.person.friends.Find(friend => friend.id == summary.id)?.connection ?? FriendConnection.None;
         // The friend has ended the friendship, but this player's document still contains it.
-        if (connection == FriendConnection.Both && !face.friends.ContainsKey(turn.person.id)) connection = FriendConnection.None;
+        if (connection == FriendConnection.Both && !summary.friends.ContainsKey(context.person.id)) connection = FriendConnection.None;
         return new()
         {
-            userId = face.id,
-            name = face.name,
-            exp = face.experience,
-            avatarIndex = face.avatar,
-            avatarBorderIndex = face.border,
-            sharedData = turn.server.ShowChoices(face.id, face.sharedData),
-            premiumFlag = face.premiumUntil > turn.now,
-            leagueRating = face.rating,
-            leagueIndex = ratings.GetLeague(face.bestRating),
+            userId = summary.id,
+            name = summary.name,
+            exp = summary.experience,
+            avatarIndex = summary.avatar,
+            avatarBorderIndex = summary.border,
+            sharedData = context.server.ShowChoices(summary.id, summary.sharedData),
+            premiumFlag = summary.premiumUntil > context.now,
+            leagueRating = summary.rating,
+            leagueIndex = ratings.GetLeague(summary.bestRating),
             listType = (byte)FriendsListType.Common,
             connectionType = (byte)connection,
             state = (byte)state,
-            room = connection == FriendConnection.Both && state != OnlineState.Offline ? presence.GetRoom(face.id, turn.person.id) : 0,
+            room = connection == FriendConnection.Both && state != OnlineState.Offline ? presence.GetRoom(summary.id, context.person.id) : 0,
             canBeInvited = state == OnlineState.Online,
         };
     }

@@ -6,9 +6,9 @@ namespace Server.Endpoints;
 /// <summary>The leagues of heroes, and the rewards that this player would get for each place.</summary>
 public static class LeagueTable
 {
-    public static HeroLeaguesDivisionGroupsTO Get(Turn turn)
+    public static HeroLeaguesDivisionGroupsTO Get(CallContext context)
     {
-        var rules = turn.economy.heroLeagues;
+        var rules = context.economy.heroLeagues;
         return new HeroLeaguesDivisionGroupsTO
         {
             leaguesInfo =
@@ -24,7 +24,7 @@ public static class LeagueTable
                        winStreak = rules.winsToRise,
                        eloFrom = league.Item,
                        eloTo = league.Index + 1 < rules.leagues.Length ? rules.leagues[league.Index + 1] - 1 : int.MaxValue,
-                       rewards = Cargoes.Of(turn, rules.GetPrize(league.Index, prize.Item)),
+                       rewards = Cargoes.Of(context, rules.GetPrize(league.Index, prize.Item)),
                    },
             ],
         };

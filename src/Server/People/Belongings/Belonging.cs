@@ -32,17 +32,17 @@ public abstract class Belonging
     public abstract CargoTO Show(int hero = 0);
 
     /// <summary>The description for this player's client, which can differ from that for other players.</summary>
-    internal virtual CargoTO Show(Turn turn, int hero) => Show(hero);
+    internal virtual CargoTO Show(CallContext context, int hero) => Show(hero);
 
     /// <summary>How many of these things the player can still use.</summary>
     /// <param name="hero">The hero whom the reward is for, if any.</param>
-    internal virtual int CountUseful(Turn turn, OwnedHero? hero) => count;
+    internal virtual int CountUseful(CallContext context, OwnedHero? hero) => count;
 
     /// <summary>The gold that a player gets instead of these things if none of them is of use.</summary>
-    internal virtual Gold GetGold(Turn turn) => new() { count = turn.economy.worth.GetGold(this) };
+    internal virtual Gold GetGold(CallContext context) => new() { count = context.economy.worth.GetGold(this) };
 
     /// <summary>Whether the player can still use all of these things.</summary>
-    internal bool HasUse(Turn turn, OwnedHero? hero) => CountUseful(turn, hero) >= count;
+    internal bool HasUse(CallContext context, OwnedHero? hero) => CountUseful(context, hero) >= count;
 
     /// <summary>Adds these things to the player's document and to the answer.</summary>
     /// <param name="hero">The hero whom the reward is for, if any.</param>

@@ -9,7 +9,7 @@ public static class Cargoes
     /// <summary>The fields of a <see cref="Person"/> that affect how rewards are described to that player.</summary>
     public static readonly string[] reads =
     [
-        nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), PartVersions.Runes,
+        nameof(Person.heroes), nameof(Person.chosenHero), nameof(Person.cards), nameof(Person.tree), FieldVersions.Runes,
         nameof(Person.avatars), nameof(Person.borders), nameof(Person.emotions), nameof(Person.trophies), nameof(Person.wardrobe),
         nameof(Person.skinPieces), nameof(Person.gearKinds), nameof(Person.forge), nameof(Person.glyphs), nameof(Person.shards),
         nameof(Person.season), nameof(Person.campaign), nameof(Person.events),
@@ -20,21 +20,21 @@ public static class Cargoes
     /// Whether the player has taken the rewards. Unique things, such as an avatar, are then shown as they are, although a second one would be gold.
     /// </param>
     /// <inheritdoc cref="Of(Reward, int)"/>
-    public static CargoTO[] Of(Turn turn, Reward reward, int hero = 0, bool isTaken = false)
+    public static CargoTO[] Of(CallContext context, Reward reward, int hero = 0, bool isTaken = false)
     {
-        var owner = turn.person.FindHero(hero);
-        return Show(turn, reward, ShowUse);
+        var owner = context.person.FindHero(hero);
+        return Show(context, reward, ShowUse);
 
         CargoTO ShowUse(Belonging some)
         {
             var isShownAsTaken = isTaken && some is Unique or SeasonSkin;
-            return isShownAsTaken || some.CountUseful(turn, owner) > 0 ? Explain(some, some.Show(turn, hero)) : some.GetGold(turn).Show();
+            return isShownAsTaken || some.CountUseful(context, owner) > 0 ? Explain(some, some.Show(context, hero)) : some.GetGold(context).Show();
         }
     }
 
     /// <summary>The rewards as they are for this player, even if the player can't use them any more.</summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
-    public static CargoTO[] OfThings(Turn turn, Reward reward, int hero) => Show(turn, reward, some => Explain(some, some.Show(turn, hero)));
+    public static CargoTO[] OfThings(CallContext context, Reward reward, int hero) => Show(context, reward, some => Explain(some, some.Show(context, hero)));
 
     /// <param name="hero">The number of the hero whom the rewards are for; 0 if they aren't for a certain hero.</param>
     public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));
@@ -48,8 +48,8 @@ public static class Cargoes
     /// <summary>Moves the last thing to the front, since players recognise the reward by it.</summary>
     public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
-    private static CargoTO[] Show(Turn turn, Reward reward, Func<Belonging, CargoTO> show)
-        => GiftTable.Sum(Show(LevelShare.ToGold(turn, reward), show));
+    private static CargoTO[] Show(CallContext context, Reward reward, Func<Belonging, CargoTO> show)
+        => GiftTable.Sum(Show(LevelShare.ToGold(context, reward), show));
 
     private static CargoTO[] Show(Reward reward, Func<Belonging, CargoTO> show) => [.. reward.Where(some => some.count > 0).Select(show)];
 }

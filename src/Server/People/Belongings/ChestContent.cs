@@ -6,17 +6,17 @@ namespace Server.People;
 /// <summary>Fills a chest at random, with the same chances that the game shows.</summary>
 internal sealed class ChestContent(Loot loot)
 {
-    private readonly Turn turn = loot.turn;
+    private readonly CallContext context = loot.turn;
     private readonly EconomyData economy = loot.turn.economy;
 
     public void Add(ChestKind kind)
     {
         var chest = economy.chests.Get(kind);
-        var league = turn.person.GetLeague(economy.ratings);
+        var league = context.person.GetLeague(economy.ratings);
         var (min, max) = economy.chests.GetGold(chest, league);
-        var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Gold);
+        var factor = context.person.tree.GetFactor(context.server.records, PassiveSkill.Chest_Gold);
         var others = chest.content.CountOf<Gold>(); // part of the total, but added below with the rest of the content
-        loot.Add(new Gold { count = Enlarge(turn.chance.Next(min, max + 1), factor) - others });
+        loot.Add(new Gold { count = Enlarge(context.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
         loot.Add(chest.content);
     }
@@ -25,8 +25,8 @@ internal sealed class ChestContent(Loot loot)
     private int Enlarge(int gold, float factor)
     {
         var plain = (int)MathF.Round(gold * factor);
-        var premium = turn.person.premium;
-        if (!premium.IsRunning(turn.now)) return plain;
+        var premium = context.person.premium;
+        if (!premium.IsRunning(context.now)) return plain;
         var more = (int)MathF.Round(gold * (factor * economy.shop.premium.chestGoldFactor));
         premium.Note([new Gold { count = more - plain }.Show()]);
         return more;
@@ -34,9 +34,9 @@ internal sealed class ChestContent(Loot loot)
 
     private void AddCards(Chests.Chest chest, int league)
     {
-        var factor = turn.person.tree.GetFactor(turn.server.records, PassiveSkill.Chest_Cards);
+        var factor = context.person.tree.GetFactor(context.server.records, PassiveSkill.Chest_Cards);
         var (copies, cards) = ((int)MathF.Ceiling(chest.copies * factor), chest.cards);
-        if (copies > 0 && turn.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
+        if (copies > 0 && context.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
         {
             loot.Add(new Card { id = card.clientId });
             copies--;
@@ -47,7 +47,7 @@ internal sealed class ChestContent(Loot loot)
 
     private Cards.Card? ChooseNewCard(int league)
     {
-        var cards = economy.cards.GetFromChests(league).ExceptBy(turn.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
-        return cards.Count == 0 ? null : cards[turn.chance.Next(cards.Count)];
+        var cards = economy.cards.GetFromChests(league).ExceptBy(context.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
+        return cards.Count == 0 ? null : cards[context.chance.Next(cards.Count)];
     }
 }

@@ -5,15 +5,15 @@ namespace Server.People;
 /// <summary>Gives players experience, and a reward for each new level.</summary>
 internal static class Experience
 {
-    public static void AddExperience(this Turn turn, int amount)
+    public static void AddExperience(this CallContext context, int amount)
     {
-        var person = turn.person;
+        var person = context.person;
         var level = person.GetLevel();
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            Tell(person.news, turn.Grant(turn.economy.levels.GetReward(++level)));
-            turn.LetJoin();
+            Tell(person.news, context.Grant(context.economy.levels.GetReward(++level)));
+            context.LetJoin();
         }
     }
 

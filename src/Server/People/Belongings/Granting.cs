@@ -7,9 +7,9 @@ namespace Server.People;
 public static class Granting
 {
     /// <param name="hero">The hero whom the reward is for, if any.</param>
-    public static DropItemResponseTO Grant(this Turn turn, Reward reward, OwnedHero? hero = null)
+    public static DropItemResponseTO Grant(this CallContext context, Reward reward, OwnedHero? hero = null)
     {
-        var loot = new Loot(turn);
+        var loot = new Loot(context);
         loot.Add(reward, hero);
         return loot.ToRecord();
     }
@@ -17,19 +17,19 @@ public static class Granting
     /// <summary>
     /// Returns the reward, or its replacement <paramref name="again"/> if there is one and the player can't use all of the reward any more.
     /// </summary>
-    public static Reward GetNew(this Turn turn, Reward reward, Reward again)
-        => again.Any() && !reward.All(some => some.HasUse(turn, hero: null)) ? again : reward;
+    public static Reward GetNew(this CallContext context, Reward reward, Reward again)
+        => again.Any() && !reward.All(some => some.HasUse(context, hero: null)) ? again : reward;
 
     /// <summary>Whether any of the rewards would bring the player something other than gold.</summary>
-    public static bool BringsMoreThanGold(this Turn turn, IEnumerable<Reward> rewards, OwnedHero? hero)
-        => rewards.Any(reward => reward.Any(some => some is not Gold && some.CountUseful(turn, hero) > 0));
+    public static bool BringsMoreThanGold(this CallContext context, IEnumerable<Reward> rewards, OwnedHero? hero)
+        => rewards.Any(reward => reward.Any(some => some is not Gold && some.CountUseful(context, hero) > 0));
 
     /// <summary>Gives a reward once. Throws if it isn't reached yet, or was taken before.</summary>
     /// <param name="taken">The numbers of the rewards that were taken before.</param>
-    public static DropItemResponseTO GrantOnce(this Turn turn, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
+    public static DropItemResponseTO GrantOnce(this CallContext context, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
     {
-        if (!isReached) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");
-        if (!taken.Add(number)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");
-        return turn.Grant(reward, hero);
+        if (!isReached) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");
+        if (!taken.Add(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
+        return context.Grant(reward, hero);
     }
 }

@@ -46,16 +46,16 @@ internal sealed record Look(GiftType type, int owner, int index)
     /// All looks, except those from the pass of a season that has yet to end for the first time. If a look has a copy, only one of the two is
     /// included: the original if the player has it, otherwise the copy.
     /// </summary>
-    public static IEnumerable<Look> GetPresent(Turn turn)
+    public static IEnumerable<Look> GetPresent(CallContext context)
     {
-        var all = GetAll(turn.server.records).Where(look => !look.IsToCome(turn)).ToArray();
+        var all = GetAll(context.server.records).Where(look => !look.IsToCome(context)).ToArray();
         var originals = all.Where(look => look.substituteFor > 0).Select(copy => (copy.type, copy.owner, copy.substituteFor)).ToHashSet();
-        return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? turn.person.wardrobe.Has(look) : look.IsFor(turn));
+        return all.Where(look => originals.Contains((look.type, look.owner, look.index)) ? context.person.wardrobe.Has(look) : look.IsFor(context));
     }
 
     /// <summary>Describes the look to the client; null if none of the player's heroes can use it.</summary>
-    public CargoTO? Show(Turn turn)
-        => turn.person.heroes.Find(hero => owner == FindOwner(type, turn.server.records, hero.clientId)) is { } hero
+    public CargoTO? Show(CallContext context)
+        => context.person.heroes.Find(hero => owner == FindOwner(type, context.server.records, hero.clientId)) is { } hero
             ? GiftTable.Make(type, hero.clientId, index) : null;
 
     /// <summary>The owner of a hero's looks of this type: the number of the hero, or of the hero's people.</summary>
@@ -63,13 +63,13 @@ internal sealed record Look(GiftType type, int owner, int index)
         => type == GiftType.SkinHero ? hero : records.FindHero(hero)?.race?.clientId ?? 0;
 
     /// <summary>Whether the season of the look has yet to end for the first time.</summary>
-    public bool IsToCome(Turn turn) => season >= turn.person.season.id && season > 0;
+    public bool IsToCome(CallContext context) => season >= context.person.season.id && season > 0;
 
     /// <summary>
     /// Whether the player can get the look. A copy is only for players who lack the original, and only after the season of the original.
     /// </summary>
-    public bool IsFor(Turn turn)
-        => substituteFor == 0 || (!IsToCome(turn) && !turn.person.wardrobe.Has(this with { index = substituteFor }));
+    public bool IsFor(CallContext context)
+        => substituteFor == 0 || (!IsToCome(context) && !context.person.wardrobe.Has(this with { index = substituteFor }));
 
     private static int FindSeason(ChallengeSeason[]? seasons)
         => seasons?.FirstOrDefault(season => season.challengeId == ChallengesTO.BattlePass).seasonId ?? 0;

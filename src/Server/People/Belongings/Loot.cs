@@ -4,11 +4,11 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Gives things to a player, and lists them for the client.</summary>
-internal sealed class Loot(Turn turn)
+internal sealed class Loot(CallContext context)
 {
     private readonly List<CargoTO> got = [];
 
-    public readonly Turn turn = turn;
+    public readonly CallContext turn = context;
 
     /// <summary>The chest that was opened last.</summary>
     public ChestKind chest;

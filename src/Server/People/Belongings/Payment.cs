@@ -9,17 +9,17 @@ public static class Payment
     /// <summary>
     /// Takes a price from the player's balance. Throws, and takes nothing, if the player can't pay all of it or has seen a lower price.
     /// </summary>
-    public static void Pay(this Turn turn, Price price)
+    public static void Pay(this CallContext context, Price price)
     {
-        var balance = turn.person.balance;
+        var balance = context.person.balance;
         var sums = price.GroupBy(part => part.currency, part => (long)part.count).ToDictionary(parts => parts.Key, parts => parts.Sum());
         foreach (var (currency, amount) in sums)
-            if (turn.price != null && CountRead(turn.price, currency) < amount)
-                throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",
+            if (context.price != null && CountRead(context.price, currency) < amount)
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",
                     ErrorKey.PriceChanged);
         foreach (var (currency, amount) in sums)
             if (balance.GetValueOrDefault(currency) < amount)
-                throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}");
+                throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {amount} {currency}");
         foreach (var (currency, amount) in sums) balance[currency] -= (int)amount;
     }
 

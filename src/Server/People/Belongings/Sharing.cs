@@ -5,11 +5,11 @@ internal static class Sharing
     /// <summary>Divides something at random, but gives nobody more than they need.</summary>
     /// <param name="kinds">The maximum number of takers among whom it is divided. Others only get what these can't use.</param>
     /// <returns>How much is left over.</returns>
-    public static int Share<T>(this Turn turn, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
+    public static int Share<T>(this CallContext context, int count, int kinds, IEnumerable<T> takers, Func<T, int> countNeeded, Action<T, int> give)
     {
         if (count == 0) return 0;
         var open = takers.Where(taker => countNeeded(taker) > 0).ToArray();
-        turn.chance.Shuffle(open);
+        context.chance.Shuffle(open);
         var portion = (count + kinds - 1) / kinds;
         while (count > 0 && open.Length > 0)
         {

@@ -12,7 +12,7 @@ public abstract class Unique(GiftType type) : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => Has(turn) ? 0 : 1;
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? 0 : 1;
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
@@ -25,8 +25,8 @@ public abstract class Unique(GiftType type) : Belonging
         loot.Tell(Show());
     }
 
-    private protected abstract bool Has(Turn turn);
+    private protected abstract bool Has(CallContext context);
 
     /// <summary>Adds the thing to the document of a player who doesn't have it.</summary>
-    private protected abstract void Take(Turn turn);
+    private protected abstract void Take(CallContext context);
 }

@@ -13,7 +13,7 @@ public sealed record Board(Placed[] best, Placed[] around, Placed? own)
 /// <param name="place">From 1.</param>
 public sealed record Placed(long person, int place, int rating, BoardEntry entry);
 
-/// <summary>What <see cref="Boards"/> knows about a player, derived from the player's document.</summary>
+/// <summary>What <see cref="Leaderboards"/> knows about a player, derived from the player's document.</summary>
 public sealed class BoardEntry
 {
     public string? name;

@@ -21,7 +21,7 @@ internal sealed class SeasonLadder(GameServer server)
     /// <param name="person">The player who asks.</param>
     public async Task<Board> Get(int season, long person)
     {
-        var board = await server.boards.Get(season, person);
+        var board = await server.leaderboards.Get(season, person);
         return Join(board, person, GetNeighbours(season, board.best.Length));
     }
 
@@ -34,28 +34,28 @@ internal sealed class SeasonLadder(GameServer server)
         var all = await Get(server.season, person);
         return Array.Exists(all.best, placed => placed.person < 0)
             ? LookFrom(person, [.. all.best.Where(placed => placed.rating >= from && placed.rating < below)])
-            : await server.boards.Get(server.season, person, from: from, below: below);
+            : await server.leaderboards.Get(server.season, person, from: from, below: below);
     }
 
     /// <summary>The leaderboard of the current season by the rating of one hero.</summary>
     public async Task<Board> GetHero(long person, int hero)
     {
-        var people = (await server.boards.Get(server.season, person)).best.Length;
-        return Join(await server.boards.Get(server.season, person, hero), person,
+        var people = (await server.leaderboards.Get(server.season, person)).best.Length;
+        return Join(await server.leaderboards.Get(server.season, person, hero), person,
             Array.FindAll(GetNeighbours(server.season, people), neighbour => neighbour.avatar == hero), ShareOfFavourite);
     }
 
     /// <summary>A player's place in the current season; 0 if they have none, or while the leaderboards are being loaded.</summary>
     public int GetPlace(long person)
     {
-        var (place, rating, people) = server.boards.GetPlace(person);
+        var (place, rating, people) = server.leaderboards.GetPlace(person);
         return place == 0 ? 0 : place + CountAbove(rating, GetNeighbours(server.season, people));
     }
 
     /// <summary>A player's place in any past season. All players below the best ones have the same place.</summary>
     public int GetLastPlace(int season, long person, int rating)
     {
-        var others = server.boards.GetBest(season).Where(other => other.person != person).ToArray();
+        var others = server.leaderboards.GetBest(season).Where(other => other.person != person).ToArray();
         return 1 + others.Count(other => other.rating > rating) + CountAbove(rating, GetNeighbours(season, others.Length + 1));
     }
 
@@ -67,7 +67,7 @@ internal sealed class SeasonLadder(GameServer server)
     public int GetHighestPercent(int season)
     {
         var begin = server.economy.ratings.leagues[^1];
-        if (server.boards.Count(season, begin) is not var (reached, people)) return -1;
+        if (server.leaderboards.Count(season, begin) is not var (reached, people)) return -1;
         var neighbours = GetNeighbours(season, people);
         return (int)Math.Ceiling(100.0 * (reached + CountAbove(begin - 1, neighbours)) / (people + neighbours.Length));
     }
@@ -100,7 +100,7 @@ internal sealed class SeasonLadder(GameServer server)
     private Seat[] GetNeighbours(int season, int people)
     {
         if (people >= rules.places || season < 1 || season > server.season) return [];
-        var (days, now) = (server.economy.seasonPass.seasonDays, server.clock.GetDate() / Pause * Pause);
+        var (days, now) = (server.economy.seasonPass.seasonDays, server.clock.GetUnixTime() / Pause * Pause);
         now = Math.Min(now, Calendar.GetBegin(Calendar.GetFirstDay(season + 1, days)));
         var known = last;
         if (known?.season != season || known.now != now) last = known = new(season, now, Invite(season, days, now));
@@ -110,11 +110,11 @@ internal sealed class SeasonLadder(GameServer server)
     private Seat[] Invite(int season, int days, long now)
     {
         var (ratings, table) = (server.economy.ratings, new SeatTable(season, subject: 0, league: 0, number: 0));
-        var course = new Course(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
+        var contestFormat = new ContestFormat(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
         {
             start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the highest rating with which people can start a season
         };
-        var rivals = new Rivals(server.economy, course, table);
+        var rivals = new SimulatedRivals(server.economy, contestFormat, table);
         return [.. Enumerable.Range(0, rules.places).Select(number => rivals.Sit(number, now))];
     }
 

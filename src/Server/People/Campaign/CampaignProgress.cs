@@ -31,7 +31,7 @@ public sealed class CampaignProgress
 
     /// <summary>The highest number of a battle that has counted.</summary>
     public long lastNumber;
-    public BattleNumbers numbers = new();
+    public BattleSeeds numbers = new();
 
     /// <summary>The hash of the client's rules when it last reported battles; null if this isn't known.</summary>
     public string? rules;
@@ -61,7 +61,7 @@ public sealed class CampaignProgress
     /// <summary>
     /// Whether the client had the same version of the game when it last reported battles, so that only the owner's records can have changed.
     /// </summary>
-    public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesMark.AreOfOneGame(this.rules, rules);
+    public bool HasOnlyOtherRecords(string rules) => this.rules != null && RulesHash.AreOfOneGame(this.rules, rules);
 
     /// <summary>Stores the hash, and adds the client's time offline to <see cref="silence"/> if the hash is new.</summary>
     /// <param name="content">The hash of the server owner's current changes to the game; null if there are none.</param>
@@ -106,7 +106,7 @@ public sealed class CampaignProgress
 /// The numbers of campaign battles, which are also their random seeds. The server draws them, since a client could look for a number with which it
 /// wins. The client gets some in advance, to play on while the server is unreachable.
 /// </summary>
-public sealed class BattleNumbers
+public sealed class BattleSeeds
 {
     /// <summary>Numbers from the server are at least this high. Those from clients are lower: they are the time in milliseconds since 1970.</summary>
     private const long Lowest = 10_000_000_000_000;

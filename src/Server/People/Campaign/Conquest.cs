@@ -3,9 +3,9 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>A campaign with the player's progress: what they have won there, and where they can go.</summary>
-internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
+internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
 {
-    private readonly CampaignProgress progress = turn.person.campaign;
+    private readonly CampaignProgress progress = context.person.campaign;
 
     public int number => campaign.groupId;
 
@@ -19,24 +19,24 @@ internal sealed class Conquest(Turn turn, CampaignMapInfo campaign)
     public int medals => campaign.maps.Sum(GetMedals);
 
     /// <summary>The gate of this campaign; null if the campaign is open to everybody.</summary>
-    public Economy.Campaign.Gate? gate => Array.Find(turn.economy.campaign.gates, gate => gate.campaign == number);
+    public Economy.Campaign.Gate? gate => Array.Find(context.economy.campaign.gates, gate => gate.campaign == number);
 
     /// <summary>The additional rewards beside the campaign's chests; null if there are none.</summary>
-    public Economy.Campaign.Treasure? treasure => Array.Find(turn.economy.campaign.treasures, treasure => treasure.campaign == number);
+    public Economy.Campaign.Treasure? treasure => Array.Find(context.economy.campaign.treasures, treasure => treasure.campaign == number);
 
     public bool isOpen => gate == null || progress.bought.Contains(number)
-        || GetAll(turn).TakeWhile(other => other.number != number).Sum(other => other.medals) >= gate.stars;
+        || GetAll(context).TakeWhile(other => other.number != number).Sum(other => other.medals) >= gate.stars;
 
     /// <summary>All enabled campaigns, in the order of their numbers.</summary>
-    public static IEnumerable<Conquest> GetAll(Turn turn) => GetAll(turn.server).Select(campaign => new Conquest(turn, campaign));
+    public static IEnumerable<Conquest> GetAll(CallContext context) => GetAll(context.server).Select(campaign => new Conquest(context, campaign));
 
-    /// <inheritdoc cref="GetAll(Turn)"/>
+    /// <inheritdoc cref="GetAll(CallContext)"/>
     public static IEnumerable<CampaignMapInfo> GetAll(GameServer server)
         => server.records.Get<CampaignMapInfo>(campaign => campaign.enabled).OrderBy(campaign => campaign.groupId);
 
     /// <summary>The campaign with this map, or with this place with troublemakers; null if there is none.</summary>
-    public static Conquest? Find(Turn turn, int place)
-        => GetAll(turn).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
+    public static Conquest? Find(CallContext context, int place)
+        => GetAll(context).FirstOrDefault(conquest => conquest.FindIndex(place) >= 0 || conquest.skirmishes.Contains(place));
 
     /// <summary>
     /// Whether all maps of the campaign are won at this difficulty or a higher one. For maps that don't offer this difficulty, their highest one

@@ -36,19 +36,19 @@ internal sealed record FoughtBattle
     public int place => skirmish > 0 ? skirmish : map;
 
     /// <summary>The battle in the form that all matches have.</summary>
-    public HistoryListTO.HistoryItem ToMatch(Turn turn) => new()
+    public HistoryListTO.HistoryItem ToMatch(CallContext context) => new()
     {
         matchId = number,
         mapId = map,
         matcher = (int)BattleType.Campaign,
-        startBattleTime = turn.person.clock.system - length,
-        endBattleTime = turn.person.clock.system,
+        startBattleTime = context.person.clock.system - length,
+        endBattleTime = context.person.clock.system,
         players =
         [
             new()
             {
-                userInfo = new() { userId = turn.person.id },
-                heroClientId = turn.person.ChooseHero(hero).clientId, // the current hero counts if the map provides one whom the player lacks
+                userInfo = new() { userId = context.person.id },
+                heroClientId = context.person.ChooseHero(hero).clientId, // the current hero counts if the map provides one whom the player lacks
                 win = won,
                 status = (int)reason,
                 values = counts,

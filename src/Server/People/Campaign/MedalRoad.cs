@@ -6,14 +6,14 @@ namespace Server.People;
 /// <summary>
 /// The rewards for the medals of a campaign: chests for everybody, and beside each a part of the treasure for players who have bought it.
 /// </summary>
-internal sealed class MedalRoad(Turn turn, Conquest conquest)
+internal sealed class MedalRoad(CallContext context, Conquest conquest)
 {
     /// <summary>Chests have numbers below this one, and the rewards beside them numbers above it.</summary>
     private const int Beside = 100;
 
-    private readonly Economy.Campaign.Chest[] chests = turn.economy.campaign.chests;
-    private readonly HashSet<int> opened = turn.person.campaign.GetOpened(conquest.number);
-    private readonly HashSet<int>? unearthed = turn.person.campaign.treasures.GetValueOrDefault(conquest.number);
+    private readonly Economy.Campaign.Chest[] chests = context.economy.campaign.chests;
+    private readonly HashSet<int> opened = context.person.campaign.GetOpened(conquest.number);
+    private readonly HashSet<int>? unearthed = context.person.campaign.treasures.GetValueOrDefault(conquest.number);
 
     private Reward[] treasure => conquest.treasure?.rewards ?? [];
 
@@ -25,10 +25,10 @@ internal sealed class MedalRoad(Turn turn, Conquest conquest)
     {
         var isTreasure = number > Beside;
         var step = number - GetNumber(0, isTreasure);
-        if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length)) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such chest");
-        if (!isTreasure) return turn.GrantOnce(opened, step, IsReached(step), GetChest(step));
-        if (unearthed == null) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
-        return turn.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
+        if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length)) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such chest");
+        if (!isTreasure) return context.GrantOnce(opened, step, IsReached(step), GetChest(step));
+        if (unearthed == null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
+        return context.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
     }
 
     public void TakeAll(Loot loot)
@@ -45,7 +45,7 @@ internal sealed class MedalRoad(Turn turn, Conquest conquest)
             if (unearthed?.Add(step) == true) loot.Add(treasure[step]);
     }
 
-    private Reward GetChest(int step) => turn.economy.campaign.GetChest(conquest.number, step);
+    private Reward GetChest(int step) => context.economy.campaign.GetChest(conquest.number, step);
 
     private bool IsReached(int step) => conquest.medals >= chests[step].stars;
 }

@@ -9,26 +9,26 @@ namespace Server.People;
 internal static class EventBattles
 {
     /// <summary>Whether the player can start a battle of this event with this hero now.</summary>
-    public static bool CanPlayBattle(this Turn turn, int number, int hero)
-        => turn.FindPart<BattlePart>(number)?.CanFight() == true && turn.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
+    public static bool CanPlayBattle(this CallContext context, int number, int hero)
+        => context.FindPart<BattlePart>(number)?.CanFight() == true && context.FindPart<TrialsPart>(number)?.CanFight(hero) != false;
 
     /// <summary>The hero for the player's next battle in an event: the wanted hero, unless the rules only allow others.</summary>
-    public static OwnedHero ChooseHeroFor(this Turn turn, int number, OwnedHero wanted)
-        => turn.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
+    public static OwnedHero ChooseHeroFor(this CallContext context, int number, OwnedHero wanted)
+        => context.FindPart<RulesPart>(number)?.ChooseHero(wanted) ?? wanted;
 
     /// <summary>The map of the player's next battle in an event; 0 for any.</summary>
-    public static int FindNextMap(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMap ?? 0;
+    public static int FindNextMap(this CallContext context, int number) => context.FindPart<RulesPart>(number)?.nextMap ?? 0;
 
     /// <summary>The ways in which the player's next battle in an event can be won.</summary>
-    public static ModType FindNextMode(this Turn turn, int number) => turn.FindPart<RulesPart>(number)?.nextMode ?? ModType.Any;
+    public static ModType FindNextMode(this CallContext context, int number) => context.FindPart<RulesPart>(number)?.nextMode ?? ModType.Any;
 
     /// <summary>The id of the additional set of rules for the player's next battle in an event; 0 for none.</summary>
-    public static int FindNextRules(this Turn turn, int number)
-        => turn.FindPart<RulesPart>(number)?.nextRules ?? turn.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
+    public static int FindNextRules(this CallContext context, int number)
+        => context.FindPart<RulesPart>(number)?.nextRules ?? context.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
 
     /// <summary>The wanted boosters that the player can take into the battle.</summary>
-    public static Matching.SkillChoice[] ChooseBoosters(this Turn turn, int number, int[]? wish)
-        => turn.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
+    public static Matching.SkillChoice[] ChooseBoosters(this CallContext context, int number, int[]? wish)
+        => context.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
 
     /// <summary>Called when an event battle has begun. Takes the tokens and the boosters that it uses up.</summary>
     /// <param name="press">An id of the payment, which is only made once for each id.</param>
@@ -36,31 +36,31 @@ internal static class EventBattles
     {
         var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
         if (isFree && boosters.Length == 0) return Task.CompletedTask;
-        return server.people.Change(id, Pay, press);
+        return server.players.Change(id, Pay, press);
 
         void Pay(Person person)
         {
-            var turn = server.Begin(person);
-            turn.FindPart<BattlePart>(number)?.Pay();
-            turn.FindPart<BoostersPart>(number)?.Use(boosters);
+            var context = server.Begin(person);
+            context.FindPart<BattlePart>(number)?.Pay();
+            context.FindPart<BoostersPart>(number)?.Use(boosters);
         }
     }
 
     /// <summary>Called when a battle is over. After a defeat, gives back one of the boosters that the battle has used up.</summary>
-    public static BattleDropTO.BoostersBurnTO? SpareBooster(this Turn turn, HistoryItem match, HistoryItem.Player own)
-        => turn.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
+    public static BattleDropTO.BoostersBurnTO? SpareBooster(this CallContext context, HistoryItem match, HistoryItem.Player own)
+        => context.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
 
     /// <summary>Gives back another of the boosters that a lost battle has used up.</summary>
-    public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this Turn turn, long match)
-        => turn.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "No booster was lost there");
+    public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this CallContext context, long match)
+        => context.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "No booster was lost there");
 
     /// <summary>
     /// Called when a match counts as a victory or a defeat for a player. If it is a battle of an event, all parts of the event are told.
     /// </summary>
-    public static void NoteEventBattle(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isFought)
+    public static void NoteEventBattle(this CallContext context, HistoryItem match, HistoryItem.Player own, bool isFought)
     {
-        if (turn.FindEvent(match) is not { } days) return;
-        foreach (var part in EventPart.Of(turn, days)) part.Note(match, own, isFought);
+        if (context.FindEvent(match) is not { } days) return;
+        foreach (var part in EventPart.Of(context, days)) part.Note(match, own, isFought);
     }
 }

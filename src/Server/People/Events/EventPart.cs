@@ -11,8 +11,8 @@ internal abstract class EventPart
     private static readonly Type[] all = [.. typeof(EventPart).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EventPart))).OrderBy(type => type.Name)];
 
-    protected Turn turn { get; private set; } = null!;
-    protected EventDays days { get; private set; } = null!;
+    protected CallContext turn { get; private set; } = null!;
+    protected EventRun days { get; private set; } = null!;
 
     /// <summary>The phase of the event today.</summary>
     protected ChallengePhase phase => days.GetPhase(turn.person.today.number);
@@ -36,7 +36,7 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(Turn turn, EventDays days) => [.. all.Select(type => Open(type, turn, days)).Where(part => part.isThere)];
+    public static EventPart[] Of(CallContext context, EventRun days) => [.. all.Select(type => Open(type, context, days)).Where(part => part.isThere)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
@@ -70,10 +70,10 @@ internal abstract class EventPart
     /// <param name="word">The message that tells the player of the end.</param>
     public abstract void End(Loot loot, DropItemResponseTO.EventEndTO word);
 
-    private static EventPart Open(Type type, Turn turn, EventDays days)
+    private static EventPart Open(Type type, CallContext context, EventRun days)
     {
         var part = (EventPart)Activator.CreateInstance(type)!;
-        (part.turn, part.days) = (turn, days);
+        (part.turn, part.days) = (context, days);
         return part;
     }
 }

@@ -8,35 +8,35 @@ namespace Server.People;
 internal static class Participation
 {
     /// <summary>All events that the player can see today.</summary>
-    public static IEnumerable<EventDays> GetEvents(this Turn turn) => turn.person.GetEvents(turn.economy, turn.person.today.number);
+    public static IEnumerable<EventRun> GetEvents(this CallContext context) => context.person.GetEvents(context.economy, context.person.today.number);
 
     /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>
-    public static IEnumerable<EventDays> GetEvents(this Person person, EconomyData economy, int day)
-        => EventDays.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventDays.GetAll(economy, day) : [])
+    public static IEnumerable<EventRun> GetEvents(this Person person, EconomyData economy, int day)
+        => EventRun.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches()
                 && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
     /// <summary>The events that were in this phase when the match began. An event can end during a match.</summary>
-    public static EventDays[] GetEvents(this Turn turn, HistoryItem match, ChallengePhase phase)
-        => [.. turn.GetEvents().Where(days => days.GetPhase(turn.GetDay(match)) == phase)];
+    public static EventRun[] GetEvents(this CallContext context, HistoryItem match, ChallengePhase phase)
+        => [.. context.GetEvents().Where(days => days.GetPhase(context.GetDay(match)) == phase)];
 
     /// <summary>The event whose battle this match was; null for other matches, or if the event wasn't running when the match began.</summary>
-    public static EventDays? FindEvent(this Turn turn, HistoryItem match)
-        => Array.Find(turn.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
+    public static EventRun? FindEvent(this CallContext context, HistoryItem match)
+        => Array.Find(context.GetEvents(match, ChallengePhase.Active), days => days.rules.number == match.conditions);
 
     /// <summary>
     /// The running events, and those whose last rewards can still be taken. If an event began again during that time, only its new run is returned.
     /// </summary>
-    public static IEnumerable<EventDays> GetOpenEvents(this Turn turn)
-        => turn.GetEvents().Where(days => days.GetPhase(turn.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
+    public static IEnumerable<EventRun> GetOpenEvents(this CallContext context)
+        => context.GetEvents().Where(days => days.GetPhase(context.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
 
     /// <summary>The open event with that number.</summary>
-    public static EventDays? FindEvent(this Turn turn, long number) => turn.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
+    public static EventRun? FindEvent(this CallContext context, long number) => context.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
     /// <summary>
     /// Returns the player's progress in an event, and creates it if there is none. Without it, the player gets nothing when the event ends.
     /// </summary>
-    public static EventProgress GetProgress(this Person person, EventDays days)
+    public static EventProgress GetProgress(this Person person, EventRun days)
     {
         var progress = person.FindProgress(days);
         if (progress == null) person.events.Add(progress = new() { number = days.rules.number, firstDay = days.firstDay });
@@ -44,30 +44,30 @@ internal static class Participation
     }
 
     /// <summary>The player's progress in an event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
-    public static EventProgress ReadProgress(this Person person, EventDays days) => person.FindProgress(days) ?? new();
+    public static EventProgress ReadProgress(this Person person, EventRun days) => person.FindProgress(days) ?? new();
 
     /// <summary>All event parts of this type, from the events that the player can see today.</summary>
-    public static IEnumerable<T> FindParts<T>(this Turn turn) where T : EventPart
-        => turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)).OfType<T>();
+    public static IEnumerable<T> FindParts<T>(this CallContext context) where T : EventPart
+        => context.GetEvents().SelectMany(days => EventPart.Of(context, days)).OfType<T>();
 
     /// <returns>Null if no open event has this number, or if the event doesn't have this part.</returns>
-    public static T? FindPart<T>(this Turn turn, long number) where T : EventPart
-        => turn.FindEvent(number) is { } days ? EventPart.Of(turn, days).OfType<T>().FirstOrDefault() : null;
+    public static T? FindPart<T>(this CallContext context, long number) where T : EventPart
+        => context.FindEvent(number) is { } days ? EventPart.Of(context, days).OfType<T>().FirstOrDefault() : null;
 
     /// <summary>Returns a part of an open event. Throws if there is no such event, or if it doesn't have this part.</summary>
-    public static T GetPart<T>(this Turn turn, long number) where T : EventPart
-        => turn.FindPart<T>(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "No event has that now");
+    public static T GetPart<T>(this CallContext context, long number) where T : EventPart
+        => context.FindPart<T>(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "No event has that now");
 
     /// <summary>Counts a match for all events that were running when it began.</summary>
     /// <param name="isWon"><inheritdoc cref="EventMatch" path="/param[@name='isWon']"/></param>
-    public static void AddMatch(this Turn turn, HistoryItem match, HistoryItem.Player own, bool isWon, Loot loot)
+    public static void AddMatch(this CallContext context, HistoryItem match, HistoryItem.Player own, bool isWon, Loot loot)
     {
-        foreach (var days in turn.GetEvents(match, ChallengePhase.Finished))
-            foreach (var part in EventPart.Of(turn, days)) part.CountLate();
-        if (turn.person.CountMatches() == 0) turn.person.firstMatch = turn.GetDay(match);
-        foreach (var days in turn.GetEvents(match, ChallengePhase.Active))
+        foreach (var days in context.GetEvents(match, ChallengePhase.Finished))
+            foreach (var part in EventPart.Of(context, days)) part.CountLate();
+        if (context.person.CountMatches() == 0) context.person.firstMatch = context.GetDay(match);
+        foreach (var days in context.GetEvents(match, ChallengePhase.Active))
         {
-            var (parts, counted) = (EventPart.Of(turn, days), new EventMatch(days, match, own, isWon, loot));
+            var (parts, counted) = (EventPart.Of(context, days), new EventMatch(days, match, own, isWon, loot));
             var points = parts.Sum(part => part.Count(counted));
             foreach (var part in parts) part.Gather(counted, points);
             loot.Add(new EventPoints { id = days.rules.number, count = points });
@@ -75,23 +75,23 @@ internal static class Participation
     }
 
     /// <summary>Takes tokens of an event. Throws if there aren't enough.</summary>
-    public static void PayTokens(this Turn turn, int number, int count)
+    public static void PayTokens(this CallContext context, int number, int count)
     {
         if (count == 0) return;
-        var left = turn.person.eventTokens.GetValueOrDefault(number) - count;
-        if (left < 0) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {count} tokens of the event");
-        turn.person.eventTokens[number] = left;
+        var left = context.person.eventTokens.GetValueOrDefault(number) - count;
+        if (left < 0) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {count} tokens of the event");
+        context.person.eventTokens[number] = left;
     }
 
     /// <summary>Gives the player everything that they haven't taken from closed events, and removes their progress there.</summary>
-    public static void EndEvents(this Turn turn)
+    public static void EndEvents(this CallContext context)
     {
-        var (person, today) = (turn.person, turn.person.today.number);
+        var (person, today) = (context.person, context.person.today.number);
         foreach (var progress in person.events.ToArray())
         {
-            var days = turn.economy.FindEvent(progress.number) is { } rules ? new EventDays(rules, progress.firstDay) : null;
+            var days = context.economy.FindEvent(progress.number) is { } rules ? new EventRun(rules, progress.firstDay) : null;
             if (days != null && days.GetPhase(today) != ChallengePhase.Closed) continue;
-            if (days != null) turn.End(days);
+            if (days != null) context.End(days);
             person.events.Remove(progress);
         }
     }
@@ -100,14 +100,14 @@ internal static class Participation
     /// Ends a run of an event for a player, and turns the event's tokens into gold. If another run is open that began before this one was closed, the
     /// tokens are kept for that run.
     /// </summary>
-    private static void End(this Turn turn, EventDays days)
+    private static void End(this CallContext context, EventRun days)
     {
-        var (rules, loot) = (days.rules, new Loot(turn));
+        var (rules, loot) = (days.rules, new Loot(context));
         var word = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
-        foreach (var part in EventPart.Of(turn, days)) part.End(loot, word);
+        foreach (var part in EventPart.Of(context, days)) part.End(loot, word);
         loot.Add(rules.farewell);
-        if (turn.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(turn.person.today.number)) turn.person.GetProgress(next);
-        else if (turn.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
+        if (context.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(context.person.today.number)) context.person.GetProgress(next);
+        else if (context.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
         {
             loot.AddGoldFor(new EventTokens { count = tokens });
             word.tokens += tokens;
@@ -115,9 +115,9 @@ internal static class Participation
         if (loot.isEmpty) return;
         var drop = loot.ToRecord();
         drop.eventEnd = word;
-        turn.person.news.drops.Add(drop);
+        context.person.news.drops.Add(drop);
     }
 
-    private static EventProgress? FindProgress(this Person person, EventDays days)
+    private static EventProgress? FindProgress(this Person person, EventRun days)
         => person.events.Find(progress => progress.number == days.rules.number && progress.firstDay == days.firstDay);
 }

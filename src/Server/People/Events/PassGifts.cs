@@ -8,10 +8,10 @@ namespace Server.People;
 /// </summary>
 internal static class PassGifts
 {
-    public static void AddPassGift(this Turn turn, Loot loot)
+    public static void AddPassGift(this CallContext context, Loot loot)
     {
-        var gifts = turn.economy.seasonPass.gifts;
-        loot.Add(gifts[Math.Min(turn.person.passesBought++, gifts.Length - 1)]);
+        var gifts = context.economy.seasonPass.gifts;
+        loot.Add(gifts[Math.Min(context.person.passesBought++, gifts.Length - 1)]);
     }
 
     public static Product WithGift(this Product pass) => pass with
@@ -23,13 +23,13 @@ internal static class PassGifts
         },
     };
 
-    public static ChallengeStrikeTO Show(Turn turn) => new()
+    public static ChallengeStrikeTO Show(CallContext context) => new()
     {
-        rewards = [.. from gift in turn.economy.seasonPass.gifts.Index()
-                      let isTaken = gift.Index < turn.person.passesBought
+        rewards = [.. from gift in context.economy.seasonPass.gifts.Index()
+                      let isTaken = gift.Index < context.person.passesBought
                       select new ChallengeStrikeTO.StrikeRewardTO
                       {
-                          cargoes = Cargoes.Of(turn, gift.Item, isTaken: isTaken), isCollected = isTaken,
+                          cargoes = Cargoes.Of(context, gift.Item, isTaken: isTaken), isCollected = isTaken,
                       }],
     };
 }

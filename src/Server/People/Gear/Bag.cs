@@ -5,47 +5,47 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>The gear of a hero during one call. Changes to what the hero wears get into the player's document only by <see cref="Save"/>.</summary>
-internal sealed class Bag(Turn turn, OwnedHero hero)
+internal sealed class Bag(CallContext context, OwnedHero hero)
 {
-    public readonly HeroInventoryGrid grid = turn.server.records.gear.Open(turn.server.records.FindHero(hero.clientId), hero.gear, turn.person.forged,
-        FindLocked(turn.economy.gear.grid, hero));
+    public readonly HeroInventoryGrid grid = context.server.records.gear.Open(context.server.records.FindHero(hero.clientId), hero.gear, context.person.forged,
+        FindLocked(context.economy.gear.grid, hero));
 
     /// <summary>What the hero wears, except for permanent pieces.</summary>
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);
 
     /// <summary>The price in gold of the next cell that the player buys for this hero.</summary>
-    public int cellPrice => RisingPrice.Next(turn.economy.gear.grid.cellGold, hero.cells.Count);
+    public int cellPrice => RisingPrice.Next(context.economy.gear.grid.cellGold, hero.cells.Count);
 
     /// <summary>Takes off pieces that no longer fit into the bag, for instance because a new version of the game has changed their shape.</summary>
     public void Tidy()
     {
         WornItem[] lost = [.. hero.gear.Except(worn.Select(item => item.place))];
         if (lost.Length == 0) return;
-        foreach (var item in lost) turn.Store(item.clientId);
+        foreach (var item in lost) context.Store(item.clientId);
         Save();
     }
 
     public void Save() => hero.gear = [.. worn.Select(item => item.place)];
 
     public PlacedItem Find(long uniqueId) => worn.FirstOrDefault(item => item.uniqueId == uniqueId)
-        ?? throw new Refusal(ErrorCode.NOT_FOUND, "The hero doesn't wear this");
+        ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The hero doesn't wear this");
 
     /// <summary>Takes off a piece, and stores it with those that nobody wears.</summary>
     public void TakeOff(PlacedItem item)
     {
         grid.Remove(item);
-        turn.Store(item.info.clientId);
+        context.Store(item.info.clientId);
     }
 
     /// <summary>Puts on one of the pieces that nobody wears.</summary>
     public void PutOn(WornItem place)
     {
-        var item = new PlacedItem(turn.FindGear(place.clientId), place);
-        if (!CanWear(turn.economy, hero, item.info))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "The hero can't wear this");
+        var item = new PlacedItem(context.FindGear(place.clientId), place);
+        if (!CanWear(context.economy, hero, item.info))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The hero can't wear this");
         if (place.rotation is < 0 or > 3 || grid.Check(item) != HeroInventoryError.None || grid.FindInWay(item).Any())
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "There is no room for this");
-        turn.TakeStored(place.clientId);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no room for this");
+        context.TakeStored(place.clientId);
         grid.Place(item);
     }
 

@@ -14,68 +14,68 @@ internal static class Forging
     private const int ForEachHero = 3;
 
     /// <returns>Whether an artifact of this type and rarity is left to make.</returns>
-    public static bool CanMake(this Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
-        => rarity <= BestOfParts ? FindUpgrades(turn, slotType).Any() : FindLacking(turn, slotType, rarity).Any();
+    public static bool CanMake(this CallContext context, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => rarity <= BestOfParts ? FindUpgrades(context, slotType).Any() : FindLacking(context, slotType, rarity).Any();
 
     /// <summary>
     /// How many more artifacts of a rarity the player can forge, including those for heroes whom they don't have yet. This limits how many shards are
     /// useful to the player. Up to the rarity RARE the forge has no limit, so three artifacts are counted for each hero.
     /// </summary>
-    public static int CountToMake(this Turn turn, HeroInventoryItemRarity rarity)
-        => rarity <= BestOfParts ? turn.economy.heroes.all.Length * ForEachHero : turn.server.records.gear.all.OfType<ArtifactInfo>()
-            .Count(artifact => artifact.rarity == rarity && !turn.person.gearKinds.Contains(artifact.clientId));
+    public static int CountToMake(this CallContext context, HeroInventoryItemRarity rarity)
+        => rarity <= BestOfParts ? context.economy.heroes.all.Length * ForEachHero : context.server.records.gear.all.OfType<ArtifactInfo>()
+            .Count(artifact => artifact.rarity == rarity && !context.person.gearKinds.Contains(artifact.clientId));
 
     /// <summary>
     /// Chooses the artifact that the forge has made, once the order's time is over. The artifact counts as owned from then on, so that the player
     /// can't win the same one before they take it.
     /// </summary>
-    public static void FinishArtifact(this Turn turn)
+    public static void FinishArtifact(this CallContext context)
     {
-        var (person, rules) = (turn.person, turn.economy.gear.forge);
-        if (person.forge.order is not { made: 0 } order || order.endsAt > turn.now) return;
+        var (person, rules) = (context.person, context.economy.gear.forge);
+        if (person.forge.order is not { made: 0 } order || order.endsAt > context.now) return;
         person.hasChanged = true;
-        if (turn.CanMake(order.slotType, order.rarity) || FindAll(turn, order.slotType, order.rarity).Any())
+        if (context.CanMake(order.slotType, order.rarity) || FindAll(context, order.slotType, order.rarity).Any())
         {
-            person.gearKinds.Add(order.made = Make(turn, order.slotType, order.rarity));
+            person.gearKinds.Add(order.made = Make(context, order.slotType, order.rarity));
             return;
         }
         // A new version of the game, or the server's owner, has left nothing that could be made.
         person.forge.order = null;
         var gold = new Gold { count = rules.GetGold(person.forge.level, order.rarity) };
-        turn.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
+        context.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
     /// <summary>
     /// Makes an artifact and returns its number. A predefined one is chosen from those that the player lacks. If they have won all of these since
     /// they placed the order, they get a second copy of one.
     /// </summary>
-    private static int Make(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    private static int Make(CallContext context, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
-        if (rarity <= BestOfParts) return PutTogether(turn, slotType, rarity);
-        ArtifactInfo[] lacking = [.. FindLacking(turn, slotType, rarity)];
-        return turn.chance.GetItems(lacking.Length > 0 ? lacking : [.. FindAll(turn, slotType, rarity)], 1)[0].clientId;
+        if (rarity <= BestOfParts) return PutTogether(context, slotType, rarity);
+        ArtifactInfo[] lacking = [.. FindLacking(context, slotType, rarity)];
+        return context.chance.GetItems(lacking.Length > 0 ? lacking : [.. FindAll(context, slotType, rarity)], 1)[0].clientId;
     }
 
-    private static int PutTogether(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+    private static int PutTogether(CallContext context, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
     {
-        var (card, upgrade) = turn.chance.GetItems(FindUpgrades(turn, slotType).ToArray(), 1)[0];
-        var gain = 1 + turn.economy.gear.forge.percent[(int)rarity] / 100;
+        var (card, upgrade) = context.chance.GetItems(FindUpgrades(context, slotType).ToArray(), 1)[0];
+        var gain = 1 + context.economy.gear.forge.percent[(int)rarity] / 100;
         var artifact = new ForgedArtifact
         {
-            clientId = ForgedArtifact.FirstNumber + turn.person.forge.made++,
+            clientId = ForgedArtifact.FirstNumber + context.person.forge.made++,
             rarity = rarity,
             slotType = slotType,
             card = card,
             upgrade = upgrade,
             factor = upgrade == ForgedUpgrade.Cooldown ? 1 / gain : gain,
         };
-        turn.person.forged.Add(artifact);
+        context.person.forged.Add(artifact);
         return artifact.clientId;
     }
 
-    private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(Turn turn, ArtifactSlotType slotType)
+    private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(CallContext context, ArtifactSlotType slotType)
     {
-        var (person, records) = (turn.person, turn.server.records);
+        var (person, records) = (context.person, context.server.records);
         IEnumerable<(int clientId, SlotSkillInfo? skill)> skills = slotType == ArtifactSlotType.Amulet
             ? person.heroes.SelectMany(hero => records.FindHero(hero.clientId)?.talentSkills ?? [])
                 .Select(own => (own.skill?.clientId ?? 0, own.skill?.skill))
@@ -86,17 +86,17 @@ internal static class Forging
                select (skill.clientId, upgrade);
     }
 
-    private static IEnumerable<ArtifactInfo> FindLacking(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
-        => Artifacts.FindLacking(turn).Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity);
+    private static IEnumerable<ArtifactInfo> FindLacking(CallContext context, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => Artifacts.FindLacking(context).Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity);
 
     /// <summary>All predefined artifacts of a type and rarity for the player's heroes, whether or not the player has them.</summary>
-    private static IEnumerable<ArtifactInfo> FindAll(Turn turn, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
-        => turn.server.records.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity
-            && turn.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
+    private static IEnumerable<ArtifactInfo> FindAll(CallContext context, ArtifactSlotType slotType, HeroInventoryItemRarity rarity)
+        => context.server.records.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == slotType && artifact.rarity == rarity
+            && context.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 }
 
 /// <summary>A player's forge, and what it is making.</summary>
-public sealed class ForgeWork
+public sealed class ForgeState
 {
     public int level = 1;
 

@@ -11,32 +11,32 @@ internal static class Merging
     /// <param name="first">
     /// A merged piece that the hero wears, and whose place the better piece takes. If null, the better piece is stored instead.
     /// </param>
-    public static void Merge(this Turn turn, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
+    public static void Merge(this CallContext context, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
     {
-        var (item, rules) = (turn.FindGear(clientId), turn.economy.gear);
-        if (turn.server.records.gear.FindNext(item) is not { } next) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nothing better exists");
-        if (first != null && first.info != item) throw new Refusal(ErrorCode.VALIDATION, "This is another piece");
+        var (item, rules) = (context.FindGear(clientId), context.economy.gear);
+        if (context.server.records.gear.FindNext(item) is not { } next) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nothing better exists");
+        if (first != null && first.info != item) throw new RefusedException(ErrorCode.VALIDATION, "This is another piece");
         var rarity = rules.rarities[(int)item.rarity];
-        if (hero.level < rarity.mergeLevel) throw new Refusal(ErrorCode.NOT_AVAILABLE, $"The hero needs level {rarity.mergeLevel} first");
-        turn.Pay([new Gold { count = rarity.mergeGold }]);
-        TakeEqual(turn, bag, item, first, rules.merged);
-        turn.Store(next.clientId);
+        if (hero.level < rarity.mergeLevel) throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The hero needs level {rarity.mergeLevel} first");
+        context.Pay([new Gold { count = rarity.mergeGold }]);
+        TakeEqual(context, bag, item, first, rules.merged);
+        context.Store(next.clientId);
         if (first != null) bag.PutOn(first.place with { clientId = next.clientId });
-        turn.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
+        context.Offer(Offers.Occasion.BetterGear, rarity: next.rarity);
     }
 
     /// <summary>
     /// Takes away the pieces that are merged: <paramref name="first"/>, then pieces that nobody wears, then others in the hero's bag, row by row.
     /// </summary>
-    private static void TakeEqual(Turn turn, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
+    private static void TakeEqual(CallContext context, Bag bag, HeroInventoryItemInfo item, PlacedItem? first, int count)
     {
         if (first != null) bag.grid.Remove(first);
         var needed = first == null ? count : count - 1;
-        var stored = int.Min(needed, turn.person.gear.GetValueOrDefault(item.clientId));
+        var stored = int.Min(needed, context.person.gear.GetValueOrDefault(item.clientId));
         PlacedItem[] others = [.. bag.worn.Where(other => other.info == item).OrderBy(other => (other.place.row, other.place.column))
             .Take(needed - stored)];
-        if (others.Length < needed - stored) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {count} equal pieces");
-        turn.TakeStored(item.clientId, stored);
+        if (others.Length < needed - stored) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {count} equal pieces");
+        context.TakeStored(item.clientId, stored);
         foreach (var other in others) bag.grid.Remove(other);
     }
 }

@@ -10,21 +10,21 @@ internal static class HeroRoad
     /// <param name="step">Within the rank, from 0.</param>
     public static int GetNumber(int rank, int step) => rank * 100 + step;
 
-    public static DropItemResponseTO Take(Turn turn, OwnedHero hero, int rank, int step, bool withPass)
+    public static DropItemResponseTO Take(CallContext context, OwnedHero hero, int rank, int step, bool withPass)
     {
-        var road = turn.economy.heroes.road;
+        var road = context.economy.heroes.road;
         if (rank < 1 || rank > road.Length || step < 0 || step >= road[rank - 1].steps.Length)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
         if (withPass && !hero.passes.Contains(rank))
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
         var place = road[rank - 1].steps[step];
-        return turn.GrantOnce(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
+        return context.GrantOnce(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
             withPass ? place.pass : place.free, hero);
     }
 
-    public static void TakeAll(Turn turn, OwnedHero hero, Loot loot)
+    public static void TakeAll(CallContext context, OwnedHero hero, Loot loot)
     {
-        foreach (var (index, rank) in turn.economy.heroes.road.Index())
+        foreach (var (index, rank) in context.economy.heroes.road.Index())
             foreach (var (step, place) in rank.steps.Index().Where(step => hero.roadPoints >= step.Item.points))
             {
                 var number = GetNumber(index + 1, step);

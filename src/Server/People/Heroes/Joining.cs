@@ -4,14 +4,14 @@ namespace Server.People;
 internal static class Joining
 {
     /// <summary>Gives the player all heroes who join up to the player's level and are still missing, with their cards.</summary>
-    public static void LetJoin(this Turn turn)
+    public static void LetJoin(this CallContext context)
     {
-        var loot = new Loot(turn);
-        foreach (var line in turn.economy.heroes.all.Where(hero => hero.HasJoinedAt(turn.person.GetLevel())))
-            if (turn.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
+        var loot = new Loot(context);
+        foreach (var line in context.economy.heroes.all.Where(hero => hero.HasJoinedAt(context.person.GetLevel())))
+            if (context.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
         loot.LetCardsJoin();
         // players aren't told of the heroes with whom they start
-        if (!loot.isEmpty && turn.person.activeDays > 0) turn.person.news.drops.Add(loot.ToRecord());
+        if (!loot.isEmpty && context.person.activeDays > 0) context.person.news.drops.Add(loot.ToRecord());
     }
 
     /// <summary>Gives the cards that come with the player's heroes.</summary>

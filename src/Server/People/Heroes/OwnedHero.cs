@@ -51,7 +51,7 @@ public sealed class OwnedHero
 
     /// <summary>The results of past weeks in the league, until the player takes the prizes.</summary>
     public List<LeagueEnd> leagueEnds = [];
-    public VictoryRow row = new();
+    public WinStreak row = new();
 
     /// <summary>Whether the player has the pass of the current rank, with which battles bring more points for the road.</summary>
     public bool HasRankPass(Heroes heroes) => passes.Contains(GetRank(heroes));

@@ -8,13 +8,13 @@ internal static class Standings
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="own">The seat of the player who asks, made from their current document. It replaces the stored seat of this player.</param>
-    public static Seat[] Get(GameServer server, Course course, SeatTable table, long now, Seat? own = null)
+    public static Seat[] Get(GameServer server, ContestFormat contestFormat, SeatTable table, long now, Seat? own = null)
     {
-        var rivals = new Rivals(server.economy, course, table);
-        return Get(server, course.rules.places, table, number => rivals.Sit(number, now), own);
+        var rivals = new SimulatedRivals(server.economy, contestFormat, table);
+        return Get(server, contestFormat.rules.places, table, number => rivals.Sit(number, now), own);
     }
 
-    /// <inheritdoc cref="Get(GameServer, Course, SeatTable, long, Seat?)"/>
+    /// <inheritdoc cref="Get(GameServer, ContestFormat, SeatTable, long, Seat?)"/>
     /// <param name="sit">Returns the seat of the computer player with this number.</param>
     public static Seat[] Get(GameServer server, int places, SeatTable table, Func<int, Seat> sit, Seat? own)
     {

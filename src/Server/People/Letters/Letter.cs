@@ -9,5 +9,5 @@ public abstract class Letter
     /// <summary>
     /// Makes the change, at the beginning of the receiver's next call. If it throws, nothing is changed, and the letter is put aside.
     /// </summary>
-    public abstract void Open(Turn turn);
+    public abstract void Open(CallContext context);
 }

@@ -9,10 +9,10 @@ public sealed class Parcel : Letter
     public string? from;
     public Reward reward = new();
 
-    public override void Open(Turn turn)
+    public override void Open(CallContext context)
     {
-        var drop = turn.Grant(reward);
+        var drop = context.Grant(reward);
         drop.from = from;
-        turn.person.news.drops.Add(drop);
+        context.person.news.drops.Add(drop);
     }
 }

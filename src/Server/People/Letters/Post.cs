@@ -18,63 +18,63 @@ public static class Post
         = new(() => typeof(Letter).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Letter))).ToFrozenDictionary(type => type.Name));
 
     /// <summary>Sends a letter once the call has succeeded. Letters to players who have left the server are dropped.</summary>
-    public static void Send(this Turn turn, long receiver, Letter letter)
+    public static void Send(this CallContext context, long receiver, Letter letter)
     {
-        if (!turn.TrySend(receiver, letter)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+        if (!context.TrySend(receiver, letter)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>
     /// <returns>False if too many letters already wait for the receiver.</returns>
-    public static bool TrySend(this Turn turn, long receiver, Letter letter)
+    public static bool TrySend(this CallContext context, long receiver, Letter letter)
     {
-        var letters = turn.person.letters;
+        var mailbox = context.person.letters;
         // letters that are sent while other letters are opened ignore the limit, since nobody could be told of a refusal
-        if (letters.waiting.Length == 0
-            && turn.server.people.CountLetters(receiver).GetBlocking() + letters.sent.Count(other => other.receiver == receiver) >= Most)
+        if (mailbox.waiting.Length == 0
+            && context.server.players.CountLetters(receiver).GetBlocking() + mailbox.sent.Count(other => other.receiver == receiver) >= Most)
             return false;
-        turn.SendAnyway(receiver, letter);
+        context.SendAnyway(receiver, letter);
         return true;
     }
 
     /// <summary>
     /// Sends a letter even if the receiver's mailbox is full. This is only for letters that must not get lost, and of which nobody can send many.
     /// </summary>
-    public static void SendAnyway(this Turn turn, long receiver, Letter letter)
+    public static void SendAnyway(this CallContext context, long receiver, Letter letter)
     {
-        if (turn.server.people.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return;
-        var letters = turn.person.letters;
-        letters.lastSent = Math.Max(letters.lastSent + 1, turn.server.clock.GetDate() * 1000);
-        letters.sent.Add(new(receiver, turn.person.id, letters.lastSent, letter.GetType().Name,
+        if (context.server.players.Read(receiver).GetBlocking() is not { keys.Count: > 0 }) return;
+        var mailbox = context.person.letters;
+        mailbox.lastSent = Math.Max(mailbox.lastSent + 1, context.server.clock.GetUnixTime() * 1000);
+        mailbox.sent.Add(new(receiver, context.person.id, mailbox.lastSent, letter.GetType().Name,
             JsonSerializer.Serialize(letter, letter.GetType(), format)));
-        turn.person.hasChanged = true;
+        context.person.hasChanged = true;
     }
 
     /// <summary>Opens all letters that wait for the player. Those of an unknown kind are left for a newer version of the program.</summary>
     /// <exception cref="BadLetterException">A letter couldn't be opened. The changes that it has made until then mustn't be saved.</exception>
-    internal static void OpenLetters(this Turn turn)
+    internal static void OpenLetters(this CallContext context)
     {
-        var letters = turn.person.letters;
-        foreach (var letter in letters.waiting)
+        var mailbox = context.person.letters;
+        foreach (var letter in mailbox.waiting)
         {
             if (!kinds.Value.TryGetValue(letter.kind, out var kind)) continue;
             try
             {
-                ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(turn);
+                ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(context);
             }
             catch (Exception fault)
             {
                 throw new BadLetterException(letter, fault);
             }
-            letters.opened.Add(letter);
-            letters.lastOpened = Math.Max(letters.lastOpened, letter.number);
-            turn.person.hasChanged = true;
+            mailbox.opened.Add(letter);
+            mailbox.lastOpened = Math.Max(mailbox.lastOpened, letter.number);
+            context.person.hasChanged = true;
         }
-        letters.waiting = [];
+        mailbox.waiting = [];
     }
 }
 
 /// <summary>The state of a player's letters.</summary>
-public sealed class Letters
+public sealed class Mailbox
 {
     /// <summary>
     /// The highest number of the letters that the player has sent, and of those that they have opened. When a damaged file is repaired, these numbers

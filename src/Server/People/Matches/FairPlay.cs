@@ -14,27 +14,27 @@ namespace Server.People;
 /// <param name="isLetDown">
 /// Whether the player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly played.
 /// </param>
-internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool isLetDown)
+internal readonly record struct FairPlay(NoRewardReason noSpoils, bool isDecided, bool isLetDown)
 {
-    public bool isFought => noSpoils == NoSpoils.Unknown;
+    public bool isFought => noSpoils == NoRewardReason.Unknown;
 
-    /// <param name="isRepeat"><inheritdoc cref="MatchRewards.Settle(Turn, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
-    public static FairPlay Judge(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
+    /// <param name="isRepeat"><inheritdoc cref="MatchRewards.Settle(CallContext, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
+    public static FairPlay Judge(CallContext context, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
-        var isTooShort = match.GetTime() / 1000 < turn.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
+        var isTooShort = match.GetTime() / 1000 < context.economy.matches.shortestSeconds && Array.Exists(match.players!, HasLeft);
         var isUnfought = isTooShort || (own.win && IsUnopposed(match));
-        var noSpoils = isUnfought ? NoSpoils.TooLittle : FindReason(turn, match, own, isRepeat);
+        var noRewardReason = isUnfought ? NoRewardReason.TooLittle : FindReason(context, match, own, isRepeat);
         // players who leave at once or do nothing still lose, but nobody wins by it: otherwise two players could take turns at losing
-        var isDecided = own.win ? noSpoils == NoSpoils.Unknown : !isTooShort || HasLeft(own);
-        var hasWonNothing = own.win && (isUnfought || noSpoils == NoSpoils.Gift);
-        return new(noSpoils, isDecided, hasWonNothing && CountComfort(turn, match));
+        var isDecided = own.win ? noRewardReason == NoRewardReason.Unknown : !isTooShort || HasLeft(own);
+        var hasWonNothing = own.win && (isUnfought || noRewardReason == NoRewardReason.Gift);
+        return new(noRewardReason, isDecided, hasWonNothing && CountComfort(context, match));
     }
 
     /// <summary>How many seconds a battle has to last today to bring anything to a player who gives up.</summary>
-    public static int GetSpoilsAfter(Turn turn)
+    public static int GetSpoilsAfter(CallContext context)
     {
-        var rules = turn.economy.matches;
-        return turn.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
+        var rules = context.economy.matches;
+        return context.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
     }
 
     /// <summary>Whether a player has given up or left the match. Never true for computer players.</summary>
@@ -44,12 +44,12 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// <summary>
     /// Returns why a match brings no reward, or Unknown if it brings one. Also counts the matches that are rewarded only a few times a day.
     /// </summary>
-    private static NoSpoils FindReason(Turn turn, HistoryItem match, HistoryItem.Player own, bool isRepeat)
+    private static NoRewardReason FindReason(CallContext context, HistoryItem match, HistoryItem.Player own, bool isRepeat)
     {
-        if (CountGift(turn, match, own)) return NoSpoils.Gift;
-        if (HasOnlyWaited(match, own)) return NoSpoils.TooLittle;
-        if (CountGivenUp(turn, match, own)) return NoSpoils.GivenUp;
-        return isRepeat && CountRepeat(turn) ? NoSpoils.Repeat : NoSpoils.Unknown;
+        if (CountGift(context, match, own)) return NoRewardReason.Gift;
+        if (HasOnlyWaited(match, own)) return NoRewardReason.TooLittle;
+        if (CountGivenUp(context, match, own)) return NoRewardReason.GivenUp;
+        return isRepeat && CountRepeat(context) ? NoRewardReason.Repeat : NoRewardReason.Unknown;
     }
 
     /// <summary>
@@ -74,18 +74,18 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// Counts battles that the player has given up early. A few are normal, but players who always gave up early would earn more than by playing.
     /// </summary>
     /// <returns>Whether the player has given up this battle early, and has done so too often today.</returns>
-    private static bool CountGivenUp(Turn turn, HistoryItem match, HistoryItem.Player own)
+    private static bool CountGivenUp(CallContext context, HistoryItem match, HistoryItem.Player own)
     {
-        var rules = turn.economy.matches;
+        var rules = context.economy.matches;
         if (own.win || !HasLeft(own) || match.GetTime() / 1000 >= rules.earlySeconds) return false;
-        return ++turn.person.today.givenUpEarly > rules.earlyDefeatsADay;
+        return ++context.person.today.givenUpEarly > rules.earlyDefeatsADay;
     }
 
     /// <summary>
     /// Counts campaign battles that win no new medal. Only some of them bring a reward each day, since a program could fight any number of them.
     /// </summary>
     /// <returns>Whether there were too many of these battles today.</returns>
-    private static bool CountRepeat(Turn turn) => ++turn.person.today.repeats > turn.economy.matches.repeatsADay;
+    private static bool CountRepeat(CallContext context) => ++context.person.today.repeats > context.economy.matches.repeatsADay;
 
     /// <summary>Whether all losers are people who have never attacked.</summary>
     private static bool IsUnopposed(HistoryItem match) => AreAllBeaten(match, player => player.userInfo!.userId > 0 && CountAttacks(player) == 0);
@@ -95,9 +95,9 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// a reward, for the winner as well as for the loser.
     /// </summary>
     /// <returns>Whether this is a gift, and one too many today.</returns>
-    private static bool CountGift(Turn turn, HistoryItem match, HistoryItem.Player own)
+    private static bool CountGift(CallContext context, HistoryItem match, HistoryItem.Player own)
     {
-        var (rules, today) = (turn.economy.matches, turn.person.today);
+        var (rules, today) = (context.economy.matches, context.person.today);
         long[] others = [.. match.players!.Where(player => player.win != own.win).Select(player => player.userInfo!.userId).Where(id => id > 0)];
         if (others.Length == 0 || !AreAllBeaten(match, player => GivesIn(player, rules))) return false;
         var gifts = own.win ? today.givenBy : today.givenTo;
@@ -117,9 +117,9 @@ internal readonly record struct FairPlay(NoSpoils noSpoils, bool isDecided, bool
     /// since two players could take turns at leaving otherwise.
     /// </summary>
     /// <returns>Whether the player gets the reward of a defeat for this victory.</returns>
-    private static bool CountComfort(Turn turn, HistoryItem match)
+    private static bool CountComfort(CallContext context, HistoryItem match)
     {
-        var (rules, leftBy) = (turn.economy.matches, turn.person.today.leftBy);
+        var (rules, leftBy) = (context.economy.matches, context.person.today.leftBy);
         var news = match.players!.Where(player => GivesIn(player, rules)).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();
         if (news.Length == 0 || leftBy.Count >= rules.comfortsADay) return false;
         leftBy.AddRange(news);

@@ -9,7 +9,7 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Server.People;
 
 /// <summary>The matches that people have played here, so that they can look at them again.</summary>
-public sealed class History(IStore store, Everybody everybody)
+public sealed class History(IStore store, PlayerRepository players)
 {
     /// <summary>For how long the server tries to save a match, which it keeps in memory meanwhile.</summary>
     private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
@@ -20,7 +20,7 @@ public sealed class History(IStore store, Everybody everybody)
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads one match at a time, since a match on a large custom map takes long and needs much memory.</summary>
-    private readonly Workshop workshop = new(places: 1);
+    private readonly WorkQueue workQueue = new(places: 1);
 
     /// <summary>
     /// Lets <see cref="Find"/> and <see cref="FindGame"/> read only one match at a time for each network address, so that many calls from one address
@@ -34,8 +34,8 @@ public sealed class History(IStore store, Everybody everybody)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
-        var saving = Background.Insist(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token);
-        saving.LogFaults($"Match {match.matchId} is lost");
+        var saving = Background.RetryUntilSaved(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token);
+        saving.LogErrors($"Match {match.matchId} is lost");
         if (await Task.WhenAny(saving, Task.Delay(patience)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
     }
 
@@ -55,7 +55,7 @@ public sealed class History(IStore store, Everybody everybody)
     private async ValueTask<T> Read<T>(string address, Func<Task<T>> read)
     {
         using var place = await addresses.Enter(address);
-        return await workshop.Do(read);
+        return await workQueue.Do(read);
     }
 
     private async Task<GameHistoryTO?> ReadGame(long matchId)
@@ -88,7 +88,7 @@ public sealed class History(IStore store, Everybody everybody)
     }
 
     /// <summary>Whether a player has deleted their account. For a guest at another player's machine, that player's account counts.</summary>
-    private ValueTask<bool> HasLeft(long player) => everybody.HasLeft(GuestId.GetPerson(player));
+    private ValueTask<bool> HasLeft(long player) => players.HasLeft(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)
     {

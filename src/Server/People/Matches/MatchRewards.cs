@@ -16,125 +16,125 @@ public static class MatchRewards
     public static async Task<BattleDropTO> Settle(this GameServer server, long id, HistoryItem match)
     {
         BattleDropTO? drop = null;
-        await server.people.Change(id, person => drop = server.Begin(person).Settle(match));
+        await server.players.Change(id, person => drop = server.Begin(person).Settle(match));
         return drop!;
     }
 
     /// <inheritdoc cref="Settle(GameServer, long, HistoryItem)"/>
     /// <param name="isRepeat">Whether the match is a campaign battle that wins no new medal.</param>
-    public static BattleDropTO Settle(this Turn turn, HistoryItem match, bool isRepeat = false)
+    public static BattleDropTO Settle(this CallContext context, HistoryItem match, bool isRepeat = false)
     {
-        var (person, own) = (turn.person, match.players!.First(player => player.userInfo!.userId == turn.person.id));
+        var (person, own) = (context.person, match.players!.First(player => player.userInfo!.userId == context.person.id));
         var drop = new BattleDropTO { heroId = own.heroClientId };
         if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
         var hero = person.FindHero(own.heroClientId)
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
-        drop.before = Describe(turn, hero);
-        var tournament = TournamentBattle.Find(turn, match);
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
+        drop.before = Describe(context, hero);
+        var tournament = TournamentBattle.Find(context, match);
         Remember(person, match);
-        SeasonEnd.MoveOn(turn, turn.GetDay(match));
+        SeasonEnd.MoveOn(context, context.GetDay(match));
 
-        var play = FairPlay.Judge(turn, match, own, isRepeat);
+        var play = FairPlay.Judge(context, match, own, isRepeat);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
-        if (own.isRated && play.isDecided) Rate(turn, hero, own.win);
-        Note(turn, hero, own);
-        if (play.isDecided) turn.NoteEventBattle(match, own, play.isFought);
+        if (own.isRated && play.isDecided) Rate(context, hero, own.win);
+        Note(context, hero, own);
+        if (play.isDecided) context.NoteEventBattle(match, own, play.isFought);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (play.isFought || play.isLetDown) Reward(turn, hero, match, own, drop, isWon: play.isFought && own.win);
+        if (play.isFought || play.isLetDown) Reward(context, hero, match, own, drop, isWon: play.isFought && own.win);
         else drop.noSpoils = play.noSpoils;
         drop.tournament = tournament?.Describe();
-        drop.boostersBurn = turn.SpareBooster(match, own);
-        if (!HeroContest.Counts(turn, match)) return drop;
-        var league = HeroContest.GetLeague(turn, hero);
-        if (play.isDecided) drop.heroLeagueTokensDetails = HeroContest.Add(turn, hero, match, own.win, play.isFought);
-        if (HeroContest.GetLeague(turn, hero) > league) drop.bonus = [.. drop.bonus ?? [], turn.Grant(turn.economy.heroLeagues.riseReward, hero)];
-        drop.heroLeague = LeagueRecords.Of(turn, hero);
+        drop.boostersBurn = context.SpareBooster(match, own);
+        if (!HeroLeague.Counts(context, match)) return drop;
+        var league = HeroLeague.GetLeague(context, hero);
+        if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, own.win, play.isFought);
+        if (HeroLeague.GetLeague(context, hero) > league) drop.bonus = [.. drop.bonus ?? [], context.Grant(context.economy.heroLeagues.riseReward, hero)];
+        drop.heroLeague = LeagueMapper.Of(context, hero);
         if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // only a row of victories that this match has ended can be kept
         return drop;
     }
 
     /// <summary>The player's day on which a match has begun. The player's clock can be ahead of the system's, by which matches are timed.</summary>
-    public static int GetDay(this Turn turn, HistoryItem match)
-        => Calendar.GetDay(Math.Min(turn.now, match.startBattleTime + turn.person.clock.ahead));
+    public static int GetDay(this CallContext context, HistoryItem match)
+        => Calendar.GetDay(Math.Min(context.now, match.startBattleTime + context.person.clock.ahead));
 
     private static void Remember(Person person, HistoryItem match)
     {
         person.matches.Insert(0, match.matchId);
         if (person.matches.Count > RecordedMatch.Remembered) person.matches.RemoveAt(RecordedMatch.Remembered);
         var computers = match.players!.Where(player => player.userInfo!.userId < 0);
-        person.justSeen = JustSeen.Of(match.mapId, computers.Select(player => (player.userInfo!.name, player.heroClientId)));
+        person.justSeen = PreviousMatch.Of(match.mapId, computers.Select(player => (player.userInfo!.name, player.heroClientId)));
     }
 
-    private static StandingTO Describe(Turn turn, OwnedHero hero) => new()
+    private static BeforeMatchTO Describe(CallContext context, OwnedHero hero) => new()
     {
-        experience = turn.person.experience,
-        rating = turn.person.GetRating(),
-        bestRating = turn.person.season.bestRating,
-        passPoints = turn.person.season.passPoints,
-        eventPoints = [.. turn.GetEvents()
-            .Select(days => new ChallengePoint { challengeId = days.rules.number, count = turn.person.ReadProgress(days).passPoints })],
+        experience = context.person.experience,
+        rating = context.person.GetRating(),
+        bestRating = context.person.season.bestRating,
+        passPoints = context.person.season.passPoints,
+        eventPoints = [.. context.GetEvents()
+            .Select(days => new ChallengePoint { challengeId = days.rules.number, count = context.person.ReadProgress(days).passPoints })],
         heroPoints = hero.roadPoints,
-        heroLeague = LeagueRecords.FindPlace(turn, hero),
+        heroLeague = LeagueMapper.FindPlace(context, hero),
     };
 
     /// <param name="isWon">Whether the match brings the reward of a victory, instead of a defeat.</param>
-    private static void Reward(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
+    private static void Reward(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
     {
-        var (rules, person) = (turn.economy.matches, turn.person);
+        var (rules, person) = (context.economy.matches, context.person);
         var result = isWon ? rules.win : rules.defeat;
-        person.lastMatch = turn.now;
+        person.lastMatch = context.now;
         drop.experience = result.experience;
         drop.heroProgress.tokensBase = result.roadPoints;
-        if (hero.HasRankPass(turn.economy.heroes)) drop.heroProgress.tokensHeroPass = result.rankPassPoints;
+        if (hero.HasRankPass(context.economy.heroes)) drop.heroProgress.tokensHeroPass = result.rankPassPoints;
         else drop.heroProgress.tokensMissedWithoutPass = result.rankPassPoints;
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (isWon) drop.slotChest = AddChest(person, rules);
-        var ofTheDay = isWon ? TakeAwardOfTheDay(turn, hero, match) : default;
-        own.gold = result.gold + ofTheDay.gold + turn.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
+        var ofTheDay = isWon ? TakeAwardOfTheDay(context, hero, match) : default;
+        own.gold = result.gold + ofTheDay.gold + context.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
         Reward reward =
         [
             new Gold { count = own.gold }, new Gems { count = ofTheDay.gems }, new Copies { count = result.copies },
             new Souls { count = result.souls }, new PassPoints { count = result.passPoints },
         ];
-        var loot = new Loot(turn);
+        var loot = new Loot(context);
         loot.Add(reward, hero);
-        turn.AddMatch(match, own, isWon, loot);
+        context.AddMatch(match, own, isWon, loot);
         drop.bonus = [loot.ToRecord()];
         hero.roadPoints += drop.heroProgress.GetTotalTokens();
-        turn.AddExperience(result.experience);
-        Count(turn, hero, match, own);
-        new QuestGiver(turn).OpenEvents(); // some events only open after a player's first matches
-        Referrals.Count(turn, match);
-        turn.Honour();
+        context.AddExperience(result.experience);
+        Count(context, hero, match, own);
+        new QuestGiver(context).OpenEvents(); // some events only open after a player's first matches
+        Referrals.Count(context, match);
+        context.AwardTrophies();
     }
 
     /// <summary>Counts a match for statistics and quests.</summary>
-    private static void Count(Turn turn, OwnedHero hero, HistoryItem match, HistoryItem.Player own)
+    private static void Count(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player own)
     {
-        var person = turn.person;
+        var person = context.person;
         person.statistic.Add(match, own, person.season.id, person.GetBestRating());
         hero.statistic.Add(match, own, person.season.id, hero.eloRating);
         AddCounts(person, own);
-        int[] cards = own.battleSkills == null ? hero.GetCards(turn.server.records) : [.. own.battleSkills.Select(card => card.clientId)];
+        int[] cards = own.battleSkills == null ? hero.GetCards(context.server.records) : [.. own.battleSkills.Select(card => card.clientId)];
         foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, cards);
     }
 
     /// <summary>
     /// Returns by how much the rules of the day change the gold and gems of a victory. Also counts the hero's victories of the day.
     /// </summary>
-    private static (int gold, int gems) TakeAwardOfTheDay(Turn turn, OwnedHero hero, HistoryItem match)
+    private static (int gold, int gems) TakeAwardOfTheDay(CallContext context, OwnedHero hero, HistoryItem match)
     {
         if (match.matcher == (int)BattleType.Campaign) return default;
-        var daily = turn.economy.matches.daily;
-        var gold = IsOfTheDay(turn, match) ? turn.economy.modes.goldOfTheDay : 0;
+        var daily = context.economy.matches.daily;
+        var gold = IsOfTheDay(context, match) ? context.economy.modes.goldOfTheDay : 0;
         hero.victoriesToday++;
         if (hero.victoriesToday > daily.victories) return (gold - daily.gold, 0);
-        return daily.GetType(hero.clientId, turn.person.today.number) == HeroAwardType.Gems ? (gold - daily.gold, daily.gems) : (gold, 0);
+        return daily.GetType(hero.clientId, context.person.today.number) == HeroAwardType.Gems ? (gold - daily.gold, daily.gems) : (gold, 0);
     }
 
     /// <summary>Whether a match was of the type that brought additional gold on the day when the match began.</summary>
-    private static bool IsOfTheDay(Turn turn, HistoryItem match)
-        => turn.economy.modes.GetOfTheDay(turn.GetDay(match)).type == (BattleType)match.matcher;
+    private static bool IsOfTheDay(CallContext context, HistoryItem match)
+        => context.economy.modes.GetOfTheDay(context.GetDay(match)).type == (BattleType)match.matcher;
 
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {
@@ -143,20 +143,20 @@ public static class MatchRewards
         return new() { id = (int)chest, clientId = (int)chest };
     }
 
-    private static void Rate(Turn turn, OwnedHero hero, bool won)
+    private static void Rate(CallContext context, OwnedHero hero, bool won)
     {
-        hero.eloRating += turn.economy.ratings.GetChange(hero.eloRating, won);
-        hero.rating += turn.economy.ratings.GetChange(hero.rating, won);
-        var season = turn.person.season;
-        season.bestRating = Math.Max(season.bestRating, turn.person.GetRating());
+        hero.eloRating += context.economy.ratings.GetChange(hero.eloRating, won);
+        hero.rating += context.economy.ratings.GetChange(hero.rating, won);
+        var season = context.person.season;
+        season.bestRating = Math.Max(season.bestRating, context.person.GetRating());
     }
 
     /// <summary>Writes the player's new ratings and league into the result of the match.</summary>
-    private static void Note(Turn turn, OwnedHero hero, HistoryItem.Player own)
+    private static void Note(CallContext context, OwnedHero hero, HistoryItem.Player own)
     {
         own.heroScoreTotal = own.userHeroElo = hero.eloRating;
-        own.userInfo!.leagueRating = own.profileElo = turn.person.GetRating();
-        own.userInfo.leagueIndex = turn.person.GetLeague(turn.economy.ratings);
+        own.userInfo!.leagueRating = own.profileElo = context.person.GetRating();
+        own.userInfo.leagueIndex = context.person.GetLeague(context.economy.ratings);
         own.heroScore = own.userHeroEloDelta = own.profileEloDelta = own.userHeroElo - own.userHeroEloBefore;
     }
 

@@ -43,7 +43,7 @@ public sealed class SeasonStatistic
 
     /// <summary>The highest rating.</summary>
     public int rating;
-    public Dictionary<MatchGroup, Tally> groups = [];
+    public Dictionary<MatchGroup, MatchTotals> groups = [];
 
     /// <summary>How many of the matches were rated.</summary>
     public int CountRated() => groups.Where(group => group.Key is MatchGroup.Duels or MatchGroup.Melees).Sum(group => group.Value.games);
@@ -67,7 +67,7 @@ public enum MatchGroup
     Chosen,
 }
 
-public sealed class Tally
+public sealed class MatchTotals
 {
     public int games;
     public int wins;

@@ -4,12 +4,12 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Opens new quests when old ones are finished, or when their time has come.</summary>
-internal sealed class QuestGiver(Turn turn)
+internal sealed class QuestGiver(CallContext context)
 {
-    private readonly Quests rules = turn.economy.quests;
-    private readonly Person person = turn.person;
-    private readonly QuestLog log = turn.person.quests;
-    private readonly QuestInventor inventor = new(turn);
+    private readonly Quests rules = context.economy.quests;
+    private readonly Person person = context.person;
+    private readonly QuestLog log = context.person.quests;
+    private readonly QuestGenerator generator = new(context);
 
     /// <summary>How many quests of the season open earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
@@ -31,7 +31,7 @@ internal sealed class QuestGiver(Turn turn)
         {
             foreach (var old in quests.FindAll(quest => !quest.isOwn && quest.goal >= rules.goals.Length))
             {
-                var other = quests[quests.IndexOf(old)] = inventor.Invent(old.matches);
+                var other = quests[quests.IndexOf(old)] = generator.Generate(old.matches);
                 (other.taken, other.group) = (old.taken, old.group);
                 person.hasChanged = true;
             }
@@ -46,9 +46,9 @@ internal sealed class QuestGiver(Turn turn)
         {
             if (!log.daily[place].taken) continue;
             if (place >= lengths.Length) log.daily.RemoveAt(place);
-            else log.daily[place] = inventor.InventOfDay(lengths[place]);
+            else log.daily[place] = generator.GenerateDaily(lengths[place]);
         }
-        if (!person.HasOpened(turn.economy, FeatureId.Events)) BringRoad();
+        if (!person.HasOpened(context.economy, FeatureId.Events)) BringRoad();
         if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
@@ -57,7 +57,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Opens all quests that are due.</summary>
     public void Open()
     {
-        foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(inventor.InventOfDay(matches));
+        foreach (var matches in GetLengths().Skip(log.daily.Count)) log.daily.Add(generator.GenerateDaily(matches));
         OpenWeek();
         OpenSeason();
         OpenEvents();
@@ -66,7 +66,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>Opens the quests of running events.</summary>
     public void OpenEvents()
     {
-        foreach (var days in turn.GetEvents())
+        foreach (var days in context.GetEvents())
         {
             if (days.rules.wheel is not { } wheel || days.GetPhase(person.today.number) != ChallengePhase.Active) continue;
             var quests = person.GetProgress(days).quests;
@@ -83,7 +83,7 @@ internal sealed class QuestGiver(Turn turn)
 
     /// <summary>Replaces a quest by another one of the same length.</summary>
     public Quest Replace(List<Quest> quests, Quest old)
-        => quests[quests.IndexOf(old)] = quests == log.daily ? inventor.InventOfDay(old.matches) : inventor.Invent(old.matches);
+        => quests[quests.IndexOf(old)] = quests == log.daily ? generator.GenerateDaily(old.matches) : generator.Generate(old.matches);
 
     /// <summary>The day on which the next weekly quest opens, if the player can only wait for it; otherwise 0.</summary>
     public int FindNextOfWeek()
@@ -97,7 +97,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>The day on which the next season quest opens, if the player can only wait for it; otherwise 0.</summary>
     public int FindNextOfSeason()
     {
-        var (season, days) = (person.season, turn.economy.seasonPass.seasonDays);
+        var (season, days) = (person.season, context.economy.seasonPass.seasonDays);
         if (season.quests.Exists(quest => !quest.taken)) return 0;
         return season.quests.Count >= rules.season.count ? Calendar.GetFirstDay(season.id + 1, days)
             : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
@@ -109,7 +109,7 @@ internal sealed class QuestGiver(Turn turn)
     /// </summary>
     private void BringRoad()
     {
-        var loot = new Loot(turn);
+        var loot = new Loot(context);
         foreach (var (step, reward) in rules.daily.road.Index())
             if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) loot.Add(reward);
         person.news.drops.AddRange(loot.ToDrops());
@@ -126,7 +126,7 @@ internal sealed class QuestGiver(Turn turn)
 
     private void OpenSeason()
     {
-        var day = person.today.number - Calendar.GetFirstDay(person.season.id, turn.economy.seasonPass.seasonDays);
+        var day = person.today.number - Calendar.GetFirstDay(person.season.id, context.economy.seasonPass.seasonDays);
         Open(person.season.quests, rules.season.open + ahead, [.. rules.season.lengths.Take(1 + day / rules.season.everyDays + ahead)]);
     }
 
@@ -139,7 +139,7 @@ internal sealed class QuestGiver(Turn turn)
         while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
         {
             var place = quests.FindIndex(0, Math.Min(most, quests.Count), quest => quest.taken);
-            quests.Add(inventor.Invent(lengths[quests.Count], quests));
+            quests.Add(generator.Generate(lengths[quests.Count], quests));
             if (place >= 0) (quests[place], quests[^1]) = (quests[^1], quests[place]);
         }
     }
@@ -147,7 +147,7 @@ internal sealed class QuestGiver(Turn turn)
     /// <summary>The lengths of the daily quests, in matches. Premium adds more short ones.</summary>
     private int[] GetLengths()
     {
-        var more = person.premium.IsRunning(turn.now) ? turn.economy.shop.premium.dailyQuests : 0;
+        var more = person.premium.IsRunning(context.now) ? context.economy.shop.premium.dailyQuests : 0;
         return [.. rules.daily.matches, .. Enumerable.Repeat(rules.daily.matches[0], more)];
     }
 

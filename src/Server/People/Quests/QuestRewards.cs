@@ -4,10 +4,10 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Gives the rewards of quests.</summary>
-internal sealed class QuestRewards(Turn turn)
+internal sealed class QuestRewards(CallContext context)
 {
-    private readonly Quests rules = turn.economy.quests;
-    private readonly Person person = turn.person;
+    private readonly Quests rules = context.economy.quests;
+    private readonly Person person = context.person;
 
     /// <summary>How many matches the player has won this season. Certain numbers of wins bring a reward.</summary>
     public int CountWins()
@@ -18,14 +18,14 @@ internal sealed class QuestRewards(Turn turn)
 
     public DropItemResponseTO Take(Quest quest, Reward reward)
     {
-        if (!quest.IsDone(rules, person)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This isn't done yet");
-        if (quest.taken) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");
+        if (!quest.IsDone(rules, person)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This isn't done yet");
+        if (quest.taken) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
         quest.taken = true;
-        return turn.Grant(reward);
+        return context.Grant(reward);
     }
 
     public DropItemResponseTO TakeWins(int step)
-        => turn.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
+        => context.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
     /// <summary>Gives all rewards for quests and wins of the season that the player has earned but not taken.</summary>
     public void TakeAllOfSeason(Loot loot)

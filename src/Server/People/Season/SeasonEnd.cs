@@ -9,18 +9,18 @@ namespace Server.People;
 /// </summary>
 internal static class SeasonEnd
 {
-    public static void Settle(Turn turn, int next)
+    public static void Settle(CallContext context, int next)
     {
-        var (person, season, untold) = (turn.person, turn.person.season, turn.person.seasonEnd);
+        var (person, season, untold) = (context.person, context.person.season, context.person.seasonEnd);
         var rating = person.GetBestRating();
-        var league = turn.economy.ratings.GetLeague(rating);
+        var league = context.economy.ratings.GetLeague(rating);
         var played = person.statistic.seasons.Find(played => played.id == season.id);
-        var place = played == null ? 0 : turn.server.ladder.GetLastPlace(season.id, person.id, played.rating);
-        var prize = place == 0 ? [] : turn.server.ladder.GetPrize(place);
-        var earned = Credit(turn, played == null ? -1 : league, prize);
-        var rest = CreditRest(turn);
-        if (played != null) Engrave(turn, new() { p = place, li = league, r = rating });
-        HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(turn, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
+        var place = played == null ? 0 : context.server.ladder.GetLastPlace(season.id, person.id, played.rating);
+        var prize = place == 0 ? [] : context.server.ladder.GetPrize(place);
+        var earned = Credit(context, played == null ? -1 : league, prize);
+        var rest = CreditRest(context);
+        if (played != null) Engrave(context, new() { p = place, li = league, r = rating });
+        HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(context, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
         if (earned.Length + rest.Length + falls.Length > 0 || played != null)
             person.seasonEnd = new SeasonCompletionTO
             {
@@ -28,32 +28,32 @@ internal static class SeasonEnd
                 rating = rating,
                 leagueId = league,
                 place = place,
-                proLeaguePercentage = turn.server.ladder.GetHighestPercent(season.id),
+                proLeaguePercentage = context.server.ladder.GetHighestPercent(season.id),
                 chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,
                 cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. earned, .. rest]),
                 hadRest = untold?.hadRest == true || rest.Length > 0,
             };
-        person.season = Begin(turn, next);
+        person.season = Begin(context, next);
     }
 
     /// <summary>
     /// If a match began before the season changed, the message about the end of the old season says that the match counts for the new one.
     /// </summary>
-    public static void MoveOn(Turn turn, int matchDay)
+    public static void MoveOn(CallContext context, int matchDay)
     {
-        var (person, days) = (turn.person, turn.economy.seasonPass.seasonDays);
+        var (person, days) = (context.person, context.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchDay < Calendar.GetFirstDay(person.season.id, days)) end.hasMatchMovedOn = true;
     }
 
     /// <summary>The next season, with the pass and levels that the player has bought in advance.</summary>
-    private static Season Begin(Turn turn, int id) => new()
+    private static Season Begin(CallContext context, int id) => new()
     {
         id = id,
-        bestRating = turn.person.GetRating(),
-        hasPass = turn.person.season.hasNextPass,
-        passPoints = turn.person.season.nextLevels * turn.economy.seasonPass.levelPoints,
+        bestRating = context.person.GetRating(),
+        hasPass = context.person.season.hasNextPass,
+        passPoints = context.person.season.nextLevels * context.economy.seasonPass.levelPoints,
     };
 
     /// <summary>Gives the rewards for the player's league and place.</summary>
@@ -61,25 +61,25 @@ internal static class SeasonEnd
     /// <param name="prize">
     /// The prize for the player's place in the season's ranking. Its chests stay closed, so that the player can open them later.
     /// </param>
-    private static CargoTO[] Credit(Turn turn, int league, Reward prize)
+    private static CargoTO[] Credit(CallContext context, int league, Reward prize)
     {
-        var loot = new Loot(turn);
-        if (league >= 0) loot.Add(turn.economy.ratings.seasonEnd.GetShare(league));
+        var loot = new Loot(context);
+        if (league >= 0) loot.Add(context.economy.ratings.seasonEnd.GetShare(league));
         foreach (var some in prize)
-            if (some is Chest chest) turn.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
+            if (some is Chest chest) context.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
             else loot.Add(some);
-        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
-            if (league >= honour.league && !turn.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
+        foreach (var honour in context.economy.ratings.seasonEnd.honours)
+            if (league >= honour.league && !context.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
         return loot.ToRecord().slots!;
     }
 
     /// <summary>Gives the season's rewards that the player has reached but not taken.</summary>
-    private static CargoTO[] CreditRest(Turn turn)
+    private static CargoTO[] CreditRest(CallContext context)
     {
-        var loot = new Loot(turn);
-        TrophyRoad.TakeAll(turn, loot);
-        new QuestRewards(turn).TakeAllOfSeason(loot);
-        StepRoad.OfSeason(turn).TakeAll(loot);
+        var loot = new Loot(context);
+        TrophyRoad.TakeAll(context, loot);
+        new QuestRewards(context).TakeAllOfSeason(loot);
+        RewardRoad.OfSeason(context).TakeAll(loot);
         // the player isn't told about points for the pass, since its season is over
         return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
@@ -87,25 +87,25 @@ internal static class SeasonEnd
     /// <summary>
     /// Stores the season's result with each league trophy for which it was good enough, unless the trophy has a better one already.
     /// </summary>
-    private static void Engrave(Turn turn, ThingSeasonTO season)
+    private static void Engrave(CallContext context, ThingSeasonTO season)
     {
-        foreach (var honour in turn.economy.ratings.seasonEnd.honours)
-            if (season.li >= honour.league && turn.person.trophies.Find(trophy => trophy.id == honour.trophy.id) is { } trophy
+        foreach (var honour in context.economy.ratings.seasonEnd.honours)
+            if (season.li >= honour.league && context.person.trophies.Find(trophy => trophy.id == honour.trophy.id) is { } trophy
                 && season.r > (trophy.season?.r ?? -1)) trophy.season = season;
     }
 
-    private static HeroSeasonRatingRecalculationTO? Lower(Turn turn, OwnedHero hero)
+    private static HeroSeasonRatingRecalculationTO? Lower(CallContext context, OwnedHero hero)
     {
-        var (rules, before) = (turn.economy.ratings.seasonEnd, hero.eloRating);
+        var (rules, before) = (context.economy.ratings.seasonEnd, hero.eloRating);
         if (before <= rules.rating) return null;
         hero.eloRating = rules.rating;
         return new HeroSeasonRatingRecalculationTO
         {
             heroId = hero.clientId,
-            seasonId = turn.person.season.id,
+            seasonId = context.person.season.id,
             achievedRating = before,
             recalculatedRating = rules.rating,
-            compensation = turn.Grant([new Gold { count = (before - rules.rating) / rules.pointsPerGold }]).slots,
+            compensation = context.Grant([new Gold { count = (before - rules.rating) / rules.pointsPerGold }]).slots,
         };
     }
 }

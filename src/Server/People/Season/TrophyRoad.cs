@@ -7,19 +7,19 @@ namespace Server.People;
 internal static class TrophyRoad
 {
     /// <param name="step">The index of the step on the road.</param>
-    public static DropItemResponseTO Take(Turn turn, long step)
+    public static DropItemResponseTO Take(CallContext context, long step)
     {
-        var road = turn.economy.ratings.road;
-        if (step < 0 || step >= road.Length) throw new Refusal(ErrorCode.NOT_FOUND, "There is no such step");
-        var season = turn.person.season;
-        return turn.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, GetReward(turn, road[step]));
+        var road = context.economy.ratings.road;
+        if (step < 0 || step >= road.Length) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
+        var season = context.person.season;
+        return context.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, GetReward(context, road[step]));
     }
 
-    public static void TakeAll(Turn turn, Loot loot)
+    public static void TakeAll(CallContext context, Loot loot)
     {
-        foreach (var (index, step) in turn.economy.ratings.road.Index())
-            if (turn.person.season.bestRating >= step.rating && turn.person.season.roadTaken.Add(index)) loot.Add(GetReward(turn, step));
+        foreach (var (index, step) in context.economy.ratings.road.Index())
+            if (context.person.season.bestRating >= step.rating && context.person.season.roadTaken.Add(index)) loot.Add(GetReward(context, step));
     }
 
-    private static Reward GetReward(Turn turn, Ratings.Step step) => turn.GetNew(step.reward, step.again);
+    private static Reward GetReward(CallContext context, Ratings.Step step) => context.GetNew(step.reward, step.again);
 }

@@ -20,28 +20,28 @@ public sealed class MerchantVisit
     public HashSet<long> bought = [];
 
     /// <summary>Chooses what the merchant sells to the player, once for each visit.</summary>
-    internal static void Prepare(Turn turn)
+    internal static void Prepare(CallContext context)
     {
-        var (person, rules) = (turn.person, turn.economy.merchant);
+        var (person, rules) = (context.person, context.economy.merchant);
         var number = person.CountMatches() < rules.matches ? 0 : rules.FindVisit(person.today.number);
         if (number == person.merchant.number) return;
         person.merchant = new MerchantVisit { number = number };
-        if (number > 0) person.merchant.Choose(turn);
+        if (number > 0) person.merchant.Choose(context);
     }
 
-    private void Choose(Turn turn)
+    private void Choose(CallContext context)
     {
-        var (person, rules) = (turn.person, turn.economy.merchant);
-        border = Array.Find(rules.borders, border => !turn.HasBorder(border));
-        int[] missing = [.. turn.economy.cards.GetFromChests(person.GetLeague(turn.economy.ratings)).Select(card => card.clientId)
+        var (person, rules) = (context.person, context.economy.merchant);
+        border = Array.Find(rules.borders, border => !context.HasBorder(border));
+        int[] missing = [.. context.economy.cards.GetFromChests(person.GetLeague(context.economy.ratings)).Select(card => card.clientId)
             .Except(person.cards.Select(card => card.clientId))];
-        if (missing.Length > 0) card = missing[turn.chance.Next(missing.Length)];
-        int[] useful = number % 2 == 0 && person.HasOpened(turn.economy, FeatureId.Gear)
-            ? [.. Artifacts.FindUseful(turn).Select(artifact => artifact.clientId)] : [];
-        if (useful.Length > 0) artifact = useful[turn.chance.Next(useful.Length)];
+        if (missing.Length > 0) card = missing[context.chance.Next(missing.Length)];
+        int[] useful = number % 2 == 0 && person.HasOpened(context.economy, FeatureId.Gear)
+            ? [.. Artifacts.FindUseful(context).Select(artifact => artifact.clientId)] : [];
+        if (useful.Length > 0) artifact = useful[context.chance.Next(useful.Length)];
         var first = number % rules.bargains.Length;
         bargains = [.. rules.bargains[first..].Concat(rules.bargains[..first])
-            .Where(id => Shelf.Find(id)?.GetProduct(turn, id, 1)?.IsForSale(turn) == true)
+            .Where(id => Shelf.Find(id)?.GetProduct(context, id, 1)?.IsForSale(context) == true)
             .Take(Things - int.Sign(border) - int.Sign(card) - int.Sign(artifact))];
     }
 }

@@ -17,69 +17,69 @@ internal static class Offering
     private const int FeastEnds = 2;
 
     /// <summary>The offers that can still be bought, each with its entry in the economy.</summary>
-    public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this Turn turn)
-        => from offer in turn.person.offers.open
-           let line = Array.Find(turn.economy.offers.all, line => line.number == offer.number)
-           where line != null && offer.until > turn.now && turn.FindNextStep(offer, line) < line.steps.Length
+    public static IEnumerable<(OpenOffer offer, Offer line)> GetOffers(this CallContext context)
+        => from offer in context.person.offers.open
+           let line = Array.Find(context.economy.offers.all, line => line.number == offer.number)
+           where line != null && offer.until > context.now && context.FindNextStep(offer, line) < line.steps.Length
            select (offer, line);
 
     /// <summary>
     /// The index of the next step to buy; the number of steps if none is left. Steps for features that the player hasn't unlocked are skipped.
     /// </summary>
-    public static int FindNextStep(this Turn turn, OpenOffer offer, Offer line)
+    public static int FindNextStep(this CallContext context, OpenOffer offer, Offer line)
     {
         var step = offer.bought;
-        while (line.steps.ElementAtOrDefault(step)?.feature is { } feature && !turn.person.HasOpened(turn.economy, feature)) step++;
+        while (line.steps.ElementAtOrDefault(step)?.feature is { } feature && !context.person.HasOpened(context.economy, feature)) step++;
         return step;
     }
 
     /// <param name="hero">The hero whom the occasion is about.</param>
     /// <param name="rarity">The rarity of the piece of gear that the occasion is about.</param>
-    public static void Offer(this Turn turn, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)
+    public static void Offer(this CallContext context, Occasion occasion, OwnedHero? hero = null, HeroInventoryItemRarity rarity = default)
     {
-        foreach (var line in turn.economy.offers.all)
+        foreach (var line in context.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(turn, line, new() { until = line.isOnce ? long.MaxValue : turn.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
+                Open(context, line, new() { until = line.isOnce ? long.MaxValue : context.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
     /// <summary>Makes the offers of a new day. The player's last day can be long ago.</summary>
-    public static void RenewOffers(this Turn turn, int lastDay, int day)
+    public static void RenewOffers(this CallContext context, int lastDay, int day)
     {
-        foreach (var offer in turn.person.offers.open)
-            if (Array.Exists(turn.economy.offers.all, line => line.number == offer.number && line.isOnce))
+        foreach (var offer in context.person.offers.open)
+            if (Array.Exists(context.economy.offers.all, line => line.number == offer.number && line.isOnce))
                 offer.until = long.MaxValue; // the player may have got it when it still had an end
-        turn.person.offers.open.RemoveAll(offer => offer.until <= turn.now);
-        if (day - lastDay > LongAway && turn.person.activeDays > 1) turn.Offer(Occasion.Return);
-        foreach (var line in turn.economy.offers.all)
-            if (line.occasion == Occasion.FeastEnd) OfferSteps(turn, line, day);
-            else if (FindEnd(turn, line.occasion, day) is { } end) Open(turn, line, new() { until = Calendar.GetBegin(end) });
+        context.person.offers.open.RemoveAll(offer => offer.until <= context.now);
+        if (day - lastDay > LongAway && context.person.activeDays > 1) context.Offer(Occasion.Return);
+        foreach (var line in context.economy.offers.all)
+            if (line.occasion == Occasion.FeastEnd) OfferSteps(context, line, day);
+            else if (FindEnd(context, line.occasion, day) is { } end) Open(context, line, new() { until = Calendar.GetBegin(end) });
     }
 
     /// <summary>Called when the player looks at an offer. If the offer lasts for some hours, these begin with the first look.</summary>
-    public static void Look(this OpenOffer offer, Turn turn, Offer line)
+    public static void Look(this OpenOffer offer, CallContext context, Offer line)
     {
         if (offer.isSeen) return;
         offer.isSeen = true;
-        turn.person.today.offersSeen++;
-        if (line.hours > 0) offer.until = turn.now + line.hours * Calendar.Hour;
+        context.person.today.offersSeen++;
+        if (line.hours > 0) offer.until = context.now + line.hours * Calendar.Hour;
     }
 
     /// <summary>
     /// Whether the window of an offer may open by itself. The player must have fought some matches, and mustn't have seen too many offers today.
     /// </summary>
-    public static bool MayShowOffer(this Turn turn)
-        => turn.person.today.offersSeen < turn.economy.offers.windowsADay && turn.person.CountMatches() >= turn.economy.offers.matchesBefore;
+    public static bool MayShowOffer(this CallContext context)
+        => context.person.today.offersSeen < context.economy.offers.windowsADay && context.person.CountMatches() >= context.economy.offers.matchesBefore;
 
     /// <summary>Offers the next steps of events that end soon.</summary>
-    private static void OfferSteps(Turn turn, Offer line, int day)
+    private static void OfferSteps(CallContext context, Offer line, int day)
     {
-        foreach (var days in turn.person.GetEvents(turn.economy, day))
+        foreach (var days in context.person.GetEvents(context.economy, day))
         {
             if (days.rules.road is not { } road || days.GetPhase(day) != ChallengePhase.Active) continue;
-            var reached = new StepRoad(turn, road, turn.person.ReadProgress(days)).CountReached();
+            var reached = new RewardRoad(context, road, context.person.ReadProgress(days)).CountReached();
             var end = days.GetNextDay(day);
             if (end - day > FeastEnds || 2 * reached < road.steps.Length || reached >= road.steps.Length) continue;
-            Open(turn, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
+            Open(context, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
         }
     }
 
@@ -88,34 +88,34 @@ internal static class Offering
     /// useful for a hero who has enough for the next level.
     /// </summary>
     /// <param name="offer">The new offer with its end, and with the rarity or the event that it is about.</param>
-    private static void Open(Turn turn, Offer line, OpenOffer offer, OwnedHero? hero = null)
+    private static void Open(CallContext context, Offer line, OpenOffer offer, OwnedHero? hero = null)
     {
-        var log = turn.person.offers;
-        var hasSouls = hero?.NeedsMore(turn.economy) == false;
+        var log = context.person.offers;
+        var hasSouls = hero?.NeedsMore(context.economy) == false;
         if (!Array.Exists(line.steps[0].rewards, reward => reward.All(IsOfUse))) return;
-        if (log.open.Exists(offer => offer.number == line.number && offer.until > turn.now)) return;
+        if (log.open.Exists(offer => offer.number == line.number && offer.until > context.now)) return;
         offer.id = ++log.lastId;
         offer.number = line.number;
         offer.hero = hero?.clientId ?? 0;
         offer.isSeen = line.isUsual;
         log.open.Add(offer);
 
-        bool IsOfUse(Belonging some) => some.HasUse(turn, hero) && !(hasSouls && some is Souls);
+        bool IsOfUse(Belonging some) => some.HasUse(context, hero) && !(hasSouls && some is Souls);
     }
 
     /// <summary>The first day on which the offers of an occasion are over; null if it isn't the time for them.</summary>
-    private static int? FindEnd(Turn turn, Occasion occasion, int day)
+    private static int? FindEnd(CallContext context, Occasion occasion, int day)
     {
-        var (week, days) = (Calendar.GetNextWeek(day), turn.economy.seasonPass.seasonDays);
+        var (week, days) = (Calendar.GetNextWeek(day), context.economy.seasonPass.seasonDays);
         var season = Calendar.GetFirstDay(Calendar.GetPeriod(day, days) + 1, days);
         var secondWeek = season - days + 7;
         return occasion switch
         {
-            Occasion.SeasonEnd or Occasion.SeasonMissed when !turn.person.HasOpened(turn.economy, FeatureId.Season) => null,
+            Occasion.SeasonEnd or Occasion.SeasonMissed when !context.person.HasOpened(context.economy, FeatureId.Season) => null,
             Occasion.Daily => day + 1,
             Occasion.Weekly => week,
             Occasion.Weekend when week - day <= 2 => week,
-            Occasion.Baking => BoostersPart.Find(turn)?.nextDay,
+            Occasion.Baking => BoostersPart.Find(context)?.nextDay,
             Occasion.SeasonEnd when season - day <= 7 => season,
             Occasion.SeasonMissed when day < secondWeek => secondWeek,
             _ => null,

@@ -7,9 +7,9 @@ internal static class Popularity
     private const int LeastBuyers = 3;
 
     /// <summary>Marks the product that was the latest purchase in its section for the most players. If several are equal, none is marked.</summary>
-    public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, Turn turn)
+    public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, CallContext context)
     {
-        var all = products.Select(product => (product, buyers: turn.server.boards.CountBuyers(product.id))).ToArray();
+        var all = products.Select(product => (product, buyers: context.server.leaderboards.CountBuyers(product.id))).ToArray();
         var most = all.Select(entry => entry.buyers).DefaultIfEmpty().Max();
         var isClear = all.Length > 1 && most >= LeastBuyers && all.Count(entry => entry.buyers == most) == 1;
         return all.Select(entry => entry.product with { mostPopular = isClear && entry.buyers == most });

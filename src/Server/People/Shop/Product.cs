@@ -33,7 +33,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// <summary>An additional reward, which the market shows smaller than the product itself.</summary>
     public Belonging? bonus;
 
-    /// <summary>Whether it is marked as the best value for its price: see <see cref="BestPrice"/>.</summary>
+    /// <summary>Whether it is marked as the best value for its price: see <see cref="BestValue"/>.</summary>
     public bool bestPrice;
 
     /// <summary>Whether it is marked as more popular than the products beside it: see <see cref="Popularity"/>.</summary>
@@ -52,7 +52,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public bool isGone;
 
     /// <summary>The section of the market where it is sold; null for the one of its shelf.</summary>
-    public ShopPlace? place;
+    public MarketSection? place;
 
     /// <summary>When it becomes free, in milliseconds since 1970. Before that, players can pay for skipping the wait.</summary>
     public long readyAt;
@@ -64,8 +64,8 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public bool isGift => readyAt > 0 || isFree;
 
     /// <summary>Whether the player can buy it. Products that would become gold for the player, even in part, are only given for free.</summary>
-    public bool IsForSale(Turn turn)
-        => !isGone && (isFree || reward?.All(some => some.HasUse(turn, turn.person.FindHero(hero))) != false);
+    public bool IsForSale(CallContext context)
+        => !isGone && (isFree || reward?.All(some => some.HasUse(context, context.person.FindHero(hero))) != false);
 
     private bool isFree => !price.Any() && tokens == 0;
 
@@ -73,11 +73,11 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     /// <summary>The same product with points for a running event, if the player still needs points there.</summary>
     /// <param name="percent">The number of points, in percent of all points that the event's road takes.</param>
-    public Product WithPoints(Turn turn, int percent)
+    public Product WithPoints(CallContext context, int percent)
     {
-        var bonus = from days in turn.GetEvents()
+        var bonus = from days in context.GetEvents()
                     let points = days.rules.road?.steps[^1].points ?? 0
-                    where days.GetPhase(turn.person.today.number) == ChallengePhase.Active && turn.person.ReadProgress(days).passPoints < points
+                    where days.GetPhase(context.person.today.number) == ChallengePhase.Active && context.person.ReadProgress(days).passPoints < points
                     select new EventPoints { id = days.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
         return percent > 0 && bonus.FirstOrDefault() is { } some ? With(some) : this;
     }

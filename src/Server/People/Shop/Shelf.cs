@@ -8,9 +8,9 @@ namespace Server.People;
 /// them.
 /// </param>
 /// <param name="place">
-/// Its section of the market. <see cref="ShopPlace.None"/> if clients get its products with another record, such as that of an event.
+/// Its section of the market. <see cref="MarketSection.None"/> if clients get its products with another record, such as that of an event.
 /// </param>
-internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
+internal abstract class Shelf(int start, MarketSection place = MarketSection.None)
 {
     /// <summary>All shelves, those with the highest numbers first.</summary>
     public static readonly Shelf[] all = [.. typeof(Shelf).Assembly.GetTypes()
@@ -18,7 +18,7 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
         .Select(type => (Shelf)Activator.CreateInstance(type)!)
         .OrderByDescending(shelf => shelf.start)];
 
-    public ShopPlace place { get; } = place;
+    public MarketSection place { get; } = place;
 
     protected int start { get; } = start;
 
@@ -26,11 +26,11 @@ internal abstract class Shelf(int start, ShopPlace place = ShopPlace.None)
     public static Shelf? Find(long id) => Array.Find(all, shelf => id >= shelf.start);
 
     /// <summary>The products for a player today. They can include some that the player can't buy any more.</summary>
-    public abstract IEnumerable<Product> GetProducts(Turn turn);
+    public abstract IEnumerable<Product> GetProducts(CallContext context);
 
     /// <summary>The products that players see, which can be more than those of <see cref="GetProducts"/>.</summary>
-    public virtual IEnumerable<Product> GetShown(Turn turn) => GetProducts(turn);
+    public virtual IEnumerable<Product> GetShown(CallContext context) => GetProducts(context);
 
     /// <param name="count">How many the player wants. Most products are sold one by one.</param>
-    public virtual Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn).FirstOrDefault(product => product.id == id);
+    public virtual Product? GetProduct(CallContext context, long id, int count) => GetProducts(context).FirstOrDefault(product => product.id == id);
 }

@@ -8,48 +8,48 @@ internal static class Shopkeeper
     /// <summary>
     /// Chooses the cards and heroes whose copies and souls are on sale. The player's current hero and that hero's cards are preferred.
     /// </summary>
-    public static void Stock(this Turn turn)
+    public static void Stock(this CallContext context)
     {
-        var (person, shop) = (turn.person, turn.economy.shop.cards);
-        var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(turn.server.records) ?? [];
-        person.today.cards = turn.Choose(shop.copies, FindCards(turn), deck, person.today.cards);
-        person.today.heroes = turn.Choose(shop.souls, FindHeroes(turn), [person.chosenHero], person.today.heroes);
+        var (person, shop) = (context.person, context.economy.shop.cards);
+        var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(context.server.records) ?? [];
+        person.today.cards = context.Choose(shop.copies, FindCards(context), deck, person.today.cards);
+        person.today.heroes = context.Choose(shop.souls, FindHeroes(context), [person.chosenHero], person.today.heroes);
     }
 
     /// <summary>Whether the market could offer copies or souls for other cards or heroes than now.</summary>
-    public static bool HasOthers(this Turn turn)
-        => FindCards(turn).Except(turn.person.today.cards).Any() || FindHeroes(turn).Except(turn.person.today.heroes).Any();
+    public static bool HasOthers(this CallContext context)
+        => FindCards(context).Except(context.person.today.cards).Any() || FindHeroes(context).Except(context.person.today.heroes).Any();
 
     /// <param name="count">How many copies or souls the player wants. Everything else is sold one by one.</param>
     /// <param name="others">The numbers of the other products that the player wants, if an offer gives several for one price.</param>
-    public static DropItemResponseTO Buy(this Turn turn, long id, int count = 1, params long[] others)
+    public static DropItemResponseTO Buy(this CallContext context, long id, int count = 1, params long[] others)
     {
-        var product = Shelf.Find(id)?.GetProduct(turn, id, Math.Max(1, count))
-            ?? throw new Refusal(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
-        if (!product.IsForSale(turn)) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
-        var along = OfferShelf.FindOthers(turn, product, others);
-        turn.Pay(product.price);
-        var bought = turn.person.today.bought;
+        var product = Shelf.Find(id)?.GetProduct(context, id, Math.Max(1, count))
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
+        if (!product.IsForSale(context)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
+        var along = OfferShelf.FindOthers(context, product, others);
+        context.Pay(product.price);
+        var bought = context.person.today.bought;
         bought[id] = bought.GetValueOrDefault(id) + product.count;
-        turn.person.bought[product.place ?? Shelf.Find(id)!.place] = id;
-        var loot = new Loot(turn);
+        context.person.bought[product.place ?? Shelf.Find(id)!.place] = id;
+        var loot = new Loot(context);
         foreach (var part in (Product[])[product, .. along]) part.Deliver(loot);
         return loot.ToRecord();
     }
 
-    private static int[] FindCards(Turn turn) => FindPoorest(turn.person.cards.Where(card => card.CountNeeded(turn.economy) > 0)
-        .ToLookup(card => card.NeedsMore(turn.economy), card => card.clientId));
+    private static int[] FindCards(CallContext context) => FindPoorest(context.person.cards.Where(card => card.CountNeeded(context.economy) > 0)
+        .ToLookup(card => card.NeedsMore(context.economy), card => card.clientId));
 
-    private static int[] FindHeroes(Turn turn) => FindPoorest(turn.person.heroes.Where(hero => hero.CountNeeded(turn.economy) > 0)
-        .ToLookup(hero => hero.NeedsMore(turn.economy), hero => hero.clientId));
+    private static int[] FindHeroes(CallContext context) => FindPoorest(context.person.heroes.Where(hero => hero.CountNeeded(context.economy) > 0)
+        .ToLookup(hero => hero.NeedsMore(context.economy), hero => hero.clientId));
 
     /// <summary>The cards or heroes that lack copies or souls for their next level, or all of them if none lacks any.</summary>
     private static int[] FindPoorest(ILookup<bool, int> needsMore) => [.. needsMore[true].Any() ? needsMore[true] : needsMore[false]];
 
     /// <param name="before">What is on sale already. It is chosen again only if there aren't enough others.</param>
-    private static int[] Choose(this Turn turn, int count, int[] ids, int[] favourites, int[] before)
+    private static int[] Choose(this CallContext context, int count, int[] ids, int[] favourites, int[] before)
     {
-        turn.chance.Shuffle(ids);
+        context.chance.Shuffle(ids);
         var others = ids.Except(before).ToArray();
         return [.. others.Intersect(favourites).Take((count + 1) / 2).Union(others).Union(ids).Take(count).Order()];
     }

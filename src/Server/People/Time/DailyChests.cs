@@ -25,7 +25,7 @@ public sealed class DailyChests
 
     public Reward Take(int today, Gifts.Daily gifts)
     {
-        if (!IsOpen(today) || taken >= gifts.chests.Length) throw new Refusal(ErrorCode.NOT_AVAILABLE, "The next gifts come tomorrow");
+        if (!IsOpen(today) || taken >= gifts.chests.Length) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The next gifts come tomorrow");
         var gift = gifts.chests[taken++];
         if (taken == gifts.chests.Length) (day, taken) = (day + 1, 0);
         return gift;

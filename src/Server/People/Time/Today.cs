@@ -17,7 +17,7 @@ public sealed class Today
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
-    public RouletteTurns roulette = new();
+    public RouletteSpins roulette = new();
 
     /// <summary>The ids of free products for which the player has paid to skip the wait until they return.</summary>
     public HashSet<long> hurried = [];
@@ -45,7 +45,7 @@ public sealed class Today
     /// <summary>Counts a free use of an aid. Throws if none is left today.</summary>
     public void Use(FreeUses.Use use)
     {
-        if (CountLeft(use) <= 0) throw new Refusal(ErrorCode.NOT_AVAILABLE, "That's all for today");
+        if (CountLeft(use) <= 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "That's all for today");
         freeUses[use.codes[0]] = freeUses.GetValueOrDefault(use.codes[0]) + 1;
     }
 }

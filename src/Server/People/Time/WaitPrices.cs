@@ -8,6 +8,6 @@ internal static class WaitPrices
 {
     /// <param name="until">In milliseconds since 1970.</param>
     /// <returns>Empty if the wait is over.</returns>
-    public static Price GetWaitPrice(this Turn turn, long until)
-        => [new Gems { count = WaitPrice.GetGems((until - turn.now) / 1000.0, turn.economy.shop.hoursPerGem) }];
+    public static Price GetWaitPrice(this CallContext context, long until)
+        => [new Gems { count = WaitPrice.GetGems((until - context.now) / 1000.0, context.economy.shop.hoursPerGem) }];
 }

@@ -9,7 +9,7 @@ namespace Server.Social;
 /// </summary>
 internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRoomName.Common, server.chat)
 {
-    private readonly SharedTalk turns = new(server.clock);
+    private readonly CommonTalkLimit turns = new(server.clock);
     private readonly ConcurrentDictionary<long, bool> readers = new();
 
     /// <summary>All players at this server who have the chat open.</summary>
@@ -34,7 +34,7 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
 /// Limits the public chat to as many lines as people can read. When more are written, players who write a lot are refused first, and so are players
 /// whose network address sends a lot.
 /// </summary>
-internal sealed class SharedTalk(TimeProvider clock)
+internal sealed class CommonTalkLimit(TimeProvider clock)
 {
     /// <summary>How many lines per second are accepted from all players together. Nobody reads faster.</summary>
     private const int Fastest = 4;
@@ -45,7 +45,7 @@ internal sealed class SharedTalk(TimeProvider clock)
     /// <summary>How many lines of the allowance are reserved for players who have written less, and for players from other addresses.</summary>
     private const float ForQuieter = 4, ForOthers = 5;
 
-    private readonly Allowance lines = new(clock.GetDate, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));
+    private readonly RateLimit lines = new(clock.GetUnixTime, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));
     private readonly RecentCounts<long> people = new(clock, Lately);
     private readonly RecentCounts<string> addresses = new(clock, Lately);
 

@@ -9,7 +9,7 @@ namespace Server.Social;
 /// Receives the lines of the chat, and sends them to the players who may read them. This happens in separate queues, so that commands of matches
 /// don't wait for it.
 /// </summary>
-internal sealed class Conversations : IHearing
+internal sealed class Conversations : IMessageHandler
 {
     /// <summary>The maximum size of a list in a message, in bytes. The rest of the message needs less than 1000.</summary>
     private const int MostBytes = MessageCodec.LongestMessage - 1000;
@@ -31,21 +31,21 @@ internal sealed class Conversations : IHearing
     private readonly ActionQueues queues = new();
 
     // limits for each player: for writing lines, and for requesting earlier ones
-    private readonly Allowances lines, questions;
+    private readonly PlayerRateLimits lines, questions;
 
     /// <summary>Lists of friends take long to make, so they have a queue of their own.</summary>
-    private readonly LatestWishes lists;
+    private readonly RequestDebouncer lists;
     private readonly ActionQueue listQueue = new();
 
     public Conversations(GameServer server)
     {
         this.server = server;
         common = new(server);
-        lines = new(server.clock.GetDate, perSecond: 1, atOnce: 2);
-        questions = new(server.clock.GetDate, perSecond: 5, atOnce: 50);
+        lines = new(server.clock.GetUnixTime, perSecond: 1, atOnce: 2);
+        questions = new(server.clock.GetUnixTime, perSecond: 5, atOnce: 50);
         lists = new(server.clock, perSecond: 1, atOnce: 5);
         calls = new(server);
-        server.otherServers.Hear<SaidToAll>((from, said) => queues[common.name].DoBeside(() => Tell(common.listeners, said.person, said.message)));
+        server.otherServers.Subscribe<SaidToAll>((from, said) => queues[common.name].DoInBackground(() => Tell(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
@@ -53,49 +53,49 @@ internal sealed class Conversations : IHearing
     /// <returns>Completes when all earlier lines have been processed.</returns>
     public Task Finish() => Task.WhenAll(queues.Finish(), listQueue.Finish());
 
-    public void Listen(HearingTable table)
+    public void Listen(MessageHandlerTable table)
     {
         table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
         table.Add<GetHistory>(MessageName.GetHistory, AskForHistory);
-        table.Add(MessageName.GetRoomsList, (speaker, _) => lists.Do(speaker.person, () => Do(listQueue, () => TellFriends(speaker))));
+        table.Add(MessageName.GetRoomsList, (sender, _) => lists.Do(sender.person, () => Do(listQueue, () => TellFriends(sender))));
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
-    private void OnLine(Speaker speaker, ChatMsg wish)
+    private void OnLine(Sender sender, ChatMsg wish)
     {
-        if (lines.Take(speaker.person)) Do(queues[wish.room], () => Say(speaker, wish), () => Refuse(speaker, wish, ChatRefusal.NotSaved));
-        else Refuse(speaker, wish, ChatRefusal.TooFast);
+        if (lines.Take(sender.person)) Do(queues[wish.room], () => Say(sender, wish), () => Refuse(sender, wish, ChatRefusal.NotSaved));
+        else Refuse(sender, wish, ChatRefusal.TooFast);
     }
 
-    private void AskForHistory(Speaker speaker, GetHistory wish)
+    private void AskForHistory(Sender sender, GetHistory wish)
     {
-        if (questions.Take(speaker.person)) Do(queues[wish.room], () => TellHistory(speaker, wish));
+        if (questions.Take(sender.person)) Do(queues[wish.room], () => TellHistory(sender, wish));
     }
 
     /// <summary>
     /// Runs an action in a queue, so that the client's connection doesn't wait for it. If the action fails because the disk is full or the database
     /// unavailable, <paramref name="refuse"/> is called.
     /// </summary>
-    private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoBeside(() =>
+    private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoInBackground(() =>
     {
         try
         {
             talk();
         }
-        catch (Exception error) when (Background.IsForNow(error))
+        catch (Exception error) when (Background.IsTransient(error))
         {
-            server.faults.Write("What people say can't be kept or read", error);
+            server.errorLog.Write("What people say can't be kept or read", error);
             refuse?.Invoke();
         }
     });
 
-    private void Say(Speaker speaker, ChatMsg wish)
+    private void Say(Sender sender, ChatMsg wish)
     {
-        var conversation = Find(speaker.person, wish.room);
-        if (FindObstacle(speaker.person, wish.room, conversation) is { } obstacle) Refuse(speaker, wish, obstacle);
-        else if (LineText.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
+        var conversation = Find(sender.person, wish.room);
+        if (FindObstacle(sender.person, wish.room, conversation) is { } obstacle) Refuse(sender, wish, obstacle);
+        else if (ChatSanitizer.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
-            room = conversation!.name, senderId = speaker.person, mark = wish.mark, msg = text, ts = server.clock.GetDate() / 1000,
+            room = conversation!.name, senderId = sender.person, mark = wish.mark, msg = text, ts = server.clock.GetUnixTime() / 1000,
             messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
         });
     }
@@ -103,7 +103,7 @@ internal sealed class Conversations : IHearing
     /// <param name="conversation">Null if the player has no chat room with this name.</param>
     private string? FindObstacle(long speaker, string? name, Conversation? conversation)
     {
-        if (server.owner.silenced.Has(speaker, server.people)) return ChatRefusal.Silenced;
+        if (server.owner.silenced.Has(speaker, server.players)) return ChatRefusal.Silenced;
         if (conversation != null) return conversation.FindObstacle(speaker);
         return ChatRoomName.IsTeam(name) ? ChatRefusal.NoTeam : ChatRefusal.Closed;
     }
@@ -123,7 +123,7 @@ internal sealed class Conversations : IHearing
 
     /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
     private void Tell(IEnumerable<long> listeners, long sender, Message message)
-        => TellAll(listeners, sender, message).LogFaults("Not everybody has heard a line");
+        => TellAll(listeners, sender, message).LogErrors("Not everybody has heard a line");
 
     private async Task TellAll(IEnumerable<long> listeners, long sender, Message message)
     {
@@ -135,15 +135,15 @@ internal sealed class Conversations : IHearing
         }
     }
 
-    private void TellHistory(Speaker speaker, GetHistory wish)
+    private void TellHistory(Sender sender, GetHistory wish)
     {
-        if (Find(speaker.person, wish.room) is not { } conversation) return;
+        if (Find(sender.person, wish.room) is not { } conversation) return;
         if (conversation == common && wish.before == 0) // a late request for earlier lines must not open the chat again
-            if (wish.historyCount > 0) common.Open(speaker.person);
-            else common.Close(speaker.person);
-        var last = ReadHeard(conversation, speaker.person, wish.before > 0 ? wish.before : long.MaxValue)
+            if (wish.historyCount > 0) common.Open(sender.person);
+            else common.Close(sender.person);
+        var last = ReadHeard(conversation, sender.person, wish.before > 0 ? wish.before : long.MaxValue)
             .Take(int.Clamp(wish.historyCount, 0, MostRead)).Select(Sign);
-        speaker.client.Send(new(MessageName.OnHistory,
+        sender.client.Send(new(MessageName.OnHistory,
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }
 
@@ -158,20 +158,20 @@ internal sealed class Conversations : IHearing
         }
     }
 
-    private void TellFriends(Speaker speaker)
+    private void TellFriends(Sender sender)
     {
-        if (!server.presence.IsHere(speaker.person) || server.faces.Find(speaker.person) is not { } face) return;
-        long[] friends = [.. face.friends.Keys.Where(face.isFriendOf)];
-        var muted = face.muted.Select(person => Describe(speaker.person, person));
+        if (!server.presence.IsHere(sender.person) || server.playerSummaries.Find(sender.person) is not { } summary) return;
+        long[] friends = [.. summary.friends.Keys.Where(summary.isFriendOf)];
+        var muted = summary.muted.Select(person => Describe(sender.person, person));
         var list = new RoomsList
         {
             muted = [.. TakeFitting(muted, MostBytes / 4)],
-            list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(speaker.person).Except(friends))),
+            list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(sender.person).Except(friends))),
         };
-        speaker.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // to all clients, since their requests can replace each other
+        sender.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // to all clients, since their requests can replace each other
 
         RoomsList.Item[] DescribeAll(IEnumerable<long> people)
-            => [.. people.Select(other => Describe(speaker.person, other)).OrderByDescending(item => item.last?.ts)];
+            => [.. people.Select(other => Describe(sender.person, other)).OrderByDescending(item => item.last?.ts)];
     }
 
     /// <summary>
@@ -201,11 +201,11 @@ internal sealed class Conversations : IHearing
 
     private RoomsList.Item Describe(long person, long other)
     {
-        var (face, room) = (server.faces.Find(other), ChatRoomName.OfPair(person, other));
+        var (summary, room) = (server.playerSummaries.Find(other), ChatRoomName.OfPair(person, other));
         return new()
         {
-            room = room, userId = other, name = face?.name, premiumFlag = face?.premiumUntil > server.clock.GetDate(),
-            avatarIndex = face?.avatar ?? 0, avatarBorderIndex = face?.border ?? 0,
+            room = room, userId = other, name = summary?.name, premiumFlag = summary?.premiumUntil > server.clock.GetUnixTime(),
+            avatarIndex = summary?.avatar ?? 0, avatarBorderIndex = summary?.border ?? 0,
             isAdministrator = server.IsAdministrator(other),
             last = server.chat.ReadLast(room, 1).FirstOrDefault(),
         };
@@ -214,9 +214,9 @@ internal sealed class Conversations : IHearing
     /// <summary>Adds the sender's current name and portrait, which can have changed since the line was written.</summary>
     private ChatMsg Sign(ChatMsg line)
     {
-        var face = server.faces.Find(line.senderId);
-        (line.sender, line.avatarIndex, line.avatarBorderIndex) = (face?.name, face?.avatar ?? 0, face?.border ?? 0);
-        line.premiumFlag = face?.premiumUntil > server.clock.GetDate();
+        var summary = server.playerSummaries.Find(line.senderId);
+        (line.sender, line.avatarIndex, line.avatarBorderIndex) = (summary?.name, summary?.avatar ?? 0, summary?.border ?? 0);
+        line.premiumFlag = summary?.premiumUntil > server.clock.GetUnixTime();
         return line;
     }
 
@@ -226,6 +226,6 @@ internal sealed class Conversations : IHearing
     /// <summary>A line in the public chat, which has listeners at all servers.</summary>
     private sealed record SaidToAll(long person, Message message);
 
-    private static void Refuse(Speaker speaker, ChatMsg line, string reason)
-        => speaker.client.Send(new(MessageName.OnMsgRefused, JSON.Serialize(new ChatRefusal { mark = line.mark, reason = reason })));
+    private static void Refuse(Sender sender, ChatMsg line, string reason)
+        => sender.client.Send(new(MessageName.OnMsgRefused, JSON.Serialize(new ChatRefusal { mark = line.mark, reason = reason })));
 }

@@ -20,13 +20,13 @@ internal sealed class VoiceCalls
     /// <summary>
     /// Limits the audio frames of each player. A frame lasts 40 ms, so there are 25 per second, and some can be delayed on the way.
     /// </summary>
-    private readonly Allowances frames;
+    private readonly PlayerRateLimits frames;
 
     public VoiceCalls(GameServer server)
     {
-        (this.server, frames) = (server, new(server.clock.GetDate, perSecond: 30, atOnce: 60));
+        (this.server, frames) = (server, new(server.clock.GetUnixTime, perSecond: 30, atOnce: 60));
         server.presence.Left += Leave;
-        server.otherServers.Hear<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
+        server.otherServers.Subscribe<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
     /// <summary>Handles a line of a private chat. Only lines that control a voice call have an effect.</summary>
@@ -58,14 +58,14 @@ internal sealed class VoiceCalls
     }
 
     /// <summary>Sends an audio frame to the other player in the call.</summary>
-    public void Pass(Speaker speaker, ChatMsgVoice frame)
+    public void Pass(Sender sender, ChatMsgVoice frame)
     {
         if (frame is not { room: { } room, dataStr.Length: > 0 and <= LongestFrame }) return;
-        if (!all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(speaker.person)) return;
-        if (ChatRoomName.FindOther(room, speaker.person) is not { } listener || !server.CanTalk(speaker.person, listener)) return;
-        if (server.friendships.IsMuted(speaker.person, by: listener) || server.owner.silenced.Has(speaker.person, server.people)) return;
+        if (!all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(sender.person)) return;
+        if (ChatRoomName.FindOther(room, sender.person) is not { } listener || !server.CanTalk(sender.person, listener)) return;
+        if (server.friendships.IsMuted(sender.person, by: listener) || server.owner.silenced.Has(sender.person, server.players)) return;
         server.matches.Tell(listener,
-            new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = speaker.person, dataStr = frame.dataStr })));
+            new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = sender.person, dataStr = frame.dataStr })));
     }
 
     /// <summary>Ends the calls of a player who has gone offline, and tells the other players.</summary>

@@ -25,46 +25,46 @@ public sealed class Friendships
     /// <summary>The maximum number of friend requests from one player to another within a few minutes.</summary>
     private const int MostQuestions = 3;
 
-    private readonly Faces faces;
+    private readonly PlayerSummaries playerSummaries;
     private readonly RecentCounts<(long from, long to)> questions;
 
-    internal Friendships(Faces faces, TimeProvider clock) => (this.faces, questions) = (faces, new(clock, seconds: 600));
+    internal Friendships(PlayerSummaries playerSummaries, TimeProvider clock) => (this.playerSummaries, questions) = (playerSummaries, new(clock, seconds: 600));
 
     /// <summary>Whether two players are friends: both have accepted this, and neither has ended it or left the server.</summary>
     public bool AreFriends(long a, long b)
-        => faces.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && faces.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
+        => playerSummaries.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && playerSummaries.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
 
     /// <summary>Whether two players are friends, and neither has muted the other.</summary>
-    public bool AreClose(long a, long b) => AreFriends(a, b) && !HaveFallenOut(a, b);
+    public bool AreClose(long a, long b) => AreFriends(a, b) && !IsMutedEitherWay(a, b);
 
     /// <summary>Whether one of two players has muted the other.</summary>
-    public bool HaveFallenOut(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
+    public bool IsMutedEitherWay(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
 
-    internal bool IsMuted(long person, long by) => faces.Find(by)?.muted.Contains(person) == true;
+    internal bool IsMuted(long person, long by) => playerSummaries.Find(by)?.muted.Contains(person) == true;
 
     /// <summary>Sends a friend request, or accepts one.</summary>
-    public static void Add(Turn turn, long id)
+    public static void Add(CallContext context, long id)
     {
-        var friends = turn.person.friends;
-        if (id == turn.person.id || turn.server.faces.Find(id) is not { hasLeft: false })
-            throw new Refusal(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
-        if (turn.server.people.CountLetters(id, sender => sender == turn.person.id).GetBlocking() >= MostUnopened)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
+        var friends = context.person.friends;
+        if (id == context.person.id || context.server.playerSummaries.Find(id) is not { hasLeft: false })
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
+        if (context.server.players.CountLetters(id, sender => sender == context.person.id).GetBlocking() >= MostUnopened)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
         if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
-            throw new Refusal(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", ErrorKey.TooManyFriends);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", ErrorKey.TooManyFriends);
         if (friend == null)
         {
-            if (IsBoxFull(turn, id)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
-            turn.server.friendships.CheckPatience(turn.person.id, id);
+            if (IsBoxFull(context, id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+            context.server.friendships.CheckPatience(context.person.id, id);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
-            turn.Send(id, new FriendRequest { from = turn.person.id });
+            context.Send(id, new FriendRequest { from = context.person.id });
         }
         else
         {
             friend.connection = FriendConnection.Both;
-            turn.Send(id, new FriendAcceptance { from = turn.person.id });
+            context.Send(id, new FriendAcceptance { from = context.person.id });
         }
     }
 
@@ -73,28 +73,28 @@ public sealed class Friendships
     {
         lock (questions)
             if (questions.Add((from, to)) > MostQuestions - 1)
-                throw new Refusal(ErrorCode.NOT_AVAILABLE, "They have been asked often enough", ErrorKey.AskedTooOften);
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have been asked often enough", ErrorKey.AskedTooOften);
     }
 
-    private static bool IsBoxFull(Turn turn, long id)
+    private static bool IsBoxFull(CallContext context, long id)
     {
-        var (people, matches) = (turn.server.people, turn.server.matches);
-        var address = matches.GetAddress(turn.person.id);
-        return people.CountLetters(id).GetBlocking() >= MostRequests
-            || people.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
+        var (players, matches) = (context.server.players, context.server.matches);
+        var address = matches.GetAddress(context.person.id);
+        return players.CountLetters(id).GetBlocking() >= MostRequests
+            || players.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
     }
 
     /// <summary>Ends a friendship, withdraws a request, or declines one.</summary>
-    public static void Remove(Turn turn, long id)
+    public static void Remove(CallContext context, long id)
     {
-        if (turn.person.friends.RemoveAll(friend => friend.id == id) > 0) turn.SendAnyway(id, new FriendRemoval { from = turn.person.id });
+        if (context.person.friends.RemoveAll(friend => friend.id == id) > 0) context.SendAnyway(id, new FriendRemoval { from = context.person.id });
     }
 
     /// <summary>Ends all friendships of a player who deletes their account.</summary>
-    internal static void RemoveAll(Turn turn)
+    internal static void RemoveAll(CallContext context)
     {
-        foreach (var friend in turn.person.friends) turn.SendAnyway(friend.id, new FriendRemoval { from = turn.person.id });
-        turn.person.friends.Clear();
+        foreach (var friend in context.person.friends) context.SendAnyway(friend.id, new FriendRemoval { from = context.person.id });
+        context.person.friends.Clear();
     }
 }
 
@@ -112,19 +112,19 @@ public sealed class FriendRequest : Letter
     public long from;
 
     /// <summary>Requests from muted players are ignored.</summary>
-    public override void Open(Turn turn)
+    public override void Open(CallContext context)
     {
-        if (turn.person.muted.Contains(from)) return;
-        var friends = turn.person.friends;
+        if (context.person.muted.Contains(from)) return;
+        var friends = context.person.friends;
         if (friends.Find(friend => friend.id == from) is { } known)
         {
-            if (known.connection == FriendConnection.Both) turn.TrySend(from, new FriendAcceptance { from = turn.person.id }); // a removal got lost
+            if (known.connection == FriendConnection.Both) context.TrySend(from, new FriendAcceptance { from = context.person.id }); // a removal got lost
             known.connection |= FriendConnection.BtoA; // friends if both have asked
         }
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
-            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(turn, waiting[0].id); // the oldest request makes room for the new one
+            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(context, waiting[0].id); // the oldest request makes room for the new one
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }
@@ -136,9 +136,9 @@ public sealed class FriendAcceptance : Letter
     public long from;
 
     /// <summary>Does nothing if the request was withdrawn meanwhile.</summary>
-    public override void Open(Turn turn)
+    public override void Open(CallContext context)
     {
-        if (turn.person.friends.Find(friend => friend.id == from) is { } asked) asked.connection = FriendConnection.Both;
+        if (context.person.friends.Find(friend => friend.id == from) is { } asked) asked.connection = FriendConnection.Both;
     }
 }
 
@@ -147,5 +147,5 @@ public sealed class FriendRemoval : Letter
 {
     public long from;
 
-    public override void Open(Turn turn) => turn.person.friends.RemoveAll(friend => friend.id == from);
+    public override void Open(CallContext context) => context.person.friends.RemoveAll(friend => friend.id == from);
 }

@@ -15,7 +15,7 @@ internal sealed class NameIndex : IDisposable
 
     private readonly IStore store;
     private readonly OtherServers otherServers;
-    private readonly Allowances questions;
+    private readonly PlayerRateLimits questions;
     private volatile Task loading;
     private readonly Lock access = new();
 
@@ -26,12 +26,12 @@ internal sealed class NameIndex : IDisposable
     private int length;
     private volatile bool isOver;
 
-    public NameIndex(IStore store, Everybody people, OtherServers otherServers, TimeProvider clock)
+    public NameIndex(IStore store, PlayerRepository players, OtherServers otherServers, TimeProvider clock)
     {
         (this.store, this.otherServers) = (store, otherServers);
-        questions = new(clock.GetDate, perSecond: 2, atOnce: 10);
-        people.Saved += Note;
-        otherServers.Hear<SavedName>((_, saved) =>
+        questions = new(clock.GetUnixTime, perSecond: 2, atOnce: 10);
+        players.Saved += Note;
+        otherServers.Subscribe<SavedName>((_, saved) =>
         {
             lock (access) Set(saved);
         });

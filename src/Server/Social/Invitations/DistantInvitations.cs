@@ -15,9 +15,9 @@ internal sealed class DistantInvitations
     {
         (this.invitations, this.otherServers) = (invitations, otherServers);
         otherServers.Answer<InvitationAccepted, bool>(yes => Task.FromResult(invitations.Accept(yes.person, yes.room)));
-        otherServers.Hear<WentToRoom>((_, choice) => invitations.DeclineOthers(choice.person, choice.room));
-        otherServers.Hear<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
-        otherServers.Hear<AskedToPlay>((server, asked) =>
+        otherServers.Subscribe<WentToRoom>((_, choice) => invitations.DeclineOthers(choice.person, choice.room));
+        otherServers.Subscribe<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
+        otherServers.Subscribe<AskedToPlay>((server, asked) =>
         {
             if (invitations.Meet(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
         });

@@ -8,20 +8,20 @@ namespace Server.Social;
 /// <param name="goal">What the player is invited to.</param>
 /// <param name="time">When it was sent, in milliseconds since 1970.</param>
 /// <param name="onChange">Called with the new state whenever it changes.</param>
-internal sealed class Invitation(long id, Face from, Face to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
+internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
 {
     /// <summary>How many milliseconds there are to answer an invitation.</summary>
     public const long TimeToAnswer = 30_000;
 
-    public readonly Face from = from, to = to;
+    public readonly PlayerSummary from = from, to = to;
     public readonly long time = time;
 
     public Goal goal { get; private set; } = goal;
 
     public long room => goal.room;
 
-    /// <summary>Whether the sender is a stranger to the invited player, so that the limits of <see cref="Strangers"/> apply.</summary>
-    public bool isStrange { get; init; }
+    /// <summary>Whether the sender is a stranger to the invited player, so that the limits of <see cref="StrangerLimits"/> apply.</summary>
+    public bool isFromStranger { get; init; }
 
     /// <summary>The current state; null at first.</summary>
     public InvitationState? state { get; private set; }

@@ -24,7 +24,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     /// <summary>For each sender and receiver: when the sender can invite the receiver again, and the last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
-    private readonly Strangers strangers = new();
+    private readonly StrangerLimits strangerLimits = new();
     private long lastId, lastUpdate;
 
     /// <summary>Regularly updates the invitations and the <see cref="pauses"/>, as long as there are any.</summary>
@@ -35,14 +35,14 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     public void Send(long from, long to, Invitation.Goal goal, Action<Invitation, InvitationState>? onChange = null)
     {
         // outside of the lock, because the two players may have to be read from the database
-        if (server.gameServer.faces.Find(from) is not { } sender || server.gameServer.faces.Find(to) is not { } receiver) return;
+        if (server.gameServer.playerSummaries.Find(from) is not { } sender || server.gameServer.playerSummaries.Find(to) is not { } receiver) return;
         var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
         lock (access)
         {
             var earlier = FindOpposite(from, to, goal);
-            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.GetDate(), onChange)
+            var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.GetUnixTime(), onChange)
             {
-                isStrange = !knowEachOther,
+                isFromStranger = !knowEachOther,
             };
             if ((earlier != null ? InvitationState.Mutual : FindObstacle(invitation)) is { } end)
             {
@@ -142,7 +142,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             || open.Exists(other => other.from.id == from && other.to.id == to)
             || open.Count(other => other.from.id == from) >= MostSent
             || open.Count(other => other.to.id == to) >= MostReceived
-            || next.isStrange && open.Count(other => other.isStrange && other.to.id == to) >= Strangers.Most;
+            || next.isFromStranger && open.Count(other => other.isFromStranger && other.to.id == to) >= StrangerLimits.Most;
     }
 
     /// <summary>
@@ -168,10 +168,10 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private bool IsWelcome(Invitation next)
     {
         var (from, to) = (next.from, next.to);
-        if (from.id == to.id || to.muted.Contains(from.id) || server.gameServer.owner.silenced.Has(from.id, server.gameServer.people)) return false;
-        var choices = JSON.Deserialize<SharedChoices>(to.sharedData) ?? new();
+        if (from.id == to.id || to.muted.Contains(from.id) || server.gameServer.owner.silenced.Has(from.id, server.gameServer.players)) return false;
+        var choices = JSON.Deserialize<SharedProfileData>(to.sharedData) ?? new();
         return !choices.n && (!choices.i || server.gameServer.friendships.AreFriends(from.id, to.id))
-            && (!next.isStrange || strangers.AreWelcome(to.id));
+            && (!next.isFromStranger || strangerLimits.AreWelcome(to.id));
     }
 
     private void Update()
@@ -180,7 +180,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         {
             foreach (var (pair, pause) in pauses)
                 if (server.now >= pause.end) pauses.Remove(pair);
-            strangers.Forget(server.now);
+            strangerLimits.Forget(server.now);
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
             foreach (var invitation in open.ToArray()) GoOn(invitation, passed);
@@ -212,8 +212,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private void End(Invitation invitation, InvitationState state)
     {
         open.Remove(invitation);
-        if (invitation is { isStrange: true, state: InvitationState.Asked })
-            strangers.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
+        if (invitation is { isFromStranger: true, state: InvitationState.Asked })
+            strangerLimits.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
         var isNo = state == InvitationState.Declined;
         if (state != InvitationState.Accepted)
             pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo ? invitation : null);
@@ -229,6 +229,6 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private void SetTimer()
     {
         if (!timer.isOn) lastUpdate = server.now;
-        timer.Set(open.Count + pauses.Count + strangers.Count > 0, Update);
+        timer.Set(open.Count + pauses.Count + strangerLimits.Count > 0, Update);
     }
 }

@@ -10,13 +10,13 @@ namespace Server.Social;
 /// Knows who has the game open and what they do, and tells their friends of each change. On a server inside a player's game, all players count as
 /// friends.
 /// </summary>
-public sealed class Presence : IHearing
+public sealed class Presence : IMessageHandler
 {
     private readonly GameServer server;
     private readonly Whereabouts whereabouts;
 
     /// <summary>Limits how often clients can report what a player does, since all friends are told of each change.</summary>
-    private readonly LatestWishes wishes;
+    private readonly RequestDebouncer wishes;
 
     internal Presence(GameServer server)
     {
@@ -40,9 +40,9 @@ public sealed class Presence : IHearing
 
     /// <summary>The id of the player's room if this friend can take a free seat there; otherwise 0.</summary>
     public long GetRoom(long person, long friend)
-        => whereabouts.Find(person) is { } doing && doing.thrownOut?.Contains(friend) != true ? doing.room : 0;
+        => whereabouts.Find(person) is { } playerActivity && playerActivity.thrownOut?.Contains(friend) != true ? playerActivity.room : 0;
 
-    /// <inheritdoc cref="Doing.isInEarnest"/>
+    /// <inheritdoc cref="PlayerActivity.isInEarnest"/>
     internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
 
     /// <summary>Whether a player has the game open at this server.</summary>
@@ -53,22 +53,22 @@ public sealed class Presence : IHearing
 
     /// <summary>Sets what a player does. Ignored if they don't have the game open.</summary>
     public void Set(long person, OnlineState state, bool isInEarnest = false)
-        => whereabouts.Change(person, doing => doing == null ? null : doing with { state = state, isInEarnest = isInEarnest });
+        => whereabouts.Change(person, playerActivity => playerActivity == null ? null : playerActivity with { state = state, isInEarnest = isInEarnest });
 
     /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
     /// <param name="thrownOut">The players whom the host has removed from the room; null for none.</param>
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
-        => whereabouts.Change(person, doing => doing == null ? null : doing with { room = room, thrownOut = thrownOut });
+        => whereabouts.Change(person, playerActivity => playerActivity == null ? null : playerActivity with { room = room, thrownOut = thrownOut });
 
     /// <summary>Handles the states that clients report: online, away or busy. They are ignored while the player is in a match.</summary>
-    void IHearing.Listen(HearingTable table) => table.Add<ChatSetState>(MessageName.SetState, (speaker, wish) =>
+    void IMessageHandler.Listen(MessageHandlerTable table) => table.Add<ChatSetState>(MessageName.SetState, (sender, wish) =>
     {
         if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
-            wishes.Do(speaker.person, () => Follow(speaker.person, (OnlineState)wish.state));
+            wishes.Do(sender.person, () => Follow(sender.person, (OnlineState)wish.state));
     });
 
     /// <summary>Called when a client of the player has connected.</summary>
-    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, doing => doing ?? new(state));
+    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, playerActivity => playerActivity ?? new(state));
 
     /// <summary>Called when no client of the player is connected any more.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
@@ -96,8 +96,8 @@ public sealed class Presence : IHearing
 
     private IEnumerable<long> FindFriends(long person)
     {
-        if (server.owner.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.HaveFallenOut(person, other));
-        var friends = server.faces.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
+        if (server.owner.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.IsMutedEitherWay(person, other));
+        var friends = server.playerSummaries.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
         return friends.Where(friend => whereabouts.IsHere(friend) && server.friendships.AreClose(person, friend));
     }
 

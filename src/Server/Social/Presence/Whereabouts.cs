@@ -30,9 +30,9 @@ internal sealed class Whereabouts
     /// <summary>Starts to follow the players at other servers, too.</summary>
     public void Begin()
     {
-        otherServers.Hear<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
-        otherServers.Hear<WhoIsThere>((from, _) => TellAll(from));
-        otherServers.Hear<AllPresent>(OnAllTold);
+        otherServers.Subscribe<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
+        otherServers.Subscribe<WhoIsThere>((from, _) => TellAll(from));
+        otherServers.Subscribe<AllPresent>(OnAllTold);
         otherServers.Gone += known => OnAllTold(known.number, new([]));
         otherServers.Missed += () =>
         {
@@ -48,7 +48,7 @@ internal sealed class Whereabouts
     public ICollection<long> people => all.Keys;
 
     /// <summary>What a player does; null if they are offline. If they have the game open at several servers, a match takes precedence.</summary>
-    public Doing? Find(long person) => all.TryGetValue(person, out var stays)
+    public PlayerActivity? Find(long person) => all.TryGetValue(person, out var stays)
         ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
 
     /// <summary>The numbers of the servers with which a player is connected.</summary>
@@ -62,7 +62,7 @@ internal sealed class Whereabouts
     /// Receives what the player has done at this server until now, and returns what they do from now on. Null means that they don't have the game
     /// open there.
     /// </param>
-    public void Change(long person, Func<Doing?, Doing?> change)
+    public void Change(long person, Func<PlayerActivity?, PlayerActivity?> change)
     {
         bool isNews;
         lock (access)
@@ -76,22 +76,22 @@ internal sealed class Whereabouts
         if (isNews) Note(person);
     }
 
-    private void Follow(int server, long person, Doing? doing)
+    private void Follow(int server, long person, PlayerActivity? playerActivity)
     {
         lock (access)
-            if (!Set(server, person, doing)) return;
+            if (!Set(server, person, playerActivity)) return;
         Note(person);
     }
 
-    private void Note(long person) => queues[$"{person}"].DoBeside(() => onChange(person));
+    private void Note(long person) => queues[$"{person}"].DoInBackground(() => onChange(person));
 
     /// <returns>Whether <see cref="Find"/> now returns something else.</returns>
-    private bool Set(int server, long person, Doing? doing)
+    private bool Set(int server, long person, PlayerActivity? playerActivity)
     {
         var before = Find(person);
         var stays = all.GetValueOrDefault(person, []);
         var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
-        if (doing != null) all[person] = [.. others, new(server, doing)];
+        if (playerActivity != null) all[person] = [.. others, new(server, playerActivity)];
         else if (others.Length > 0) all[person] = others;
         else if (otherServers.all.Count == 0) all.TryRemove(person, out _);
         else if (Array.Exists(stays, stay => !stay.isLeaving))
@@ -113,22 +113,22 @@ internal sealed class Whereabouts
         lock (access) otherServers.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
 
-    private Doing? FindHere(long person)
+    private PlayerActivity? FindHere(long person)
         => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == otherServers.own && !stay.isLeaving)?.doing;
 
     private void OnAllTold(int server, AllPresent told)
     {
         var present = told.people.Select(one => one.person).ToHashSet();
         foreach (var person in all.Keys)
-            if (!present.Contains(person) && FindServers(person).Contains(server)) Follow(server, person, doing: null);
-        foreach (var (person, doing) in told.people) Follow(server, person, doing);
+            if (!present.Contains(person) && FindServers(person).Contains(server)) Follow(server, person, playerActivity: null);
+        foreach (var (person, playerActivity) in told.people) Follow(server, person, playerActivity);
     }
 
     /// <param name="isLeaving">Whether the player has left that server, and isn't at another one yet.</param>
-    private sealed record Stay(int server, Doing doing, bool isLeaving = false);
+    private sealed record Stay(int server, PlayerActivity doing, bool isLeaving = false);
 
     /// <param name="doing">Null for a player who has left.</param>
-    private sealed record PersonDoes(long person, Doing? doing);
+    private sealed record PersonDoes(long person, PlayerActivity? doing);
 
     private sealed record WhoIsThere;
 
@@ -140,4 +140,4 @@ internal sealed class Whereabouts
 /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
 /// <param name="isInEarnest">Whether they play a match that counts, so that they must not be disturbed.</param>
 /// <param name="thrownOut">The players whom the host has removed from that room; null for none.</param>
-internal sealed record Doing(OnlineState state, long room = 0, bool isInEarnest = false, ImmutableHashSet<long>? thrownOut = null);
+internal sealed record PlayerActivity(OnlineState state, long room = 0, bool isInEarnest = false, ImmutableHashSet<long>? thrownOut = null);

@@ -17,7 +17,7 @@ public sealed partial class BattleParametersInfo
         public int maxWeaponLevel = 4;
 
         /// <summary>Whether players are told during a match about achievements that they complete; 0 for no.</summary>
-        public GameDataInt tellsStatistics = 1;
+        public OverridableInt tellsStatistics = 1;
         public float endGameTimeout = 2;
         public float surrenderTimeout = 1;
 

@@ -84,7 +84,7 @@ public sealed partial class BattleParametersInfo
         public SoulProperties[]? soulsProperties;
 
         /// <summary>Returns the last entry for an effect, or null.</summary>
-        public SoulProperties? GetProperties(SoulEffect effect)
+        public SoulProperties? GetProperties(DeathCause effect)
         {
             for (var i = (soulsProperties?.Length ?? 0) - 1; i >= 0; i--)
                 if (soulsProperties![i].effectType == effect) return soulsProperties[i];
@@ -93,7 +93,7 @@ public sealed partial class BattleParametersInfo
 
         public sealed class SoulProperties
         {
-            public SoulEffect effectType;
+            public DeathCause effectType;
             public float delay = -1;
         }
     }

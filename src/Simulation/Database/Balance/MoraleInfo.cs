@@ -44,15 +44,15 @@ public sealed class MoraleInfo : DatabaseItem<MoraleInfo>
 
     public sealed class Level
     {
-        public GameDataFloat requiredPoints;
+        public OverridableFloat requiredPoints;
 
         // How morale falls by itself on this level.
-        public GameDataFloat subtractPointsTime;
-        public GameDataInt subtractPointsValue;
-        public GameDataFloat subtractCooldown;
+        public OverridableFloat subtractPointsTime;
+        public OverridableInt subtractPointsValue;
+        public OverridableFloat subtractCooldown;
 
-        public GameDataFloat damagePercent;
-        public GameDataFloat shieldPercent;
-        public GameDataFloat speedPercent;
+        public OverridableFloat damagePercent;
+        public OverridableFloat shieldPercent;
+        public OverridableFloat speedPercent;
     }
 }

@@ -18,10 +18,10 @@ public sealed class BuildingParametersInfo : DatabaseItem<BuildingParametersInfo
     public UpgradeItem[]? upgradeItems;
 
     /// <summary>The number of buildings of this type at which a player can't build another one; below 0 for no limit.</summary>
-    public GameDataInt maxCount = -1;
+    public OverridableInt maxCount = -1;
 
     /// <summary>In units.</summary>
-    public GameDataInt cost;
+    public OverridableInt cost;
     public float buildingTime;
     public int costGift;
     public SkinsBuildingInfo? skinsInfo;

@@ -15,7 +15,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public bool isSpecial;
 
     // In seconds.
-    public GameDataFloat cooldown;
+    public OverridableFloat cooldown;
 
     /// <summary>Seconds until the skill is ready for the first time. Below 0 it stays locked.</summary>
     public float initialCooldown;
@@ -36,7 +36,7 @@ public sealed class SkillData : DatabaseServerMonoItem<SkillData>
     public SkillData Copy()
     {
         var copy = Instantiate(this);
-        copy.items = PartsCopy.Of(items);
+        copy.items = DeepCopy.Of(items);
         return copy;
     }
 

@@ -43,9 +43,9 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 
     /// <summary>The active talent. It is set only in the copy of the hero that is made for a match.</summary>
     public HeroTalentSkillHeader? talent;
-    public GameDataInt maxSkillEnergy;
-    public GameDataFloat energyPerUnit;
-    public GameDataFloat passiveEnergyPerSecond;
+    public OverridableInt maxSkillEnergy;
+    public OverridableFloat energyPerUnit;
+    public OverridableFloat passiveEnergyPerSecond;
 
     public HeroTalentSkillHeader? GetFirstTalent() => talentSkills?.FirstOrDefault().skill;
 

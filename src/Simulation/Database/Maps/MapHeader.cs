@@ -96,7 +96,7 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public MapPack? pack { get; set; }
 
     /// <summary>The error that keeps a player's map from being played until its maker has corrected it; null if there is none.</summary>
-    public string? fault { get; set; }
+    public string? error { get; set; }
 
     /// <summary>Whether the battlefield is larger than the screen, so that players can scroll.</summary>
     public bool isWide => gameplayRectOffset is not { left: 0, right: 0, top: 0, bottom: 0 };

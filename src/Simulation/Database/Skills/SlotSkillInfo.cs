@@ -44,7 +44,7 @@ public sealed class SlotSkillInfo : DatabaseServerMonoItem<SlotSkillInfo>
         foreach (var effect in replaceModificators)
             foreach (var element in skill.items)
                 for (var i = 0; i < element.modificators.Length; i++)
-                    if (element.modificators[i].GetType() == effect.GetType()) element.modificators[i] = PartsCopy.Of(effect);
+                    if (element.modificators[i].GetType() == effect.GetType()) element.modificators[i] = DeepCopy.Of(effect);
         foreach (var upgrade in upgrades.Concat(ownUpgrades ?? []))
             if (upgrade.IsFor(heroSkinIndex)) upgrade.Apply(skill);
         return skill;

@@ -17,7 +17,7 @@ public sealed class BattleHost
     public IBattleView view = nobody;
     public IMatchServer server = nobody;
     public IBattleProfile profile = nobody;
-    public IWorkWatch work = nobody;
+    public IBattleWatchdog work = nobody;
 
     /// <summary>Creates the module for a slot; null if the slot stays empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;
@@ -28,7 +28,7 @@ public sealed class BattleHost
     /// </summary>
     public Func<int, bool> hasTimeAfter = _ => true;
 
-    internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IWorkWatch;
+    internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IBattleWatchdog;
 }
 
 /// <summary>The slots for modules that the simulation itself doesn't need, in the order in which they run.</summary>
@@ -80,7 +80,7 @@ public interface IBattleView
     void OnUnitShot(Unit unit, Unit target) { }
 
     /// <summary>Called when a unit has died on its way and its soul rises to the sky.</summary>
-    void OnUnitKilled(Unit unit, SoulEffect effect) { }
+    void OnUnitKilled(Unit unit, DeathCause effect) { }
 
     /// <summary>Called when an event at this position should shake the camera.</summary>
     void ShakeCamera(CameraShakeInfo shake, Vector2 position) { }
@@ -131,7 +131,7 @@ public interface IBattleProfile
 /// <summary>
 /// Watches how much computing time a match takes. The match calls these methods regularly, so that they can stop it by throwing an exception.
 /// </summary>
-public interface IWorkWatch
+public interface IBattleWatchdog
 {
     /// <summary>Called at the start of each tick, including repeated ones.</summary>
     void OnTick() { }

@@ -46,7 +46,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     public float GetDeltaTime(long firstTick, long secondTick) => GetTickTime(secondTick - firstTick);
 
     /// <summary>Counts a timer down. Returns true only in the tick in which it runs out.</summary>
-    public static bool RunsOut(ref float timer, float deltaTime)
+    public static bool CountDown(ref float timer, float deltaTime)
     {
         if (timer <= 0) return false;
         timer -= deltaTime;

@@ -63,7 +63,7 @@ public sealed partial class Player
         values.hasAnyActionComplete = true;
         if (battle.gameplay.GetPointInfo(toIndex) is not { } to || !CanReach(to) || !battle.tutorials.AllowsOrderTo(this, pointIndexes.Count)
             || !pointIndexes.TrueForAll(from => battle.tutorials.Allows(this, from, toIndex))) return;
-        if (pointIndexes.Count > 0) battle.tutorials.Hear(this, new(LessonEvent.Sent, target: toIndex) { from = pointIndexes });
+        if (pointIndexes.Count > 0) battle.tutorials.OnEvent(this, new(TutorialEventType.Sent, target: toIndex) { from = pointIndexes });
         for (var i = 0; i < pointIndexes.Count; i++)
         {
             if (battle.gameplay.GetPointInfo(pointIndexes[i]) is not { } from || from == to || !CanReach(from) || !from.Obeys(this)) continue;
@@ -104,15 +104,15 @@ public sealed partial class Player
     }
 
     /// <summary>Sends an event of the user interface to the map's tutorial, if one is running.</summary>
-    public void TellLesson(LessonEvent what, int point = -1, int count = 0)
+    public void TellLesson(TutorialEventType what, int point = -1, int count = 0)
     {
         if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
     }
 
     internal void TellLesson_RPC(byte what, int point, int count)
     {
-        if (what == (byte)LessonEvent.Left) battle.tutorials.End();
-        else if (what >= (byte)LessonEvent.Pressed) battle.tutorials.Hear(this, new((LessonEvent)what, point, count: count));
+        if (what == (byte)TutorialEventType.Left) battle.tutorials.End();
+        else if (what >= (byte)TutorialEventType.Pressed) battle.tutorials.OnEvent(this, new((TutorialEventType)what, point, count: count));
     }
 
     public void UpgradeManualMorale(ManualMoraleParameterType type) => RPC(nameof(UpgradeManualMorale_RPC), (int)type);

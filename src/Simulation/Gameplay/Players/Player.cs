@@ -134,7 +134,7 @@ public sealed partial class Player : NetworkObject, IModifiable
         army.CheckAndUnfreezeUnits();
         UnitAnimationTask.ApplyAll(this);
         energy.AddPassiveEnergy(deltaTime);
-        if (TimeModule.RunsOut(ref values.surrenderTimer, deltaTime)) LoseEverything();
+        if (TimeModule.CountDown(ref values.surrenderTimer, deltaTime)) LoseEverything();
         morale.UpdateMorale(deltaTime);
         if (values.specialSkillCooldown > 0) values.specialSkillCooldown -= deltaTime;
         reports.AdvanceTick(deltaTime);

@@ -28,7 +28,7 @@ public sealed class PlayerReports(Player player)
     public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
     /// <summary>Whether the result counts as final, so that it can be reported.</summary>
-    private bool isCertain => battle.canRest || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
+    private bool isCertain => battle.canPause || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
 
     /// <summary>Whether another human player at this machine hasn't been defeated.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
@@ -49,8 +49,8 @@ public sealed class PlayerReports(Player player)
 
     internal void AdvanceTick(float deltaTime)
     {
-        TimeModule.RunsOut(ref values.sendDefeatTimer, deltaTime);
-        if (TimeModule.RunsOut(ref values.sendVictoryTimer, deltaTime)) player.values.winner = true;
+        TimeModule.CountDown(ref values.sendDefeatTimer, deltaTime);
+        if (TimeModule.CountDown(ref values.sendVictoryTimer, deltaTime)) player.values.winner = true;
         if (player.values.ended && values is { sendDefeatTimer: <= 0, sendVictoryTimer: <= 0 } && isCertain) Report();
     }
 

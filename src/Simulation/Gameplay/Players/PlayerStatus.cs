@@ -11,12 +11,12 @@ public sealed class PlayerStatus(Player player)
     /// For how many seconds a disconnected player can return before they lose the match. Matches among friends use
     /// <see cref="playerTimeoutAmongFriends"/>.
     /// </summary>
-    public static readonly GameDataInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
+    public static readonly OverridableInt playerTimeoutAfterDisconnect = new(60, "Battle|PlayerTimeoutAfterDisconnect");
 
     /// <summary>
     /// Like <see cref="playerTimeoutAfterDisconnect"/>, but for matches among friends: long enough to restart the game after closing it by mistake.
     /// </summary>
-    public static readonly GameDataInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
+    public static readonly OverridableInt playerTimeoutAmongFriends = new(180, "Battle|PlayerTimeoutAmongFriends");
 
     public event Action<DefeatStatus>? onDefeatStatusChangedEvent;
     public event Action<ConnectionQuality>? onConnectionStateChangedEvent;

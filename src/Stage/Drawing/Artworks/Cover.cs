@@ -8,7 +8,7 @@ internal sealed class Cover
     /// <summary>In picture units.</summary>
     private const float Outline = 4, Height = 8, Shade = 2;
 
-    private readonly Sketch sketch;
+    private readonly RasterSurface rasterSurface;
     private readonly float scale;
 
     /// <summary>
@@ -16,19 +16,19 @@ internal sealed class Cover
     /// </summary>
     private readonly byte[] solid;
 
-    private Cover(Sketch sketch)
+    private Cover(RasterSurface rasterSurface)
     {
-        this.sketch = sketch;
-        scale = sketch.canvas.TotalMatrix.ScaleY;
-        solid = sketch.ReadAlpha();
+        this.rasterSurface = rasterSurface;
+        scale = rasterSurface.canvas.TotalMatrix.ScaleY;
+        solid = rasterSurface.ReadAlpha();
         foreach (ref var alpha in solid.AsSpan()) alpha = (byte)int.Clamp(3 * alpha - 459, 0, 255);
     }
 
     /// <summary>Lays a cover on the upper edges of everything that has been painted on the sketch so far.</summary>
-    public static void Lay(Sketch sketch, Artwork artwork, SKColor color)
+    public static void Lay(RasterSurface rasterSurface, Artwork artwork, SKColor color)
     {
-        var cover = new Cover(sketch);
-        var canvas = sketch.canvas;
+        var cover = new Cover(rasterSurface);
+        var canvas = rasterSurface.canvas;
         canvas.Save();
         foreach (var (_, from, to) in artwork.marks.Where(mark => mark.name == "smoke"))
             canvas.ClipRect(new(from.x, 0, to.x, from.y + Outline + Height + Shade), SKClipOperation.Difference);
@@ -42,7 +42,7 @@ internal sealed class Cover
     /// <summary>Draws a strip of this height along the upper edges, directly below the outline.</summary>
     private void DrawEdge(SKColor color, float height)
     {
-        var (outline, width) = ((int)MathF.Round(Outline * scale), sketch.area.Width);
+        var (outline, width) = ((int)MathF.Round(Outline * scale), rasterSurface.area.Width);
         var depth = (int)MathF.Round((Outline + height) * scale) * width;
         var mask = new byte[solid.Length];
         for (var i = outline * width + outline; i < mask.Length - outline; i++)
@@ -50,8 +50,8 @@ internal sealed class Cover
             var inside = int.Min(solid[i - outline * width], int.Min(solid[i - outline], solid[i + outline]));
             mask[i] = (byte)int.Max(0, inside - (i < depth ? 0 : solid[i - depth]));
         }
-        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, sketch.area.Height, SKColorType.Alpha8), mask);
+        using var image = SKImage.FromPixelCopy(new SKImageInfo(width, rasterSurface.area.Height, SKColorType.Alpha8), mask);
         using var paint = new SKPaint { Color = color };
-        sketch.canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, paint);
+        rasterSurface.canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, paint);
     }
 }

@@ -21,7 +21,7 @@ public sealed class Puppet : IDisposable
     private Print? print;
 
     /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
-    private Sketch? sketch;
+    private RasterSurface? rasterSurface;
 
     /// <summary>Starts in the rest pose, so the puppet can be drawn before any limb has moved.</summary>
     public Puppet(Pictures pictures, PictureId id)
@@ -52,8 +52,8 @@ public sealed class Puppet : IDisposable
     public void Dispose()
     {
         print?.page.Dispose();
-        sketch?.Dispose();
-        sketch = null;
+        rasterSurface?.Dispose();
+        rasterSurface = null;
     }
 
     internal void Move(int limb, Vector2 shift, float angle, Vector2 scale)
@@ -74,10 +74,10 @@ public sealed class Puppet : IDisposable
             print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
         else if ((look, rim) == printedLook && !HasMoved()) return print;
-        sketch ??= new Sketch(print.page.size.Width, print.page.size.Height);
-        Paint(sketch.canvas, scale, look);
-        if (rim is { } color) RimLight.Lay(sketch, color.ToSkia(1), scale);
-        print.page.Put(sketch, sketch.area, default);
+        rasterSurface ??= new RasterSurface(print.page.size.Width, print.page.size.Height);
+        Paint(rasterSurface.canvas, scale, look);
+        if (rim is { } color) RimLight.Lay(rasterSurface, color.ToSkia(1), scale);
+        print.page.Put(rasterSurface, rasterSurface.area, default);
         (printedPlaces, printedLook) = ([.. places], (look, rim));
         return print;
     }
@@ -88,7 +88,7 @@ public sealed class Puppet : IDisposable
         canvas.Save();
         canvas.Scale(scale);
         canvas.Translate(Reach, Reach);
-        using var colors = new SKPaint { ColorFilter = look == Look.Grey ? Printer.Grey : null };
+        using var colors = new SKPaint { ColorFilter = look == Look.Grey ? ArtworkRenderer.Grey : null };
         if (look == Look.Grey) canvas.SaveLayer(colors);
         foreach (var layer in artwork.layers)
         {

@@ -9,11 +9,11 @@ internal static class RimLight
     private const float Width = 3.2f, Height = 2.6f;
 
     /// <param name="scale">Pixels per picture unit.</param>
-    public static void Lay(Sketch sketch, SKColor color, float scale)
+    public static void Lay(RasterSurface rasterSurface, SKColor color, float scale)
     {
-        using var map = sketch.Open();
+        using var map = rasterSurface.Open();
         var pixels = map.GetPixelSpan<uint>();
-        var (aside, above) = ((int)MathF.Round(Width * scale), (int)MathF.Round(Height * scale) * sketch.area.Width);
+        var (aside, above) = ((int)MathF.Round(Width * scale), (int)MathF.Round(Height * scale) * rasterSurface.area.Width);
         var (first, third) = map.ColorType == SKColorType.Rgba8888 ? (color.Red, color.Blue) : (color.Blue, color.Red);
         for (var i = above + aside; i < pixels.Length - aside; i++)
         {

@@ -35,27 +35,27 @@ internal sealed class Copies(Pages pages)
         if (frame != pages.frame) BeginFrame();
         wanted.Add(shown);
         if (!wantedBefore.Contains(shown) || !budget.TrySpend()) return null;
-        using var sketch = Draw(print.page.Show(), print.area, scale, tint);
-        return Add(way, sketch);
+        using var rasterSurface = Draw(print.page.Show(), print.area, scale, tint);
+        return Add(way, rasterSurface);
     }
 
     /// <summary>Adds a copy that was drawn in advance.</summary>
-    public void Add(Print print, float scale, SKColor tint, Sketch sketch) => Add(new(print, Round(scale), tint), sketch);
+    public void Add(Print print, float scale, SKColor tint, RasterSurface rasterSurface) => Add(new(print, Round(scale), tint), rasterSurface);
 
     /// <summary>Draws a copy in advance. Thread-safe.</summary>
-    public static Sketch Draw(SKImage image, SKRect area, float scale, SKColor tint)
+    public static RasterSurface Draw(SKImage image, SKRect area, float scale, SKColor tint)
     {
         scale = Round(scale);
         var (width, height) = (area.Width * scale, area.Height * scale);
-        var sketch = new Sketch((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
-        sketch.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        if (tint != SKColors.White) sketch.canvas.DrawColor(tint, SKBlendMode.Modulate); // tinting in the same step as scaling takes twice as long
-        return sketch;
+        var rasterSurface = new RasterSurface((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
+        rasterSurface.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
+        if (tint != SKColors.White) rasterSurface.canvas.DrawColor(tint, SKBlendMode.Modulate); // tinting in the same step as scaling takes twice as long
+        return rasterSurface;
     }
 
-    private Print Add(Way way, Sketch sketch)
+    private Print Add(Way way, RasterSurface rasterSurface)
     {
-        var (print, scale, page) = (way.print, way.scale, pages.Create(sketch));
+        var (print, scale, page) = (way.print, way.scale, pages.Create(rasterSurface));
         var copy = new Print(page, print.scale * scale, SKRect.Create(page.size), new(print.middle.X * scale, print.middle.Y * scale));
         copies.Add(way, copy);
         return copy;

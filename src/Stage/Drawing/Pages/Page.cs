@@ -51,9 +51,9 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
         return surface.Canvas;
     }
 
-    public void Put(Sketch sketch, SKRectI part, SKPointI place)
+    public void Put(RasterSurface rasterSurface, SKRectI part, SKPointI place)
     {
-        using var image = sketch.Finish();
+        using var image = rasterSurface.Finish();
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         Open().DrawImage(image, part, SKRect.Create(place, part.Size), SKSamplingOptions.Default, replace);
     }

@@ -63,11 +63,11 @@ internal sealed class Pages
     }
 
     /// <summary>Creates a page from a sketch. Without a graphics card the sketch itself becomes the page, and nothing is copied.</summary>
-    public Page Create(Sketch sketch)
+    public Page Create(RasterSurface rasterSurface)
     {
-        if (areInMemory) return Add(new(this, sketch.Release(), sketch.area.Size, isKept: false));
-        var page = Create(sketch.area.Width, sketch.area.Height);
-        page.Put(sketch, sketch.area, default);
+        if (areInMemory) return Add(new(this, rasterSurface.Release(), rasterSurface.area.Size, isKept: false));
+        var page = Create(rasterSurface.area.Width, rasterSurface.area.Height);
+        page.Put(rasterSurface, rasterSurface.area, default);
         return page;
     }
 

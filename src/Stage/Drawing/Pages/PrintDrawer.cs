@@ -22,7 +22,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
         }
         print.page.See();
         canvas.Note(print, ownPlace, tint, blend);
-        if (canvas.pixels == null || (isInMemory && blend == SKBlendMode.SrcOver && TryStamp(print, ownPlace, tint))) return;
+        if (canvas.pixels == null || (isInMemory && blend == SKBlendMode.SrcOver && TryBlit(print, ownPlace, tint))) return;
         var matrix = isDistorted ? TakeDistortion(ref ownPlace, space.toPixels) : Transform2D.identity;
         batch.Draw(canvas.pixels, print, matrix, ownPlace, tint, blend);
     }
@@ -30,15 +30,15 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     /// <summary>
     /// Draws a print without Skia. Returns false if that isn't possible, such as for a scaled <see cref="Target"/>, whose edges would be cut off.
     /// </summary>
-    private bool TryStamp(Print print, in Transform2D place, SKColor tint)
+    private bool TryBlit(Print print, in Transform2D place, SKColor tint)
     {
         var isCopy = place is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
         if ((print.page.isKept && !isCopy) || !canvas.FindMemory(out var memory, out var clip)) return false;
         batch.Flush();
         var part = SKRectI.Truncate(print.area);
         var corner = place.Apply(new(-print.middle.X, -print.middle.Y));
-        if (isCopy) Stamp.Copy(print.page.Read(), part, memory, new((int)MathF.Round(corner.x), (int)MathF.Round(corner.y)), clip, tint.Alpha);
-        else Stamp.Draw(print.page.Read(), part, memory, place with { tx = corner.x, ty = corner.y }, clip, tint);
+        if (isCopy) Blitter.Copy(print.page.Read(), part, memory, new((int)MathF.Round(corner.x), (int)MathF.Round(corner.y)), clip, tint.Alpha);
+        else Blitter.Draw(print.page.Read(), part, memory, place with { tx = corner.x, ty = corner.y }, clip, tint);
         return true;
     }
 
@@ -81,7 +81,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     {
         var isOwnSize = MathF.Abs(place.a - 1) <= 0.001f;
         var rest = isOwnSize && isSharpInMotion ? 1f : 0;
-        if (rest == 0 && canRest) rest = pictures.stillness.Note(print, place);
+        if (rest == 0 && canRest) rest = pictures.motionDetector.Note(print, place);
         if (rest == 0) return place;
         var scale = isOwnSize ? 1 : place.a;
         var (x, y) = (print.middle.X * scale, print.middle.Y * scale);

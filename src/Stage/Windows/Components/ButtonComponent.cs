@@ -79,13 +79,13 @@ public partial class ButtonComponent : WindowComponent, ISurface
     }
 
     /// <summary>Whether the button must be visible without scrolling, for example because it closes the window.</summary>
-    public bool isWay
+    public bool isEssential
     {
         get => field || kind == ButtonKind.Next;
         set;
     }
 
-    public override bool staysInView => isWay;
+    public override bool staysInView => isEssential;
 
     /// <summary>Whether a press only collects a reward or something free, so that an accidental press does no harm.</summary>
     public bool isGift { get; set; }
@@ -94,7 +94,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     /// Whether a press only opens or continues something: it costs nothing, decides nothing and affects no other player. If this is the main button,
     /// Enter presses it even if nothing is selected.
     /// </summary>
-    public bool leadsOn { get; set; }
+    public bool isHarmless { get; set; }
 
     /// <summary>
     /// Whether a press spends something. If possible, another part of the window is selected first, so that an accidental press costs nothing.
@@ -107,10 +107,10 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public bool interactable { get; private set; } = true;
 
     /// <summary>Explains why the button is disabled. Called when the player presses the disabled button.</summary>
-    public Action? excuse { get; set; }
+    public Action? explainDisabled { get; set; }
 
     /// <summary>Whether a press only shows why the button is disabled.</summary>
-    internal bool isExcused => !interactable && excuse != null;
+    internal bool explainsDisabled => !interactable && explainDisabled != null;
 
     public ButtonState state => !interactable ? ButtonState.Disabled
         : isDown ? ButtonState.Pressed
@@ -131,7 +131,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public override bool takesPointer => true;
 
     /// <summary>Disabled buttons that can explain themselves can also be selected with keys or a gamepad.</summary>
-    public override bool isSelectable => interactable || excuse != null;
+    public override bool isSelectable => interactable || explainDisabled != null;
 
     public override string? description
         => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
@@ -178,7 +178,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         if (!interactable)
         {
             Sound.Play(Theme.deniedSound);
-            excuse?.Invoke();
+            explainDisabled?.Invoke();
             return false;
         }
         Sound.Play(sound);

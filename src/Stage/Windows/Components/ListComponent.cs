@@ -9,7 +9,7 @@ public class ListComponent : WindowComponent
     private const int Most = 2000;
 
     private readonly List<WindowComponent> items = [];
-    private readonly List<AlikeTexts> texts = [];
+    private readonly List<SharedFontSize> texts = [];
 
     public ListComponent() => layout = LineLayout.Column(Theme.smallGap);
 
@@ -28,7 +28,7 @@ public class ListComponent : WindowComponent
         if (Count == items.Count)
         {
             items.Add(AddPart(template()));
-            AlikeTexts.Join(items[^1], texts);
+            SharedFontSize.Join(items[^1], texts);
         }
         var item = items[Count++];
         if (!item.isVisible) item.SetVisible(true);

@@ -95,7 +95,7 @@ public class ListViewComponent : ScrollComponent
     /// </summary>
     public override Vector2 Measure(Vector2 available) => new(
         float.IsPositiveInfinity(available.x) ? box.minimum.x : available.x,
-        MathF.Min(float.IsPositiveInfinity(available.y) ? MathF.Min(3 * rowHeight, mostWanted) : available.y, heights.total));
+        MathF.Min(float.IsPositiveInfinity(available.y) ? MathF.Min(3 * rowHeight, maxPreferredHeight) : available.y, heights.total));
 
     /// <summary>Clips the other rows at the middle of the pinned row, so that they don't show above it.</summary>
     protected override void DrawContent(Painter painter)

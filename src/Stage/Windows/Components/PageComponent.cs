@@ -41,7 +41,7 @@ public sealed class PageComponent : WindowComponent
     public TextComponent title { get; }
 
     /// <summary>The areas that the page's parts cover. They are only known for pages with a landscape of their own.</summary>
-    public PageBoards boards { get; } = new();
+    public CoveredAreas boards { get; } = new();
 
     public override bool isOpaque => true;
 

@@ -57,7 +57,7 @@ public partial class ScrollComponent : WindowComponent
     public WindowObject? content { get; }
 
     /// <summary>The largest height that this component asks for, even if its content is higher.</summary>
-    public float mostWanted { get; init; } = float.PositiveInfinity;
+    public float maxPreferredHeight { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether to scale down content that almost fits, instead of scrolling it.</summary>
     public bool makesFit { get; init; }
@@ -164,7 +164,7 @@ public partial class ScrollComponent : WindowComponent
     }
 
     public override Vector2 Measure(Vector2 available)
-        => Vector2.Min(new(available.x, MathF.Min(available.y, mostWanted)), content?.Want(Unbounded(available)) ?? Vector2.zero);
+        => Vector2.Min(new(available.x, MathF.Min(available.y, maxPreferredHeight)), content?.Want(Unbounded(available)) ?? Vector2.zero);
 
     /// <summary>Arranges the content. Content that is too long may be scaled down to fit.</summary>
     protected override void ArrangeParts()

@@ -25,7 +25,7 @@ public partial class SlotComponent
     {
         if (content == null) return false;
         lifted = content;
-        content.motion.ScaleTo(CarriedComponent.Scale);
+        content.motion.ScaleTo(DraggedComponent.Scale);
         Sound.Play(Theme.dragSound);
         return true;
     }

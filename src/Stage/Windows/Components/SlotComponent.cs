@@ -9,7 +9,7 @@ namespace Stage.Windows.Components;
 public partial class SlotComponent : WindowComponent
 {
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
-    private CarriedComponent? carried;
+    private DraggedComponent? carried;
     private bool isTarget;
 
     public SlotComponent()
@@ -42,7 +42,7 @@ public partial class SlotComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         if (content == null || window == null) return false;
-        carried = window.AddPart(new CarriedComponent(content));
+        carried = window.AddPart(new DraggedComponent(content));
         carried.Follow(move);
         Sound.Play(Theme.dragSound);
         return true;

@@ -79,7 +79,7 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>The neighbouring texts with which this one shares its font size. Only for texts with <see cref="bestFit"/>.</summary>
-    public AlikeTexts? alike
+    public SharedFontSize? alike
     {
         get;
         set

@@ -61,13 +61,13 @@ public static class Placing
         return part;
     }
 
-    public static T Margin<T>(this T part, Sides margin) where T : WindowObject
+    public static T Margin<T>(this T part, Insets margin) where T : WindowObject
     {
         part.box.margin = margin;
         return part;
     }
 
-    public static T Padding<T>(this T part, Sides padding) where T : WindowObject
+    public static T Padding<T>(this T part, Insets padding) where T : WindowObject
     {
         part.padding = padding;
         return part;

@@ -51,7 +51,7 @@ internal sealed class KeyRouter
     /// <summary>Ignores keys and gamepad buttons until there was a pause, so that surplus presses have no effect.</summary>
     public void AwaitRest() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
-    public void Hear(in InputEvent happened)
+    public void Handle(in InputEvent happened)
     {
         if (happened.kind is InputKind.KeyDown or InputKind.PadDown && Frame.RealTime < restsUntil)
         {
@@ -64,7 +64,7 @@ internal sealed class KeyRouter
         else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
             && window.OnPadButton(happened.padButton))
             return;
-        else if (pads.Hear(happened) is var key and not Key.None) Press(key, false);
+        else if (pads.Translate(happened) is var key and not Key.None) Press(key, false);
     }
 
     /// <summary>Repeats held gamepad directions, and deselects a part that has disappeared. Call this once per frame.</summary>
@@ -111,8 +111,8 @@ internal sealed class KeyRouter
     private void Submit(LayoutWindow window)
     {
         if (selected == null && !SelectWayOn(window)) Select(Navigation.First(window));
-        else if (WindowInput.haste.Allows(selected!)) selected!.OnSubmit();
-        else Haste.Decline(selected!);
+        else if (WindowInput.clickGuard.Allows(selected!)) selected!.OnSubmit();
+        else ClickGuard.Decline(selected!);
     }
 
     /// <summary>
@@ -122,7 +122,7 @@ internal sealed class KeyRouter
     private bool SelectWayOn(LayoutWindow window)
     {
         if (LastDevice.current != InputDevice.Keyboard) return false;
-        if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, leadsOn: true } next) return false;
+        if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, isHarmless: true } next) return false;
         if (WindowInput.FindAt(next.placeOnStage.center)?.WithParents().Contains(next) != true) return false;
         Select(next);
         return true;

@@ -14,7 +14,7 @@ internal static class Navigation
     public static WindowObject? First(LayoutWindow window)
         => window.lastUsed is { isActiveInTree: true } last ? last
             : FindDefault(window) ?? FindBesideUsed(window) ?? FindNext(window)
-            ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isWay: true }) ?? Selectable(window).FirstOrDefault();
+            ?? Usable(window).FirstOrDefault(part => part is not ButtonComponent { isEssential: true }) ?? Selectable(window).FirstOrDefault();
 
     /// <summary>The window's default part, or else its main button; null if it has neither.</summary>
     public static WindowObject? Wanted(LayoutWindow window) => FindDefault(window) ?? FindNext(window);

@@ -10,7 +10,7 @@ namespace Stage.Windows.Routing;
 internal sealed class PointerRouter
 {
     private readonly List<Press> presses = [];
-    private readonly SignReader reader = new();
+    private readonly TipTrigger reader = new();
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
 
@@ -22,7 +22,7 @@ internal sealed class PointerRouter
     /// </summary>
     private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
 
-    public void Hear(in InputEvent happened)
+    public void Handle(in InputEvent happened)
     {
         var at = new PointerEvent(happened.pointer, happened.button, happened.position);
         if (happened.isPointer && at.pointer == 0) mouse = at.position;
@@ -84,7 +84,7 @@ internal sealed class PointerRouter
         WindowInput.EndWord();
         WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
-        if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.haste.Allows(owner)));
+        if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.clickGuard.Allows(owner)));
     }
 
     private Press? TakeOut(PointerEvent at)

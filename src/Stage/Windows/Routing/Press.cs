@@ -55,7 +55,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
         owner.OnPointerUp(at);
         var isOnOwner = WindowInput.FindAt(at.position)?.WithParents().Contains(owner) ?? false;
         if (!isOnOwner || !WindowInput.acceptsInput) return;
-        if (!canClick) Haste.Decline(owner);
+        if (!canClick) ClickGuard.Decline(owner);
         else if (!owner.WithParents().Any(part => part.OnPointerClicked(at)) && GoesOnBelow()) Release(at);
     }
 

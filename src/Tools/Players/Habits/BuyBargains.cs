@@ -15,7 +15,7 @@ internal sealed class BuyBargains : Habit
 
     private static void BuyOfToday(Player player)
     {
-        foreach (var slot in player.GetProducts(ShopPlace.Today))
+        foreach (var slot in player.GetProducts(MarketSection.Today))
             if (slot.price is [var price, ..] && IsGold(price) && player.GetBalance(Currency.Gold) >= GoldForLevel && player.IsStillForSale(slot.id))
                 player.Buy(slot);
     }
@@ -26,6 +26,6 @@ internal sealed class BuyBargains : Habit
     private static void BuyChest(Player player)
     {
         if (player.CountSpareGems() < player.economy.chests.Get(ChestKind.Coffer).gems) return;
-        player.Buy(player.GetProducts(ShopPlace.Chests).First(chest => chest.content![0].chest!.id == (int)ChestKind.Coffer));
+        player.Buy(player.GetProducts(MarketSection.Chests).First(chest => chest.content![0].chest!.id == (int)ChestKind.Coffer));
     }
 }

@@ -13,7 +13,7 @@ internal sealed class BuyBoons : Habit
     public override void Follow(Player player)
     {
         var (shop, person) = (player.economy.shop, player.person);
-        if (player.kind.matches >= MatchesForPremium && !person.premium.IsRunning(player.server.clock.GetDate()))
+        if (player.kind.matches >= MatchesForPremium && !person.premium.IsRunning(player.server.clock.GetUnixTime()))
             Buy(player, shop.premium.price, BoonShelf.Premium);
         if (person.mine.IsEmpty()) Buy(player, shop.mine.price, BoonShelf.Mine);
     }

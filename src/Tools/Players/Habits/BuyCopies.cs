@@ -13,7 +13,7 @@ internal sealed class BuyCopies : Habit
     {
         if (!player.isEvening || player.heroes.FirstOrDefault() is not { } favourite) return;
         var deck = favourite.GetCards(player.server.records);
-        foreach (var copies in player.GetProducts(ShopPlace.Cards).Where(copies => deck.Contains(copies.content![0].card?.skillId ?? 0)))
+        foreach (var copies in player.GetProducts(MarketSection.Cards).Where(copies => deck.Contains(copies.content![0].card?.skillId ?? 0)))
             for (var gold = copies.price![0].currency.count; gold <= MostADay * copies.rise; gold += copies.rise)
             {
                 var wanted = player.person.cards.First(card => card.clientId == copies.content![0].card!.skillId).CountNeeded(player.economy);

@@ -11,7 +11,7 @@ internal sealed class BuyLooks : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var place in new[] { ShopPlace.Borders, ShopPlace.Skins })
+        foreach (var place in new[] { MarketSection.Borders, MarketSection.Skins })
             if (player.GetProducts(place).FirstOrDefault() is { } look && player.CanSpare(look, gold: 0, SpareGems)) player.Buy(look);
     }
 }

@@ -9,7 +9,7 @@ internal sealed class BuyMissingGold : Habit
     {
         if (player.heroes.FirstOrDefault() is not { } favourite || ImproveHeroes.FindPrice(player, favourite) is not { } price) return;
         var missing = price - player.GetBalance(Currency.Gold);
-        if (missing <= 0 || player.CountSpareGems() < ExactGold.GetGems(missing, player.economy.shop.goldRates)) return;
+        if (missing <= 0 || player.CountSpareGems() < MissingGoldPrice.GetGems(missing, player.economy.shop.goldRates)) return;
         player.Buy(Calls.Shop.BuyGold, new BuyFairTO { id = -1, count = missing });
         player.Buy(Calls.Heroes.LevelUp, new IdTO { id = favourite.clientId });
     }

@@ -17,15 +17,15 @@ internal sealed class BuyPass : Habit
 
     private static void BuyDearest(Player player)
     {
-        var passes = player.GetProducts(ShopPlace.Passes).Where(pass => pass.levels == 0 && player.GetBalance(Currency.Gems) >= GetGems(pass));
+        var passes = player.GetProducts(MarketSection.Passes).Where(pass => pass.levels == 0 && player.GetBalance(Currency.Gems) >= GetGems(pass));
         if (passes.MaxBy(GetGems) is { } pass) player.Buy(pass);
     }
 
     private static void BuyNext(Player player)
     {
-        var turn = player.BeginTurn();
-        var next = new NextPassShelf().GetProducts(turn).FirstOrDefault();
-        if (next?.IsForSale(turn) == true && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
+        var context = player.CreateContext();
+        var next = new NextPassShelf().GetProducts(context).FirstOrDefault();
+        if (next?.IsForSale(context) == true && player.GetBalance(Currency.Gems) >= next.price.CountOf<Gems>())
             player.Buy(Calls.Shop.Buy, new BuyFairTO { id = next.id });
     }
 

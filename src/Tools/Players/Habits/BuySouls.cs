@@ -16,7 +16,7 @@ internal sealed class BuySouls : Habit
         var (hero, level) = (favourite.clientId, levels[favourite.level - 1]);
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
-        var souls = player.GetProducts(ShopPlace.Cards).First(souls => souls.content![0].soul?.heroId == hero);
+        var souls = player.GetProducts(MarketSection.Cards).First(souls => souls.content![0].soul?.heroId == hero);
         for (var gold = souls.price![0].currency.count; gold <= MostADay * souls.rise; gold += souls.rise)
         {
             if (player.person.FindHero(hero)!.souls >= level.souls || player.GetBalance(Currency.Gold) < level.gold + gold) return;

@@ -13,7 +13,7 @@ internal sealed class BuyTreasures : Habit
     {
         if (!player.isEvening) return;
         var campaign = player.economy.campaign;
-        foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
+        foreach (var conquest in Conquest.GetAll(player.CreateContext()).ToArray())
             if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
                 && conquest.medals >= campaign.chests[campaign.chests.Length / 2].stars
                 && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())

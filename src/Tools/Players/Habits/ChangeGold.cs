@@ -8,7 +8,7 @@ internal sealed class ChangeGold : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var pack in player.GetProducts(ShopPlace.Gems).OrderByDescending(pack => pack.price![0].currency.count))
+        foreach (var pack in player.GetProducts(MarketSection.Gems).OrderByDescending(pack => pack.price![0].currency.count))
             while (player.GetBalance(Currency.Gold) >= GoldForLevel + pack.price![0].currency.count) player.Buy(pack);
     }
 }

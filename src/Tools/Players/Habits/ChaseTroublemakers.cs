@@ -11,7 +11,7 @@ internal sealed class ChaseTroublemakers : Habit
     {
         if (PlayCampaign.FindNext(player) != null) return null;
         var victories = player.person.campaign.skirmishes;
-        return (from conquest in Conquest.GetAll(player.BeginTurn())
+        return (from conquest in Conquest.GetAll(player.CreateContext())
                 from place in conquest.skirmishes
                 let won = victories.GetValueOrDefault(place)
                 where conquest.CanMeet(place, won)

@@ -26,14 +26,14 @@ internal sealed class ChooseRewards : Habit
         }
     }
 
-    private static int? FindNext(Player player, EventDays days)
+    private static int? FindNext(Player player, EventRun days)
     {
         var progress = player.person.ReadProgress(days);
         return days.rules.graph!.GetPlaces().Where(place => !progress.nodes.Contains(place.number) && place.before.All(progress.nodes.Contains)
             && (!place.node.pass || progress.hasPass) && place.node.points <= progress.passPoints).MinBy(place => place.node.points)?.number;
     }
 
-    private static void BuyPass(Player player, EventDays days, ChallengeItemTO rules)
+    private static void BuyPass(Player player, EventRun days, ChallengeItemTO rules)
     {
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
         var (free, gems) = (days.rules.graph!.GetPlaces().Count(place => !place.node.pass), days.rules.pass!.CountOf<Gems>());

@@ -9,7 +9,7 @@ internal sealed class DrawGear : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening || !player.person.HasOpened(player.economy, FeatureId.Gear)) return;
-        var draw = player.GetProducts(ShopPlace.Gear).Where(draw => draw.price![0].currency.clientId == (int)Currency.SpareParts)
+        var draw = player.GetProducts(MarketSection.Gear).Where(draw => draw.price![0].currency.clientId == (int)Currency.SpareParts)
             .MaxBy(draw => draw.price![0].currency.count)!;
         while (player.CanSpare(draw, gold: 0, gems: 0)) player.Buy(draw);
     }

@@ -28,14 +28,14 @@ internal sealed class FightTrials : Habit
                     player.Do(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = days.rules.number, heroId = hero.clientId });
     }
 
-    private static IEnumerable<EventDays> GetTrials(Player player)
+    private static IEnumerable<EventRun> GetTrials(Player player)
         => player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(GetToday(player)) == ChallengePhase.Active);
 
-    private static bool HasBegun(Player player, EventDays days, OwnedHero hero)
+    private static bool HasBegun(Player player, EventRun days, OwnedHero hero)
         => days.firstDay + days.rules.trials!.GetDelay(player.person.heroes.FindIndex(owned => owned.clientId == hero.clientId)) <= GetToday(player);
 
-    private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetDate());
+    private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetUnixTime());
 
-    private static Trial? Find(Player player, EventDays days, OwnedHero hero)
+    private static Trial? Find(Player player, EventRun days, OwnedHero hero)
         => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);
 }

@@ -16,7 +16,7 @@ internal sealed class ForgeArtifacts : Habit
     {
         if (!player.person.HasOpened(player.economy, FeatureId.Forge)) return;
         var rules = player.economy.gear.forge;
-        if (player.person.forge.order is { } order && order.endsAt <= player.server.clock.GetDate())
+        if (player.person.forge.order is { } order && order.endsAt <= player.server.clock.GetUnixTime())
         {
             MakeRoom(player);
             player.Do(Calls.Gear.TakeArtifact, new ModelTO());
@@ -28,7 +28,7 @@ internal sealed class ForgeArtifacts : Habit
 
     private static CreateArtifactRequestTO? FindNext(Player player)
     {
-        var (rules, turn) = (player.economy.gear.forge, player.BeginTurn());
+        var (rules, context) = (player.economy.gear.forge, player.CreateContext());
         var owned = player.person.gear.Keys.Concat(player.heroes.SelectMany(hero => hero.gear).Select(item => item.clientId))
             .Select(item => player.server.records.gear.Find(item, player.person.forged)).OfType<ArtifactInfo>().ToArray();
         var level = player.person.forge.level;
@@ -37,7 +37,7 @@ internal sealed class ForgeArtifacts : Habit
                     && player.GetBalance(Currency.Gold) >= rules.GetGold(level, rarity)
                 from sort in sorts
                 let count = owned.Count(artifact => artifact.slotType == sort && artifact.rarity >= rarity)
-                where count < player.person.heroes.Count && turn.CanMake(sort, rarity)
+                where count < player.person.heroes.Count && context.CanMake(sort, rarity)
                 orderby count
                 select new CreateArtifactRequestTO { type = (int)sort, rarity = (int)rarity }).FirstOrDefault();
     }

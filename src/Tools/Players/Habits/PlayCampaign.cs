@@ -10,7 +10,7 @@ internal sealed class PlayCampaign : Habit
     /// <summary>The next campaign battle that can bring a medal; null if there is none.</summary>
     public static (int map, int medals)? FindNext(Player player)
     {
-        var conquests = Conquest.GetAll(player.BeginTurn()).ToArray();
+        var conquests = Conquest.GetAll(player.CreateContext()).ToArray();
         var battles = from difficulty in MapPointsModule.complexityTypes
                       from conquest in conquests
                       from map in conquest.maps
@@ -23,7 +23,7 @@ internal sealed class PlayCampaign : Habit
     {
         if (FindNext(player) is var (map, medals)) player.fights.Conquer(map, medals);
         if (!player.isEvening) return;
-        foreach (var conquest in Conquest.GetAll(player.BeginTurn()).ToArray())
+        foreach (var conquest in Conquest.GetAll(player.CreateContext()).ToArray())
             player.Take(player.rewards.OfCampaign(conquest.number), Calls.Rewards.OpenCampaignChest,
                 new CampaignChestTO { seasonId = conquest.number, id = CampaignChestTO.All });
     }

@@ -11,7 +11,7 @@ internal sealed class TakeBoons : Habit
     {
         var person = player.person;
         if (person.premium.since == 0 && person.chests.Count > 0)
-            player.Buy(player.GetProducts(ShopPlace.Premium).First(boon => boon.price is []));
+            player.Buy(player.GetProducts(MarketSection.Premium).First(boon => boon.price is []));
         if (person.mine.taken < person.mine.CountDug(person.activeDays))
         {
             var mine = player.Call(Calls.Rewards.GetMines).mines![0];

@@ -17,7 +17,7 @@ internal sealed class TakeOffers : Habit
     {
         var open = player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Offers }).offers!.items!.Where(offer =>
             offer.purchasable);
-        var choices = player.GetProducts(ShopPlace.Offers).ToLookup(product => product.offer);
+        var choices = player.GetProducts(MarketSection.Offers).ToLookup(product => product.offer);
         return open.Select(offer => choices[offer.id].First()).FirstOrDefault(good => player.CanSpare(good, SpareGold, SpareGems));
     }
 }

@@ -25,7 +25,7 @@ internal sealed class VisitEvents : Habit
     }
 
     /// <summary>Spends the event's tokens on goods, the most expensive first.</summary>
-    private static void BuyGoods(Player player, EventDays days)
+    private static void BuyGoods(Player player, EventRun days)
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
@@ -34,7 +34,7 @@ internal sealed class VisitEvents : Habit
             if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(good.id)) player.Buy(good);
     }
 
-    private static void BuyPass(Player player, EventDays days)
+    private static void BuyPass(Player player, EventRun days)
     {
         var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
         if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;

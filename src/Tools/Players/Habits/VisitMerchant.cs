@@ -10,7 +10,7 @@ internal sealed class VisitMerchant : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening || player.person.merchant.number == 0) return;
-        foreach (var thing in player.GetProducts(ShopPlace.Merchant).OrderByDescending(thing => thing.content![0].card != null))
+        foreach (var thing in player.GetProducts(MarketSection.Merchant).OrderByDescending(thing => thing.content![0].card != null))
             if (player.CanSpare(thing, SpareGold, SpareGems) && player.IsStillForSale(thing.id)) player.Buy(thing);
     }
 }

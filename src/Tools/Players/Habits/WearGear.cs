@@ -24,11 +24,11 @@ internal sealed class WearGear : Habit
             while (FindBetter(player, id) is { } better) Wear(player, id, [better.old], [better.old.place with { clientId = better.clientId }]);
             if (hasRoom || player.person.FindHero(id)!.gear.Count == 0 || (player.person.today.number + id) % DaysBetweenThoughts == 0)
                 Think(player, id);
-            player.wardrobe.Note(id, Open(player, id).grid);
+            player.gearQuality.Note(id, Open(player, id).grid);
         }
     }
 
-    private static Bag Open(Player player, int hero) => new(player.BeginTurn(), player.person.FindHero(hero)!);
+    private static Bag Open(Player player, int hero) => new(player.CreateContext(), player.person.FindHero(hero)!);
 
     /// <returns>Whether the bag has new cells.</returns>
     private static bool BuyCells(Player player, int id)
@@ -56,9 +56,9 @@ internal sealed class WearGear : Habit
         var choice = FindStored(player, id).Concat(bag.worn.Select(item => item.info)).OrderByDescending(piece => piece.rarity)
             .GroupBy(piece => (piece.group, (piece as ArtifactInfo)?.slotType)).SelectMany(pieces => pieces.Take(Copies));
         var hero = player.server.records.FindHero(id);
-        var laid = GearSearch.Lay(gear.Open(hero, [], forged, bag.grid.locked), [.. choice], gear);
+        var laid = GearOptimizer.Optimize(gear.Open(hero, [], forged, bag.grid.locked), [.. choice], gear);
         var better = gear.Open(hero, laid, forged, bag.grid.locked);
-        if (GearSearch.Weigh(better, gear) > GearSearch.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
+        if (GearOptimizer.Weigh(better, gear) > GearOptimizer.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
     }
 
     /// <summary>All gear in storage that the hero can wear, one entry per copy.</summary>

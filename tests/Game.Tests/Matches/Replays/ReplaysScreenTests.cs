@@ -97,7 +97,7 @@ public sealed class ReplaysScreenTests : IDisposable
             driver.Settle();
             driver.Click(Localization.Get(people.GetTitle()));
             driver.Settle();
-            var faces = WindowSystem.Current!.FindAllDown<HeroFaceComponent>().ToArray();
+            var faces = WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().ToArray();
             Assert.All(faces, face => Assert.Same(people, face.hero.race));
             if (one == null) driver.Click($"All of the {Localization.Get(people.GetTitle())}");
             else driver.Click(faces.Single(face => face.hero == one));

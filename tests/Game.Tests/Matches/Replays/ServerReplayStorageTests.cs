@@ -17,13 +17,13 @@ using static VL2.ServerApi.HistoryListTO;
 namespace Game.Tests.Matches.Replays;
 
 /// <summary>Tests for the matches that a server has stored.</summary>
-public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
+public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
 {
-    private static readonly Lazy<MatchScript> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 5));
+    private static readonly Lazy<ReplayData> recorded = new(() => ReplayScenes.Record("two-fords", seconds: 5));
 
     private readonly HistoryItem match = new()
     {
-        matchId = 4711, mapId = recorded.Value.matchingResult.mapId, mode = 1, winMode = 1, exact = RulesMark.Current, endBattleTime = 5000,
+        matchId = 4711, mapId = recorded.Value.matchingResult.mapId, mode = 1, winMode = 1, exact = RulesHash.Current, endBattleTime = 5000,
         matcher = (int)BattleType.FFA1x1, // it was a surprise
         players = [.. recorded.Value.matchingResult.connectedPlayers.Select(player => new HistoryItem.Player
         {
@@ -34,14 +34,14 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
 
     public ServerReplayStorageTests()
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
+        server.answer = path => Task.FromResult(FakeServer.CreateResponse($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
         {
             "v/history/get" or "v/history/getBest" => new HistoryListTO { list = [match] },
             "v/history/getById" => match,
             "v/history/game" => GameHistoryTO.Of(recorded.Value.matchingResult, recorded.Value.ticks, recorded.Value.commands),
             _ => new ModelTO(),
         })}}}"""));
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(LocalPlayerIds.UserId)));
         driver.Run(1);
     }
 
@@ -76,7 +76,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<PlayedServer>
     {
         var whole = server.answer;
         server.Answer("""{"error":{"code":"NOT_AVAILABLE"}}""");
-        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(PeopleHere.UserId)));
+        WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, ServerReplayStorage.LoadHeaders(LocalPlayerIds.UserId)));
         driver.Run(1);
         Assert.DoesNotContain("No battles yet", driver.Dump());
         server.answer = whole;

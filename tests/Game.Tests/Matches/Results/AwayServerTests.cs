@@ -25,11 +25,11 @@ public sealed class AwayServerTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(new LinePair(server.Accept, GameClock.GetTimePassed), GameClock.GetTimePassed);
+        friend = new(new LocalConnection(server.Accept, GameClock.GetTimePassed), GameClock.GetTimePassed);
         accept = Accept;
         RoomInvitations.Register(auto: false);
         ChatManager.instance.InitializeAfterAuth(null);
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
     }
@@ -53,7 +53,7 @@ public sealed class AwayServerTests : NewcomerTest
         Run(0.5f);
         var room = ChatRoomName.OfPair(player.serverUserId, friendId);
         friend.Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = friendId, msg = "Well fought!", mark = 1 });
-        new RoomDoor(friend).Create(new(), created => created.SendInvite(player.serverUserId, 1), _ => { });
+        new RoomClient(friend).Create(new(), created => created.SendInvite(player.serverUserId, 1), _ => { });
         Run(2);
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Equal(1, ChatManager.instance.talks.unreadCount);
@@ -71,7 +71,7 @@ public sealed class AwayServerTests : NewcomerTest
     private void Accept(LocalClient client)
     {
         lines.Add(client);
-        if (isAway) client.Send(new(MessageName.onDisconnect, IMatchLine.NobodyListens));
+        if (isAway) client.Send(new(MessageName.onDisconnect, IMatchConnection.NobodyListens));
         else server.Accept(client);
     }
 

@@ -24,13 +24,13 @@ public class BestCardsTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.levels!.Length > 3)!;
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var seats = OwnSeat.Take(map, 1, parameters, new() { id = PeopleHere.UserId }, seat: 0);
+        var seats = OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0);
         var user = seats.connectedPlayers[0].user;
         user.hero = user.hero with { skills = [new(card.clientId, 2)] };
-        var setup = MatchMaker.Create(map, seats, parameters);
+        var setup = MatchFactory.Create(map, seats, parameters);
         var battle = new Battle(setup with { startParameters = setup.startParameters with { ignoreCardsUpgrade = areBest } }, new());
         battle.Load();
-        var match = LocalMatch.Describe(battle, new(battle));
+        var match = LocalMatchSummary.Describe(battle, new(battle));
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(popup => popup.OnParametersPass(match, match.me!));
         driver.Settle();
         var level = WindowSystem.Current!.Get<EquipmentComponent>()!.FindAllDown<TextComponent>().First().text;

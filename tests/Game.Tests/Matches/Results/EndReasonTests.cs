@@ -21,10 +21,10 @@ public class EndReasonTests
     [InlineData(false, DefeatStatus.Disconnect, 3, "You were disconnected for too long")]
     public void OneLineSaysWhyAMatchHasEnded(bool isWon, DefeatStatus defeat, int buildingsOfLoser, string reason)
     {
-        var winner = new PlayedMatch.Player { userId = isWon ? PeopleHere.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
+        var winner = new PlayedMatch.Player { userId = isWon ? LocalPlayerIds.UserId : -1, name = isWon ? "" : "Ben", win = true, buildings = 5 };
         var loser = new PlayedMatch.Player
         {
-            userId = isWon ? -1 : PeopleHere.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser,
+            userId = isWon ? -1 : LocalPlayerIds.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser,
         };
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
     }
@@ -37,7 +37,7 @@ public class EndReasonTests
     {
         PlayedMatch.Player[] players =
         [
-            new() { userId = PeopleHere.UserId, defeat = DefeatStatus.Lose },
+            new() { userId = LocalPlayerIds.UserId, defeat = DefeatStatus.Lose },
             new() { userId = -1, name = "Ben", buildings = 5 }, new() { userId = -2, name = "Ann", defeat = third },
         ];
         Assert.Contains(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Defeat, players = players }));
@@ -51,7 +51,7 @@ public class EndReasonTests
     {
         PlayedMatch.Player[] players =
         [
-            new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
+            new() { userId = LocalPlayerIds.UserId, win = true, buildings = 5 },
             new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = buildingsOfFirst },
             new() { userId = -2, name = "Ann", defeat = second },
         ];
@@ -63,7 +63,7 @@ public class EndReasonTests
     [InlineData(5, 5, "Nobody holds")]
     public void ALeadThatIsTooSmallIsADraw(int mine, int theirs, string reason)
     {
-        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, buildings = mine },
+        PlayedMatch.Player[] players = [new() { userId = LocalPlayerIds.UserId, buildings = mine },
             new() { userId = -1, name = "Ben", buildings = theirs }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
     }
@@ -74,7 +74,7 @@ public class EndReasonTests
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]
     public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
     {
-        PlayedMatch.Player[] players = [new() { userId = PeopleHere.UserId, win = true, buildings = 5 },
+        PlayedMatch.Player[] players = [new() { userId = LocalPlayerIds.UserId, win = true, buildings = 5 },
             new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 },
             new() { userId = -2, name = "Ann", defeat = DefeatStatus.Surrender }];
         Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
@@ -87,7 +87,7 @@ public class EndReasonTests
     {
         var me = new PlayedMatch.Player
         {
-            userId = PeopleHere.UserId, win = isWon, defeat = isWon ? DefeatStatus.None : DefeatStatus.Lose, buildings = isWon ? 5 : 0,
+            userId = LocalPlayerIds.UserId, win = isWon, defeat = isWon ? DefeatStatus.None : DefeatStatus.Lose, buildings = isWon ? 5 : 0,
         };
         var ben = new PlayedMatch.Player
         {

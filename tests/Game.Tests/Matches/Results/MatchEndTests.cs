@@ -12,7 +12,7 @@ using static VL2.ServerApi.HistoryListTO;
 
 namespace Game.Tests.Matches.Results;
 
-public sealed class MatchEndTests : OnlineTest<PlayedServer>
+public sealed class MatchEndTests : OnlineTest<FakeServer>
 {
     private static readonly BattleDropTO spoils = new()
     {
@@ -346,7 +346,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
         {
             id = ChallengesTO.BattlePass, steps = [new() { points = 100, cargoFree = gold }, new() { points = 200, cargoFree = gold }],
         };
-        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
+        server.answer = path => Task.FromResult(FakeServer.CreateResponse(path switch
         {
             "v/trophyRoad/getData" => $"{{\"data\":{JSON.Serialize(new TrophyRoadDataTO { activeSeasonId = 3, dataVersion = 1 })}}}",
             "v/trophyRoad/getSeasonRewardsTrack" => $"{{\"data\":{JSON.Serialize(new TrophyRoadSeasonRewardsTrackTO { seasonRewards = ratings })}}}",
@@ -360,7 +360,7 @@ public sealed class MatchEndTests : OnlineTest<PlayedServer>
     /// <param name="more">What the chest contains besides gold and spare parts.</param>
     private void WinChest(string more = "")
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say(path switch
+        server.answer = path => Task.FromResult(FakeServer.CreateResponse(path switch
         {
             "v/profile/get" => $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes},\"cargoes\":[{{}},{{}}]}}}}",
             "v/profile/openCargo" => $"{{\"data\":{{\"drop\":{{\"chestId\":11,\"currencies\":[{{\"clientId\":1,\"count\":17}},{{\"clientId\":4,\"count\":3}}]{more}}}}}}}",

@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Matches.Results;
 
 /// <summary>A match against another player, on a server that sends only what the test tells it to.</summary>
-internal sealed class ServerMatch : IMatchLine
+internal sealed class ServerMatch : IMatchConnection
 {
     private readonly Queue<Message> answers = [];
     private readonly ServerLink link;
@@ -21,11 +21,11 @@ internal sealed class ServerMatch : IMatchLine
         var pictures = GameContent.Load();
         var header = VL2.Database.Managers.DatabaseManager.GetFilteredFirst<VL2.Database.MapHeader>(found => found.name == map)!;
         var parameters = new Matching.Parameters { real = true, mapId = header.mapId };
-        var result = OwnSeat.Take(header, 7, parameters, new() { id = PeopleHere.UserId, name = "Ann" }, seat: 0);
+        var result = OwnSeat.Take(header, 7, parameters, new() { id = LocalPlayerIds.UserId, name = "Ann" }, seat: 0);
         for (var i = 1; i < result.connectedPlayers.Length; i++)
             result.connectedPlayers[i].user = new() { id = 1000 + i, name = $"Ben {i}", hero = new() { clientId = 1 + i } };
         link = new(new MultiplayerManager(this, () => (long)(Frame.UnscaledTime * 1000)).BeginMatch(), new("", 0, ""), result.roomId);
-        gameplay = new(pictures, MatchMaker.Create(header, result, parameters), link);
+        gameplay = new(pictures, MatchFactory.Create(header, result, parameters), link);
         link.Attach(gameplay.battle);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         this.driver.Settle();
@@ -52,20 +52,20 @@ internal sealed class ServerMatch : IMatchLine
         }
     }
 
-    bool IMatchLine.IsValid() => true;
+    bool IMatchConnection.IsValid() => true;
 
-    void IMatchLine.Connect(MatchAddress address) { }
+    void IMatchConnection.Connect(MatchAddress address) { }
 
-    void IMatchLine.SendData(Message message)
+    void IMatchConnection.SendData(Message message)
     {
         if (message.func == MessageName.BattleResults) reports.Add(JSON.Deserialize<BattleResultsTO>(message.msg)!);
     }
 
-    bool IMatchLine.TryReceive(out Message message, out long time)
+    bool IMatchConnection.TryReceive(out Message message, out long time)
     {
         time = 0;
         return answers.TryDequeue(out message);
     }
 
-    void IMatchLine.Close() { }
+    void IMatchConnection.Close() { }
 }

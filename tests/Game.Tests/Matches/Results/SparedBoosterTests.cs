@@ -4,13 +4,13 @@ using VL2.ServerApi;
 
 namespace Game.Tests.Matches.Results;
 
-public sealed class SparedBoosterTests : OnlineTest<PlayedServer>
+public sealed class SparedBoosterTests : OnlineTest<FakeServer>
 {
     /// <summary>The server decides where the light stops. Once a day it runs again, if there is still more than one booster to save.</summary>
     [Fact]
     public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
     {
-        server.answer = path => Task.FromResult(PlayedServer.Say(path == "v/market/video"
+        server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == "v/market/video"
             ? """{"data":{"boostersBurn":{"protectedSlot":0,"immuneSlots":[1],"burntSlots":[]}}}"""
             : $"{{\"data\":{{\"updateMask\":{(long)ProfileRequestMask.Cargoes}}}}}"));
         Scene.Find("screens/result/server/boosters")!.Open(driver.stage, pictures);

@@ -32,12 +32,12 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     public CustomRoomScreenTests()
     {
-        LineManager.OpenLine = OpenLine;
+        MatchConnectionManager.OpenConnection = OpenLine;
         friend = new(OpenLine(), GameClock.GetTimePassed);
         friend.Connect(new("", 0, server.EnterFriend()));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
-        WaitUntil(() => LineManager.instance.server.isWelcome);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
+        WaitUntil(() => MatchConnectionManager.instance.server.isWelcome);
         driver.Click("icon/allies");
         driver.Settle();
         driver.Click("With friends");
@@ -125,7 +125,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         data.frontObjectSource = DataAsset.Instantiate(data.frontObjectSource!);
         data.frontObjectSource.name = ""; // as if there was no file for it, so that games can read the map, but not servers
         map.mapData = () => data;
-        NetworkManager.BringMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know the map otherwise
+        NetworkManager.UploadMap(new(RecordWriter.Write(map), []), (int)Mode.FFA, (int)ModType.Conquest); // this game doesn't know the map otherwise
         WaitUntil(() => driver.Dump().Contains("My [own]"));
         BeginBattle();
         Assert.Equal(friendsRoom!.matchingResult.pack, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader.pack?.mark);
@@ -144,7 +144,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         var land = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
         friend.Send(MessageName.Leave);
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
-        Assert.Contains(land.pack!.mark, SharedMaps.marks);
+        Assert.Contains(land.pack!.mark, ReplayMaps.marks);
     }
 
     [Fact]
@@ -153,14 +153,14 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         BeginBattle();
         var id = room.id;
-        LineManager.instance.Destroy();
+        MatchConnectionManager.instance.Destroy();
         CustomGameManager.instance.Destroy();
         WindowSystem.HideAll(atOnce: true);
         driver.Settle();
 
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        Coroutines.Run(LineManager.instance.InitializeAfterAuth(null), LineManager.instance);
-        WaitUntil(() => LineManager.instance.ongoingMatch != null);
+        Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
+        WaitUntil(() => MatchConnectionManager.instance.ongoingMatch != null);
         driver.Settle();
         ReturnManager.instance.UpdateTick(0);
         driver.Settle();
@@ -274,7 +274,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
         driver.Send(new(InputKind.PadGone) { pad = Guest });
         WaitUntil(() => room.slots[1].user.id == 0);
-        Assert.Empty(Sofa.guests);
+        Assert.Empty(LocalPlayers.guests);
     }
 
     /// <summary>Guests don't have to join again for the room, and there is still a seat for a friend from elsewhere.</summary>
@@ -283,7 +283,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     {
         driver.Key(Key.Escape);
         driver.Settle();
-        Sofa.Join(Pad.Get(Guest));
+        LocalPlayers.Join(Pad.Get(Guest));
         CustomRoomScreen.Open();
         WaitUntil(() => CustomGameManager.IsInRoom() && CountGuests() == 1);
         LetFriendCome();
@@ -293,7 +293,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Fact]
     public void WhoeverFindsNoSeatHasOneAsSoonAsTheMapHasMoreOfThem()
     {
-        foreach (var pad in new[] { Guest, Guest + 1 }) Sofa.Join(Pad.Get(pad));
+        foreach (var pad in new[] { Guest, Guest + 1 }) LocalPlayers.Join(Pad.Get(pad));
         driver.Pad(PadButton.Right, Guest);
         WaitUntil(() => CountGuests() == 1);
         driver.Settle();
@@ -388,16 +388,16 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         var ready = driver.Find("Ready!").placeOnStage.center;
         driver.ClickAt(ready);
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         driver.ClickAt(ready);
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LinePair OpenLine() => new(server.Accept, GameClock.GetTimePassed);
+    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetTimePassed);
 
     private void LetFriendCome()
     {
-        new RoomDoor(friend).Join(new() { group = room.id }, entered => friendsRoom = entered,
+        new RoomClient(friend).Join(new() { group = room.id }, entered => friendsRoom = entered,
             error => refusal = $"{error.code} {error.key} {error.text}");
         WaitUntil(() => friendsRoom?.slots.Length > 0 && room.GetSlotIndex(friendsRoom.userId) >= 0);
         friendsRoom!.onDestroy += _ => friendsRoom = null;
@@ -423,7 +423,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private void WaitUntil(Func<bool> isSo) => driver.WaitUntil(() =>
     {
         friend.Update(battleTick: null);
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         if (refusal != null) throw new InvalidOperationException(refusal);
         return isSo();
     });

@@ -26,7 +26,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
             Listen(client, message => heard.AddRange(message.func.StartsWith("Custom.", StringComparison.Ordinal) ? [message.func] : []));
         };
         RoomInvitations.Register(auto: false);
-        LineManager.instance.server.Connect(new("here", 0, "ticket"));
+        MatchConnectionManager.instance.server.Connect(new("here", 0, "ticket"));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Pass(1);
     }
@@ -148,14 +148,14 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
     private void Say(string name, object record)
     {
         line.Send(new(name, JSON.Serialize(record)));
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
     }
 
     private void Pass(float seconds)
     {
         for (var time = 0f; time < seconds; time += 0.5f)
         {
-            LineManager.instance.UpdateTick(0);
+            MatchConnectionManager.instance.UpdateTick(0);
             ReturnManager.instance.UpdateTick(0.5f);
             driver.Run(0.5f);
         }

@@ -47,7 +47,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
     {
-        using var log = new HeardLog();
+        using var log = new CapturedLog();
         SocialUtils.player.GetHeroItem()!.heroInventory.SetData(new() { items = [new(10010, 0, 0), new(10112, 1, 2)] });
         Play();
         driver.Run(3);
@@ -65,7 +65,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoWaitsReadsForWhatKindOfBattle()
     {
-        WayToOthers.Search(pictures, MatchWish.PrepareMatching(BattleType.FFA1x1x1x1));
+        OnlinePlay.Search(pictures, MatchRequests.PrepareMatching(BattleType.FFA1x1x1x1));
         driver.Run(3);
         Assert.Contains("Four at once", driver.Dump());
     }
@@ -147,7 +147,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhoIsMissedInAMatchIsAskedOnceAndAgainBeforeAnother()
     {
-        var manager = LineManager.instance;
+        var manager = MatchConnectionManager.instance;
         manager.server.Connect(new("here", 0, "ticket"));
         lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
         manager.UpdateTick(0);
@@ -183,7 +183,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public void WhoWaitsInVainForTheirLastMatchCanLeave()
     {
         var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.player.serverUserId, 0), Seat(Ludmila, 1)] };
-        var ongoing = new LineManager.OngoingMatch(match, new("here", 0, "ticket"), double.MaxValue);
+        var ongoing = new MatchConnectionManager.OngoingMatch(match, new("here", 0, "ticket"), double.MaxValue);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, ongoing));
         driver.Run(3);
         driver.Key(Key.Escape);
@@ -211,7 +211,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current); // all other windows wait for the answer about the match
         for (var second = 0; second < 4; second++)
         {
-            LineManager.instance.UpdateTick(0);
+            MatchConnectionManager.instance.UpdateTick(0);
             ReturnManager.instance.UpdateTick(1);
             driver.Settle();
         }
@@ -235,7 +235,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         MeetLudmila();
         lines[0].Close();
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
         Assert.Contains("Who fights at your side?", driver.Dump());
@@ -285,9 +285,9 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     private void MeetLudmila()
     {
-        LineManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
+        MatchConnectionManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
         lines[0].Send(new(MessageName.Connected));
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
         var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
         server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
         FriendsManager.Refresh();
@@ -314,7 +314,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
         };
         lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
-        LineManager.instance.UpdateTick(0);
+        MatchConnectionManager.instance.UpdateTick(0);
     }
 
     private void Meet()

@@ -20,7 +20,7 @@ public sealed class WatchingTests : NewcomerTest
 
     public WatchingTests()
     {
-        LineManager.OpenLine = OpenLine;
+        MatchConnectionManager.OpenConnection = OpenLine;
         friend = new(OpenLine(), GameClock.GetTimePassed);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -39,7 +39,7 @@ public sealed class WatchingTests : NewcomerTest
         driver.WaitUntil(() => driver.Dump().Contains("Soldiers lost"));
         driver.Run(11);
         Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
-        Assert.Null(LineManager.instance.server.match);
+        Assert.Null(MatchConnectionManager.instance.server.match);
     }
 
     [Fact]
@@ -49,9 +49,9 @@ public sealed class WatchingTests : NewcomerTest
         driver.Key(Key.Backspace);
         driver.Settle();
         Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
-        MatchDoor.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
+        MatchLauncher.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
         Watch();
-        battle!.session.QuitDisconnected(BattleSession.Farewell.ServerGone);
+        battle!.session.QuitDisconnected(BattleSession.AbortReason.ServerGone);
         driver.Run(1);
         Assert.Contains("the battle that you watched with it", driver.Dump());
         driver.Key(Key.Escape);
@@ -74,7 +74,7 @@ public sealed class WatchingTests : NewcomerTest
         {
             driver.WaitUntil(() =>
             {
-                LineManager.instance.UpdateTick(0);
+                MatchConnectionManager.instance.UpdateTick(0);
                 return isPossible();
             });
             driver.Settle();
@@ -82,14 +82,14 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LinePair OpenLine() => new(server.Accept, GameClock.GetTimePassed);
+    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetTimePassed);
 
     /// <summary>Starts a friend's match against a computer player, in a room that the player joins as a spectator.</summary>
     private void BeginMatchOfFriend()
     {
         friend.Connect(new("", 0, server.EnterFriend()));
         friend.Update(battleTick: null);
-        new RoomDoor(friend).Create(new() { mapId = 1 }, entered => room = entered, _ => { });
+        new RoomClient(friend).Create(new() { mapId = 1 }, entered => room = entered, _ => { });
         friend.Update(battleTick: null);
         var isReady = false;
         room!.onBattle += _ => isReady = true;
@@ -101,11 +101,11 @@ public sealed class WatchingTests : NewcomerTest
             return isReady;
         });
         friend.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
-        LineManager.instance.InitializeAfterAuth(null);
+        MatchConnectionManager.instance.InitializeAfterAuth(null);
         driver.WaitUntil(() =>
         {
-            LineManager.instance.UpdateTick(0);
-            return LineManager.instance.server.isWelcome;
+            MatchConnectionManager.instance.UpdateTick(0);
+            return MatchConnectionManager.instance.server.isWelcome;
         });
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
     }
@@ -115,7 +115,7 @@ public sealed class WatchingTests : NewcomerTest
     {
         driver.WaitUntil(() =>
         {
-            LineManager.instance.UpdateTick(0);
+            MatchConnectionManager.instance.UpdateTick(0);
             return battle is { status: Battle.Status.Started, tick: > 0 };
         });
         driver.WaitUntil(() => !WindowSystem.IsOpen<WaitingScreen>()); // closes once the match covers it

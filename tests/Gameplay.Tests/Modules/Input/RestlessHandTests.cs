@@ -96,5 +96,5 @@ public class RestlessHandTests
     private static int CountOrders(PlayedMatch match) => match.battle.network.playedCommands
         .Count(order => order.header.playerIndex == match.me.index && order.methodName is "MoveUnits_RPC" or "ActivateSkillElement_RPC");
 
-    private static bool IsTold(PlayedMatch match) => match.gameplay.hud!.Children.OfType<Refusal>().Any();
+    private static bool IsTold(PlayedMatch match) => match.gameplay.hud!.Children.OfType<RefusalText>().Any();
 }

@@ -18,7 +18,7 @@ public sealed class CustomRoomTests : IDisposable
 {
     private readonly ManualTime time = new();
     private readonly MemoryStore store = new();
-    private readonly NearServers otherServers = new([]);
+    private readonly InProcessServers otherServers = new([]);
     private readonly GameServer game;
     private readonly MatchServer server;
 
@@ -202,7 +202,7 @@ public sealed class CustomRoomTests : IDisposable
         server.customRooms.Do(new(mate.session, mate.client!, channel: 0), _ =>
         {
             ann.room.ThrowOut(bob.id);
-            bob.line.Send(MessageName.CustomJoin, new Matching.Parameters { group = id, exact = RulesMark.Current });
+            bob.line.Send(MessageName.CustomJoin, new Matching.Parameters { group = id, exact = RulesHash.Current });
         });
         Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Listen().reason?.code);
         Assert.Null(server.customRooms.FindRoomOf(bob.id));
@@ -279,10 +279,10 @@ public sealed class CustomRoomTests : IDisposable
     public void WhoCannotBeReadNowHearsSo()
     {
         var ann = Enter("Ann");
-        store.comeback = () => Task.FromException(new IOException("The database is away"));
+        store.simulatedDelay = () => Task.FromException(new IOException("The database is away"));
         ann.Create();
         Assert.Equal("CantSave", ann.reason!.key);
-        store.comeback = () => Task.CompletedTask;
+        store.simulatedDelay = () => Task.CompletedTask;
         Assert.NotNull(ann.Create());
     }
 
@@ -316,11 +316,11 @@ public sealed class CustomRoomTests : IDisposable
             else if (wish == "change hero") own.UpdateHero(2);
             else own.MoveToSlot(eve.id, slotId: 1);
         });
-        Assert.True(comeback.asked.Wait(Patience.Longest));
+        Assert.True(comeback.asked.Wait(TestTimeout.Longest));
         ann.room!.SetOpen(true);
         Assert.True(bob.state.room!.isOpen);
         comeback.answer.SetResult();
-        await waiting.WaitAsync(Patience.Longest);
+        await waiting.WaitAsync(TestTimeout.Longest);
         Assert.True(wish switch
         {
             "come in" => eve.room!.IsSpectator(eve.id),
@@ -336,12 +336,12 @@ public sealed class CustomRoomTests : IDisposable
         var ((ann, _), eve) = (Meet(), Enter("Eve"));
         var (id, comeback) = (ann.room!.id, Leave());
         var first = Task.Run(() => eve.Join(id, watches: true));
-        Assert.True(comeback.asked.Wait(Patience.Longest));
+        Assert.True(comeback.asked.Wait(TestTimeout.Longest));
         var again = new RoomGuest(server, eve);
         var second = Task.Run(() => again.Join(id, watches: true));
         await Task.Delay(50);
         comeback.answer.SetResult();
-        await Task.WhenAll(first, second).WaitAsync(Patience.Longest);
+        await Task.WhenAll(first, second).WaitAsync(TestTimeout.Longest);
         Assert.Equal((null, id), (eve.Listen().room, again.Listen().room?.id));
     }
 
@@ -352,8 +352,8 @@ public sealed class CustomRoomTests : IDisposable
         var (ann, bob) = Meet();
         ann.room!.SetReady(true);
         Leave();
-        await Task.Run(() => bob.room!.SetReady(true)).WaitAsync(Patience.Longest);
-        Assert.True(SpinWait.SpinUntil(() => server.FindMatchOf(ann.id) != null && server.FindMatchOf(bob.id) != null, Patience.Longest));
+        await Task.Run(() => bob.room!.SetReady(true)).WaitAsync(TestTimeout.Longest);
+        Assert.True(SpinWait.SpinUntil(() => server.FindMatchOf(ann.id) != null && server.FindMatchOf(bob.id) != null, TestTimeout.Longest));
     }
 
     [Fact]
@@ -503,7 +503,7 @@ public sealed class CustomRoomTests : IDisposable
     public void WhoeverLooksForAMatchLeavesTheRoom()
     {
         var (ann, bob) = Meet();
-        bob.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesMark.Current });
+        bob.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesHash.Current });
         Assert.Equal((null, 0), (bob.Listen().room, ann.state.connectedPlayers[1].user.id));
     }
 
@@ -601,9 +601,9 @@ public sealed class CustomRoomTests : IDisposable
     {
         otherServers.BeCutOff();
         otherServers.WaitForAll();
-        Assert.True(game.presence.Finish().Wait(Patience.Longest)); // only requests from now on reach it
+        Assert.True(game.presence.Finish().Wait(TestTimeout.Longest)); // only requests from now on reach it
         var (asked, answer) = (new ManualResetEventSlim(), new TaskCompletionSource());
-        store.comeback = () =>
+        store.simulatedDelay = () =>
         {
             asked.Set();
             return answer.Task;

@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Custom;
 /// <summary>A player whose game talks to the server about rooms, with the same code as everywhere.</summary>
 internal class RoomGuest
 {
-    private readonly RoomDoor door;
+    private readonly RoomClient door;
 
     public readonly Player player;
     public readonly MultiplayerManager line;
@@ -29,9 +29,9 @@ internal class RoomGuest
     {
         this.player = player;
         (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));
-        line = new(new LinePair(server.Accept, getTime), getTime);
+        line = new(new LocalConnection(server.Accept, getTime), getTime);
         door = new(line);
-        line.Hear(MessageName.onWantsAgain, () => isAskedAgain = true);
+        line.Subscribe(MessageName.onWantsAgain, () => isAskedAgain = true);
         Connect();
     }
 
@@ -79,7 +79,7 @@ internal class RoomGuest
     /// <summary>Waits for the server's answer. The server may be busy with others.</summary>
     private RoomGuest Await()
     {
-        Assert.True(SpinWait.SpinUntil(() => Listen() is { room: not null } or { reason: not null }, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => Listen() is { room: not null } or { reason: not null }, TestTimeout.Longest));
         return this;
     }
 

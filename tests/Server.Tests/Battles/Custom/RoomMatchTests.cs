@@ -13,7 +13,7 @@ using VL2.ServerApi;
 namespace Server.Tests.Battles.Custom;
 
 /// <summary>Tests the way from a room into a match, and back.</summary>
-[Collection(nameof(Alone))]
+[Collection(nameof(NonParallelTests))]
 public sealed class RoomMatchTests : IDisposable
 {
     private readonly GameServer game = new(TestStore.Open(), records: SeededMatch.records);
@@ -28,7 +28,7 @@ public sealed class RoomMatchTests : IDisposable
         var neighbour = SeededMatch.records.Get<BotFriendInfo>(info => info.aiComplexity == AIComplexity.Normal).First();
         ann.room!.InviteBot(neighbour, slotIndex: 3);
         bob.Join(ann.room.id);
-        var before = game.people.Read(bob.id).GetBlocking()!.version;
+        var before = game.players.Read(bob.id).GetBlocking()!.version;
         for (var match = 1; match <= 2; match++)
         {
             ann.room.SetReady(true);
@@ -48,7 +48,7 @@ public sealed class RoomMatchTests : IDisposable
             Assert.Equal([ann.id, bob.id], bob.room.matchingResult.connectedPlayers.Take(2).Select(seat => seat.user.id));
             Assert.Equal(match, game.history.Of(bob.id).GetBlocking().Length);
         }
-        Assert.Equal(before, game.people.Read(bob.id).GetBlocking()!.version); // a match among friends gives no rewards
+        Assert.Equal(before, game.players.Read(bob.id).GetBlocking()!.version); // a match among friends gives no rewards
 
         void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
     }
@@ -91,9 +91,9 @@ public sealed class RoomMatchTests : IDisposable
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         bob.Join(ann.Create().id);
         var (first, second) = (Pack("Three Hills"), Pack("Four Hills"));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, bob.player.Fail(Calls.Matches.BringMap, Wish(first.ToBytes())));
-        Assert.Equal(ErrorCode.BAD_REQUEST, ann.player.Fail(Calls.Matches.BringMap, Wish(first.ToBytes()[..^9])));
-        ann.player.Do(Calls.Matches.BringMap, Wish(first.ToBytes()));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, bob.player.Fail(Calls.Matches.UploadMap, Wish(first.ToBytes())));
+        Assert.Equal(ErrorCode.BAD_REQUEST, ann.player.Fail(Calls.Matches.UploadMap, Wish(first.ToBytes()[..^9])));
+        ann.player.Do(Calls.Matches.UploadMap, Wish(first.ToBytes()));
         Pass(() => bob.Listen().room!.matchingResult.pack == first.mark);
         var given = bob.player.Call(Calls.Matches.GetMap, new MapPackTO { mark = first.mark }).pack!;
         Assert.Equal(first.text, MapPack.Read(Convert.FromBase64String(given)).text);
@@ -101,7 +101,7 @@ public sealed class RoomMatchTests : IDisposable
         ann.room!.SetReady(true);
         bob.room!.SetReady(true);
         Pass(() => ann.isPlaying && bob.isPlaying);
-        ann.player.Do(Calls.Matches.BringMap, Wish(second.ToBytes())); // for the next match
+        ann.player.Do(Calls.Matches.UploadMap, Wish(second.ToBytes())); // for the next match
         GC.Collect(); // the server itself must keep the first map
         Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
         Assert.Equal(AIComplexity.Easy, bob.battle.setup.matchingParameters.aiComplexity); // as for all beginners
@@ -119,7 +119,7 @@ public sealed class RoomMatchTests : IDisposable
     [Fact]
     public void NoHostBringsALandThatTakesForEverToPaint()
     {
-        var maps = MatchRecords.LoadFor(null, new BroughtMaps(null).Check).packs!;
+        var maps = MatchRecords.LoadFor(null, new UploadedMapCheck(null).Check).packs!;
         Assert.NotNull(maps.Add(WithRiver(places: 10)));
         Assert.Throws<InvalidDataException>(() => maps.Add(WithRiver(places: 1990)));
 
@@ -159,13 +159,13 @@ public sealed class RoomMatchTests : IDisposable
         var worked = 0;
         game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkBudget.AtOnce / 10;
         bob.Join(ann.Create().id);
-        ann.player.Do(Calls.Matches.BringMap, Wish(Pack("Three Hills").ToBytes()));
+        ann.player.Do(Calls.Matches.UploadMap, Wish(Pack("Three Hills").ToBytes()));
         Wait(() => bob.Listen().room!.matchingResult.pack != null, ann, bob);
         ann.room!.SetReady(true);
         bob.room!.SetReady(true);
         Wait(() => ann.isPlaying && bob.isPlaying, ann, bob);
         Wait(() => ann.battle!.isQuitCalled && bob.battle!.isQuitCalled, ann, bob);
-        Assert.All([ann, bob], player => Assert.Equal(BattleSession.Farewell.Overload, player.battle!.session.farewell));
+        Assert.All([ann, bob], player => Assert.Equal(BattleSession.AbortReason.Overload, player.battle!.session.abortReason));
         Wait(() => game.matches.customRooms.FindRoomOf(ann.id)!.matchId == 0);
         Assert.Empty(game.history.Of(ann.id).GetBlocking());
     }
@@ -176,7 +176,7 @@ public sealed class RoomMatchTests : IDisposable
         var ann = new RoomPlayer(game, "Ann");
         var gear = SeededMatch.records.gear.all;
         WornItem[] worn = [new(gear.OfType<ArtifactInfo>().First().clientId, 0, 0), new(gear.First(item => item is not ArtifactInfo).clientId, 3, 0)];
-        await game.people.Change(ann.id, null, person =>
+        await game.players.Change(ann.id, null, person =>
         {
             person.heroes[0].gear = [.. worn];
             return Task.FromResult("");
@@ -205,7 +205,7 @@ public sealed class RoomMatchTests : IDisposable
         foreach (var player in players) player.Update();
         Thread.Sleep(5);
         return isThere();
-    }, Patience.Longest));
+    }, TestTimeout.Longest));
 
     /// <summary>Maps whose check takes as long as the test wants.</summary>
     private sealed class SlowMaps : IPackedMaps

@@ -72,7 +72,7 @@ public sealed class RoomOfTwoTests : IDisposable
         Assert.True(server.invitations.Accept(bob.id, ann.state.roomId));
         bob.line.Send(MessageName.Match, new Matching.Parameters
         {
-            matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.id, bob.id), exact = RulesMark.Current,
+            matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.id, bob.id), exact = RulesHash.Current,
         });
         Assert.Equal([(ann.id, true), (bob.id, true)], ann.state.connectedPlayers.Select(seat => (seat.user.id, seat.custom!.isReady)));
     }
@@ -81,7 +81,7 @@ public sealed class RoomOfTwoTests : IDisposable
     public void TwoWhoAskEachOtherMeetInOneRoom()
     {
         var room = 0L;
-        bob.line.Hear<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => room = news.state == InvitationState.Mutual ? news.roomId : 0);
+        bob.line.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => room = news.state == InvitationState.Mutual ? news.roomId : 0);
         bob.Create(type: BattleType.Unranked2x2).SendInvite(ann.id, slotIndex: 1);
         bob.Listen();
         Assert.Equal(ann.state.roomId, room);

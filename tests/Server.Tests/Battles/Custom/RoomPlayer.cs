@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Custom;
 
 /// <summary>A player who goes from the room into each match and back, as the real game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
-    : RoomGuest(game, game.matches, name, TimeProvider.System.GetTimePassed), IBattleProfile
+    : RoomGuest(game, game.matches, name, TimeProvider.System.GetMonotonicTime), IBattleProfile
 {
     private MatchPreparation? preparation;
     private ServerLink? link;

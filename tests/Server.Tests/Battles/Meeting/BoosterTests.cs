@@ -49,7 +49,7 @@ public sealed class BoosterTests
         life.economy.boosters.cards = [13]; // makes it the free booster of the day
         Give((28, 2));
         var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
-        guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesMark.Current, boosters = [32, 28, 28, 1] });
+        guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesHash.Current, boosters = [32, 28, 28, 1] });
         guest.Say(MessageName.Ready);
         var match = guest.Hear<Matching.Result>(MessageName.onReady);
         Assert.All(match.connectedPlayers, player => Assert.Single(player.user.hero.boosters)); // computer players also have some
@@ -57,7 +57,7 @@ public sealed class BoosterTests
         Assert.Equal(2, boosters.Single().count); // the match might never begin
         guest.Load();
         guest.AwaitStart();
-        Assert.True(SpinWait.SpinUntil(() => boosters.Single().count == 1, Patience.Longest));
+        Assert.True(SpinWait.SpinUntil(() => boosters.Single().count == 1, TestTimeout.Longest));
         guest.Say(MessageName.Leave);
     }
 
@@ -157,7 +157,7 @@ public sealed class BoosterTests
         (int, int) Grant(int count)
         {
             DropItemResponseTO drop = null!;
-            life.Do(turn => drop = turn.Grant([new BoosterCards { count = count }]));
+            life.Do(context => drop = context.Grant([new BoosterCards { count = count }]));
             return (drop.slots!.Sum(cargo => cargo.booster?.count ?? 0), Life.Count(drop, Currency.Gold));
         }
     }
@@ -166,7 +166,7 @@ public sealed class BoosterTests
     [Fact]
     public void PointsThatNoMatchHasBroughtLeadToThemToo()
     {
-        life.Do(turn => turn.Grant([new EventPoints { id = Number, count = 25 }]));
+        life.Do(context => context.Grant([new EventPoints { id = Number, count = 25 }]));
         Assert.Equal(2, boosters.Sum(card => card.count));
     }
 
@@ -190,16 +190,16 @@ public sealed class BoosterTests
     private Matching.SkillChoice[] Use(params int[] cards)
     {
         Matching.SkillChoice[] chosen = [];
-        life.Do(turn => chosen = turn.ChooseBoosters(Number, cards));
+        life.Do(context => chosen = context.ChooseBoosters(Number, cards));
         life.player.server.PayBattle(life.player.id, Number, chosen).GetAwaiter().GetResult();
         return chosen;
     }
 
     private VL2.ServerApi.Gifts.Card[] boosters => life.profile.challenges!.items!.Single(item => item.id == Number).boosters!;
 
-    private void Give(params (int card, int count)[] cards) => life.Do(turn =>
+    private void Give(params (int card, int count)[] cards) => life.Do(context =>
     {
-        var progress = turn.person.GetProgress(turn.FindEvent(Number)!);
+        var progress = context.person.GetProgress(context.FindEvent(Number)!);
         foreach (var (card, count) in cards) progress.boosters[card] = count;
     });
 

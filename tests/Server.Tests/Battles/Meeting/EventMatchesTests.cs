@@ -58,8 +58,8 @@ public sealed class EventMatchesTests
         life.PassDays(1);
         SetTokens(Price);
         var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([Describe()!]);
-        var record = MatchHeader.Create(match, isTournament: true);
-        MatchHeader.Write(record, await new MatchReferee(SeededMatch.records, match).PlayUntil(10, []), life.now);
+        var record = MatchHistoryWriter.Create(match, isTournament: true);
+        MatchHistoryWriter.Write(record, await new MatchReferee(SeededMatch.records, match).PlayUntil(10, []), life.now);
         var rules = SeededMatch.records.Get<CustomRulesInfo>(rules => rules.clientId == record.players![0].customRulesId).Single();
         Assert.Equal((true, "rules/upside-down/dizzy-builders"), (record.isTournament, rules.name));
     }
@@ -87,7 +87,7 @@ public sealed class EventMatchesTests
         life.PassDays(1);
         SetTokens(2 * Price + 1);
         for (var i = 0; i < 2; i++)
-            await life.player.server.matchWork.Pay(life.player.id, new(), new() { conditions = Number, connectedPlayers = [] }, "press");
+            await life.player.server.matchAccounting.Pay(life.player.id, new(), new() { conditions = Number, connectedPlayers = [] }, "press");
         Assert.Equal(Price + 1, progress.tokens);
         await life.player.server.PayBattle(life.player.id, Number, []);
         life.Play();
@@ -103,7 +103,7 @@ public sealed class EventMatchesTests
         SetTokens(0);
         await life.player.server.PayBattle(life.player.id, Number, []);
         Assert.Equal(0, progress.tokens);
-        life.Do(turn => turn.Grant([new EventTokens { id = Number, count = Price + 1 }]));
+        life.Do(context => context.Grant([new EventTokens { id = Number, count = Price + 1 }]));
         Assert.Equal(1, progress.tokens);
     }
 
@@ -111,6 +111,6 @@ public sealed class EventMatchesTests
 
     private void SetTokens(int count) => life.Change(person => person.eventTokens[Number] = count);
 
-    private Seeker? Describe(int number = Number) => life.player.server.matches.ReadSeeker(life.player.id,
-        new() { matcher = (int)BattleType.Challenge, conditions = number, exact = RulesMark.Current });
+    private MatchSeeker? Describe(int number = Number) => life.player.server.matches.ReadSeeker(life.player.id,
+        new() { matcher = (int)BattleType.Challenge, conditions = number, exact = RulesHash.Current });
 }

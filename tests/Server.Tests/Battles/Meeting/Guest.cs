@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Meeting;
 /// <summary>A client that sends only what the test tells it to.</summary>
 internal sealed class Guest
 {
-    private readonly LinePair line;
+    private readonly LocalConnection connection;
 
     public readonly string ticket;
 
@@ -16,8 +16,8 @@ internal sealed class Guest
 
     public Guest(MatchServer server, string ticket)
     {
-        (this.ticket, line) = (ticket, new(server.Accept, () => 0));
-        line.Connect(new("", 0, ticket));
+        (this.ticket, connection) = (ticket, new(server.Accept, () => 0));
+        connection.Connect(new("", 0, ticket));
     }
 
     /// <summary>Plays a match against computer players.</summary>
@@ -34,14 +34,14 @@ internal sealed class Guest
     public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
 
     /// <summary>Waits until all others have loaded the match, including computer players.</summary>
-    public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), Patience.Longest));
+    public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), TestTimeout.Longest));
 
-    public void Close() => line.Close();
+    public void Close() => connection.Close();
 
     /// <param name="wish">The type of match; null for the usual one.</param>
-    public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesMark.Current });
+    public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesHash.Current });
 
-    public void Say(string name, object? record = null) => line.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
+    public void Say(string name, object? record = null) => connection.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
 
     public void Act(string way)
     {
@@ -55,7 +55,7 @@ internal sealed class Guest
     public Message[] Listen()
     {
         var heard = new List<Message>();
-        while (line.TryReceive(out var message, out _)) heard.Add(message);
+        while (connection.TryReceive(out var message, out _)) heard.Add(message);
         return [.. heard];
     }
 
@@ -66,7 +66,7 @@ internal sealed class Guest
     public T Hear<T>(string name)
     {
         Message message = default;
-        var isSaid = SpinWait.SpinUntil(() => line.TryReceive(out message, out _) && message.func == name, Patience.Longest);
+        var isSaid = SpinWait.SpinUntil(() => connection.TryReceive(out message, out _) && message.func == name, TestTimeout.Longest);
         Assert.True(isSaid, $"Nobody has said {name}");
         return JSON.Deserialize<T>(message.msg)!;
     }

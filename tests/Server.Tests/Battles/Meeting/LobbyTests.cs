@@ -82,7 +82,7 @@ public sealed class LobbyTests : IDisposable
             guest.Say(MessageName.Match,
                 new Matching.Parameters
                 {
-                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current,
+                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesHash.Current,
                 });
         Assert.Equal((4, 3), (ann.HearCompany() is var company ? company.players : 0, company.connectedPlayers.Length));
         time.Pass(seconds: 21);
@@ -97,7 +97,7 @@ public sealed class LobbyTests : IDisposable
     [Fact]
     public async Task AMatchBeginsWhileTheDatabaseIsAway()
     {
-        var (store, otherServers) = (new MemoryStore(), new NearServers([]));
+        var (store, otherServers) = (new MemoryStore(), new InProcessServers([]));
         using var game = new GameServer(store, otherServers: otherServers);
         var player = new Player(game);
         player.Call(Calls.Profile.Get, new ProfileRequestTO());
@@ -106,8 +106,8 @@ public sealed class LobbyTests : IDisposable
         otherServers.BeCutOff();
         otherServers.WaitForAll();
         var comeback = new TaskCompletionSource();
-        store.comeback = () => comeback.Task;
-        await Task.Run(() => ann.Say(MessageName.Ready)).WaitAsync(Patience.Longest);
+        store.simulatedDelay = () => comeback.Task;
+        await Task.Run(() => ann.Say(MessageName.Ready)).WaitAsync(TestTimeout.Longest);
         ann.Hear<Matching.Result>(Ready);
         comeback.SetResult();
     }
@@ -134,7 +134,7 @@ public sealed class LobbyTests : IDisposable
             guest.Say(MessageName.Match,
                 new Matching.Parameters
                 {
-                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesMark.Current,
+                    matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesHash.Current,
                 });
         Assert.Equal(2, ann.HearCompany().connectedPlayers.Length);
         bob.Say(MessageName.Leave);
@@ -166,7 +166,7 @@ public sealed class LobbyTests : IDisposable
 
         void Search(Guest guest, Matching.Parameters wish)
         {
-            (wish.matcher, wish.exact) = ((int)type, RulesMark.Current);
+            (wish.matcher, wish.exact) = ((int)type, RulesHash.Current);
             guest.Say(MessageName.Match, wish);
         }
     }
@@ -204,8 +204,8 @@ public sealed class LobbyTests : IDisposable
     public async Task RoomsKeepNobodyWaitingWhoPlaysInEarnest()
     {
         using var end = new ManualResetEventSlim();
-        var workshop = matches.FindWorkshops(new() { matcher = (int)BattleType.Custom }).computerPlayers;
-        var work = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => workshop.Do(end.Wait)).ToArray();
+        var workQueue = matches.FindWorkQueues(new() { matcher = (int)BattleType.Custom }).computerPlayers;
+        var work = Enumerable.Range(0, Environment.ProcessorCount).Select(_ => workQueue.Do(end.Wait)).ToArray();
         Enter().Play();
         end.Set();
         await Task.WhenAll(work);

@@ -116,14 +116,14 @@ public sealed class MatchComposerTests
         var last = composer.Compose([Describe(1, 2)]);
         for (var battle = 0; battle < 100; battle++)
         {
-            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], meetings = meetings, justSeen = new LastMatch(last).justSeen };
+            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], meetings = meetings, justSeen = new LastMatch(last).previousMatch };
             var next = composer.Compose([seeker]);
             Assert.NotEqual(last.mapId, next.mapId);
             Assert.Empty(GetComputers(last).Intersect(GetComputers(next)));
             last = next;
         }
 
-        Wish Read(BattleType kind) => composer.ReadWish(new() { matcher = (int)kind });
+        MatchCriteria Read(BattleType kind) => composer.ReadCriteria(new() { matcher = (int)kind });
 
         static IEnumerable<string> GetComputers(Matching.Result match) => match.connectedPlayers.Where(player => player.isBot)
             .SelectMany(player => new[] { player.user.name, $"{player.user.hero.clientId}" });
@@ -154,7 +154,7 @@ public sealed class MatchComposerTests
     [InlineData(BattleType.FFA1x1, 0, 101)] // a campaign map
     [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte contains the type
     public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
-        => Assert.Equal(composer.ReadWish(new() { matcher = (int)type }), composer.ReadWish(new() { matcher = (int)type + more, mapId = mapId }));
+        => Assert.Equal(composer.ReadCriteria(new() { matcher = (int)type }), composer.ReadCriteria(new() { matcher = (int)type + more, mapId = mapId }));
 
     /// <summary>The chances of winning against each strength were measured with a beginner who knows only the simplest commands.</summary>
     [Fact]
@@ -188,13 +188,13 @@ public sealed class MatchComposerTests
         Assert.Equal(learned, $"{hero.passiveSkills.Sum(skill => skill.level)} {user.battlePassiveSkills.Sum()} {user.sharedModifiers.Length}");
     }
 
-    private static Seeker DescribeForTeams(int id, string[] person)
+    private static MatchSeeker DescribeForTeams(int id, string[] person)
     {
-        var wish = new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
+        var matchCriteria = new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
         var team = int.Parse(person.ElementAtOrDefault(2) ?? "0");
         return Describe(id, 0) with
         {
-            wish = wish,
+            wish = matchCriteria,
             rating = int.Parse(person[0]),
             group = person.ElementAtOrDefault(1) ?? "",
             rematch = int.Min(team, 1),
@@ -203,7 +203,7 @@ public sealed class MatchComposerTests
     }
 
     /// <summary>A player who has seen all maps, however many there are.</summary>
-    private static Seeker Describe(int id, int players, ModType winMode = ModType.Any)
+    private static MatchSeeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
             since: 0)
         { justSeen = new() { map = 2 }, meetings = int.MaxValue };

@@ -45,11 +45,11 @@ public sealed class MatchmakingTests
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
     public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
     {
-        var (matchmaking, wish) = (new Matchmaking(), new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        var (matchmaking, matchCriteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
             matchmaking.Add(Describe(i + 1, [seeker[0]]) with
             {
-                wish = wish,
+                wish = matchCriteria,
                 rating = int.Parse(seeker[1]),
                 group = seeker.ElementAtOrDefault(2) ?? "",
             });
@@ -90,9 +90,9 @@ public sealed class MatchmakingTests
     [InlineData(15, "Ann+Cid")]
     public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
     {
-        var (matchmaking, wish) = (new Matchmaking(), new Wish((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
-        matchmaking.Add(Describe(1, ["Ann"]) with { wish = wish, group = "x", rematch = 1 });
-        matchmaking.Add(Describe(2, ["Cid"]) with { wish = wish });
+        var (matchmaking, matchCriteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        matchmaking.Add(Describe(1, ["Ann"]) with { wish = matchCriteria, group = "x", rematch = 1 });
+        matchmaking.Add(Describe(2, ["Cid"]) with { wish = matchCriteria });
         var people = matchmaking.Meet(seconds * 1000, canOthersCome: false).SelectMany(group => group);
         Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
     }
@@ -111,7 +111,7 @@ public sealed class MatchmakingTests
     public void WhoHasLetSomebodyDownMeetsOnlyOthersForAWhile()
     {
         var matchmaking = new Matchmaking();
-        Seeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
+        MatchSeeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
         foreach (var other in matchmaking.Part(all[..2], missing: [2], now: 0)) matchmaking.Add(other);
         matchmaking.Add(all[1]);
         Assert.Empty(matchmaking.Meet(1000, canOthersCome: true));
@@ -126,7 +126,7 @@ public sealed class MatchmakingTests
     public void NobodyIsLetDownForEver()
     {
         var matchmaking = new Matchmaking();
-        Seeker[] ann = [Describe(1, ["Ann"])];
+        MatchSeeker[] ann = [Describe(1, ["Ann"])];
         for (var i = 2; i < 4; i++) ann = matchmaking.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
         matchmaking.Add(ann[0]);
         matchmaking.Add(Describe(4, ["Bob"]));
@@ -134,7 +134,7 @@ public sealed class MatchmakingTests
         Assert.Equal([1, 4], matchmaking.Meet(20_000, canOthersCome: true).Select(people => people.Single().person));
     }
 
-    private static Seeker Describe(long id, string[] wish)
+    private static MatchSeeker Describe(long id, string[] wish)
         => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0)
         {
             alsoPlays = wish[0].EndsWith('?') ? [0] : [],

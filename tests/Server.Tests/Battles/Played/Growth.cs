@@ -34,7 +34,7 @@ internal static class Growth
     {
         var pieces = records.gear.all.Where(piece => piece.IsFor(hero.clientId) && piece != hero.keepsake?.item).ToArray();
         chance.Shuffle(pieces);
-        return GearSearch.Lay(records.gear.Open(hero, [], []), pieces[..15], records.gear);
+        return GearOptimizer.Optimize(records.gear.Open(hero, [], []), pieces[..15], records.gear);
     }
 
     private static SkillChoice[] DrawDeck(MatchRecords records, Random chance)

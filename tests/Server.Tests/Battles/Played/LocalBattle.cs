@@ -55,7 +55,7 @@ internal sealed class LocalBattle
         skirmish = battle.setup.matchingParameters.skirmish,
         victories = battle.setup.matchingParameters.skirmishVictories,
         win = person.values.winner,
-        exact = RulesMark.Current,
+        exact = RulesHash.Current,
         heroId = person.userInfo!.hero.clientId,
         ticks = battle.tick,
         commands = Convert.ToBase64String(NetworkPackageRawData.Pack(

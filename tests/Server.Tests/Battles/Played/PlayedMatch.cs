@@ -44,9 +44,9 @@ internal sealed class PlayedMatch
             });
         this.people = [.. members.Where(member => member.isPerson).Select(member => new PlayingClient(this, member))];
         if (members[^1].isPerson) return;
-        var line = new LinePair(client => Accept(members[^1], client, longestWay: 0), () => now);
-        line.Connect(new("", 0, ""));
-        computers = new(SeededMatch.records, line, () => now);
+        var connection = new LocalConnection(client => Accept(members[^1], client, longestWay: 0), () => now);
+        connection.Connect(new("", 0, ""));
+        computers = new(SeededMatch.records, connection, () => now);
     }
 
     /// <summary>The state of the match when it was over for each person.</summary>
@@ -72,17 +72,17 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>Causes a problem on a client's machine or connection for a while. The others continue to play.</summary>
-    public void Disturb(PlayingClient client, Trouble trouble, int seconds)
+    public void Disturb(PlayingClient client, ClientProblem clientProblem, int seconds)
     {
-        client.isReachable = trouble != Trouble.LostLine;
-        client.isAwake = trouble != Trouble.LongFrame;
-        if (trouble == Trouble.LostLine) client.line!.Cut();
-        if (trouble == Trouble.SilentLine) client.line!.FallSilent();
-        if (trouble == Trouble.LateWords) client.line!.Stall(now + seconds * 1000);
-        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(false);
+        client.isReachable = clientProblem != ClientProblem.LostConnection;
+        client.isAwake = clientProblem != ClientProblem.LongFrame;
+        if (clientProblem == ClientProblem.LostConnection) client.line!.Cut();
+        if (clientProblem == ClientProblem.SilentConnection) client.line!.FallSilent();
+        if (clientProblem == ClientProblem.LateMessages) client.line!.Stall(now + seconds * 1000);
+        if (clientProblem == ClientProblem.HiddenWindow) client.battle!.session.OnFocusChanged(false);
         Pass(seconds);
         client.isReachable = client.isAwake = true;
-        if (trouble == Trouble.HiddenWindow) client.battle!.session.OnFocusChanged(true);
+        if (clientProblem == ClientProblem.HiddenWindow) client.battle!.session.OnFocusChanged(true);
         Pass(3);
     }
 
@@ -98,7 +98,7 @@ internal sealed class PlayedMatch
         var (right, end) = PlayAgain();
         foreach (var client in people)
         {
-            if (client.witness!.FindDifference(right, long.Min(end, client.lastTick) - 1) is { } tick)
+            if (client.stateRecorder!.FindDifference(right, long.Min(end, client.lastTick) - 1) is { } tick)
                 return $"{client.person} plays another match since tick {tick}";
             if (client.hasAnswer && client.hasWon != settled[client.person].sides[client.seat].won)
                 return $"{client.person} has seen another end than the referee";
@@ -109,33 +109,33 @@ internal sealed class PlayedMatch
     /// <summary>
     /// The first tick at which a spectator has seen something different from the first player, up to that player's end; null if there is none.
     /// </summary>
-    public long? FindDifference(WatchingClient spectator) => spectator.witness!.FindDifference(people[0].witness!, people[0].lastTick - 1);
+    public long? FindDifference(WatchingClient spectator) => spectator.stateRecorder!.FindDifference(people[0].stateRecorder!, people[0].lastTick - 1);
 
     /// <summary>Opens a new connection with a random delay.</summary>
-    public BadLine Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
+    public BadConnection Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
 
     /// <param name="time">When it happens. What is already late happens with the next step.</param>
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
 
     /// <summary>Replays the match without interruption, from all commands that the server has stored.</summary>
-    private (Witness witness, long end) PlayAgain()
+    private (StateRecorder witness, long end) PlayAgain()
     {
         JudgedMatch? judged = null;
         rules.JudgeAll(answer => judged = answer);
         Pass(0.1);
-        Witness? witness = null;
+        StateRecorder? stateRecorder = null;
         var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay },
-            new() { createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null });
+            new() { createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null });
         battle.Load();
         battle.Start();
         foreach (var command in judged!.commands) battle.network.AddNetworkPackage(command, isLocal: true);
         while (battle.tick < judged.tick) battle.AdvanceTick();
-        return (witness!, judged.tick);
+        return (stateRecorder!, judged.tick);
     }
 
-    private BadLine Accept(Member member, LocalClient client, int longestWay)
+    private BadConnection Accept(Member member, LocalClient client, int longestWay)
     {
-        var line = new BadLine(this, member, client, longestWay);
+        var line = new BadConnection(this, member, client, longestWay);
         member.client?.Close();
         member.client = line;
         return line;

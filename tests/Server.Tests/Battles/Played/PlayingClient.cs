@@ -24,22 +24,22 @@ internal sealed class PlayingClient : IBattleProfile
     public PlayingClient(PlayedMatch match, Member member)
     {
         (this.match, this.member) = (match, member);
-        server = new MultiplayerManager(new LinePair(Accept, GetTime), GetTime).BeginMatch();
-        server.Hear<Matching.Result>(MessageName.onReady, Load);
-        beginning = server.Hear<LoadedTO>(MessageName.onProgressReady, loaded => Start(loaded.gameStartTime));
-        server.Hear(MessageName.onSyncFail, () => corrections++);
+        server = new MultiplayerManager(new LocalConnection(Accept, GetTime), GetTime).BeginMatch();
+        server.Subscribe<Matching.Result>(MessageName.onReady, Load);
+        beginning = server.Subscribe<LoadedTO>(MessageName.onProgressReady, loaded => Start(loaded.gameStartTime));
+        server.Subscribe(MessageName.onSyncFail, () => corrections++);
         server.Connect(new("", 0, ""));
     }
 
     public Battle? battle { get; private set; }
 
     /// <summary>The states of the match on this client.</summary>
-    public Witness? witness { get; private set; }
+    public StateRecorder? stateRecorder { get; private set; }
 
     public Frames frames { get; } = new();
 
     /// <summary>The connection to the server.</summary>
-    public BadLine? line { get; private set; }
+    public BadConnection? line { get; private set; }
 
     /// <summary>Whether the process is running.</summary>
     public bool isAwake = true;
@@ -104,7 +104,7 @@ internal sealed class PlayingClient : IBattleProfile
             server = link,
             profile = this,
             hasTimeAfter = played => played < mostTicksPerFrame,
-            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null,
+            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null,
         });
         orders = new(battle, member.person, player => player.userInfo!.id == member.person);
         battle.Load();

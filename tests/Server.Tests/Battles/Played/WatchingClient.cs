@@ -17,7 +17,7 @@ internal sealed class WatchingClient : IBattleProfile
     public WatchingClient(PlayedMatch match, long person)
     {
         (this.match, this.person) = (match, person);
-        preparation = new(new MultiplayerManager(new LinePair(Accept, GetTime), GetTime).BeginMatch(), new(), Load);
+        preparation = new(new MultiplayerManager(new LocalConnection(Accept, GetTime), GetTime).BeginMatch(), new(), Load);
         preparation.Watch(new() { roomId = 1 }, new("", 0, ""));
     }
 
@@ -27,7 +27,7 @@ internal sealed class WatchingClient : IBattleProfile
 
     public bool isWatching => preparation.state == MatchPreparation.State.Started;
 
-    public Witness? witness { get; private set; }
+    public StateRecorder? stateRecorder { get; private set; }
 
     public Frames frames { get; } = new();
 
@@ -59,7 +59,7 @@ internal sealed class WatchingClient : IBattleProfile
             clock = link.clock,
             server = link,
             profile = this,
-            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? witness = new(battle) : null,
+            createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null,
         });
         battle.Load();
         return battle;

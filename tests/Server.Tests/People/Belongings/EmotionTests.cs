@@ -40,7 +40,7 @@ public sealed class EmotionTests
         Assert.Equal(life.economy.start.emotions, FindInMatch());
 
         int[] FindInMatch()
-            => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = 1, exact = RulesMark.Current })!.user.hero.emotions;
+            => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = 1, exact = RulesHash.Current })!.user.hero.emotions;
     }
 
     /// <summary>Wins an emotion with the pass of the hero's first rank.</summary>

@@ -12,7 +12,7 @@ public sealed class LookTests
         var (picture, border) = (new SaveAvatarTO { avatarIndex = 12 }, new SaveAvatarBorderTO { avatarBorderIndex = 9 });
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Profile.SaveAvatar, picture));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Profile.SaveBorder, border));
-        life.Do(turn => turn.Grant([new Avatar { id = 12 }, new Border { id = 9 }]));
+        life.Do(context => context.Grant([new Avatar { id = 12 }, new Border { id = 9 }]));
         life.player.Call(Calls.Profile.SaveAvatar, picture);
         life.player.Call(Calls.Profile.SaveBorder, border);
         var profile = life.profile;

@@ -17,8 +17,8 @@ public sealed class PaymentTests
     public void TakesPricesTogetherOrNotAtAll(int gold, int moreGold, int gems, bool isEnough)
     {
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
-        var turn = new Turn(server, person);
-        var error = Record.Exception(() => turn.Pay([new Gold { count = gold }, new Gold { count = moreGold }, new Gems { count = gems }]));
+        var context = new CallContext(server, person);
+        var error = Record.Exception(() => context.Pay([new Gold { count = gold }, new Gold { count = moreGold }, new Gems { count = gems }]));
         Assert.Equal(isEnough, error == null);
         Assert.Equal(isEnough ? (0, 0) : (100, 5), (person.balance[Currency.Gold], person.balance[Currency.Gems]));
     }
@@ -27,7 +27,7 @@ public sealed class PaymentTests
     public void NoBalanceGrowsBeyondWhatItCanHold()
     {
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
-        new Turn(server, person).Grant([new Gold { count = int.MaxValue }]);
+        new CallContext(server, person).Grant([new Gold { count = int.MaxValue }]);
         Assert.Equal(int.MaxValue, person.balance[Currency.Gold]);
     }
 }

@@ -40,7 +40,7 @@ public sealed class TrophyTests
     [Fact]
     public void WhoeverComesFirstInAWeekWearsARosette()
     {
-        life.Change(person => person.heroes[0].league = new() { week = HeroContest.GetWeek(life.player.server.Begin(person)), tokens = 10_000 });
+        life.Change(person => person.heroes[0].league = new() { week = HeroLeague.GetWeek(life.player.server.Begin(person)), tokens = 10_000 });
         life.PassDays(7);
         Assert.Equal([Rosette], trophies);
     }
@@ -48,7 +48,7 @@ public sealed class TrophyTests
     [Fact]
     public void ATrophyStandsInOnePlaceAndOthersSeeIt()
     {
-        life.Do(turn => turn.Grant([new Trophy { id = 1 }, new Trophy { id = 2 }]));
+        life.Do(context => context.Grant([new Trophy { id = 1 }, new Trophy { id = 2 }]));
         Put(1, 0);
         Put(2, 2);
         Put(1, 2);

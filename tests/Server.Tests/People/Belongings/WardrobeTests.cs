@@ -31,7 +31,7 @@ public sealed class WardrobeTests
         life.Change(give);
         life.player.Do(call, wish);
         var visitor = new Player(life.player.server);
-        var match = life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = Hero, exact = RulesMark.Current })!.user.hero;
+        var match = life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = Hero, exact = RulesHash.Current })!.user.hero;
         HeroClientTO[] seen = [life.profile.heroes![0], visitor.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).heroes![0],
             new() { skinHeroIndex = match.skinHeroIndex, skinUnitIndex = match.skinUnitIndex, skinBuildingIndex = match.skinBuildingIndex }];
         Assert.All(seen, hero => Assert.Equal(Other, read(hero)));
@@ -51,10 +51,10 @@ public sealed class WardrobeTests
             if (person.FindHero(look.owner) == null) person.heroes.Add(new() { clientId = look.owner });
             (person.season.hasPass, person.season.passPoints) = (true, (level + 1) * life.economy.seasonPass.levelPoints);
         });
-        Assert.DoesNotContain(life.GetProducts(ShopPlace.Skins), IsThis);
-        life.Do(turn => Assert.True(IsSame(StepRoad.OfSeason(turn).Take(level, withPass: true).slots!.Single())));
+        Assert.DoesNotContain(life.GetProducts(MarketSection.Skins), IsThis);
+        life.Do(context => Assert.True(IsSame(RewardRoad.OfSeason(context).Take(level, withPass: true).slots!.Single())));
         life.PassDays(days);
-        Assert.True(life.GetProducts(ShopPlace.Skins).Single(IsThis).isSold); // already owned
+        Assert.True(life.GetProducts(MarketSection.Skins).Single(IsThis).isSold); // already owned
 
         bool IsSame(CargoTO cargo) => cargo.skinHero is { } skin && (skin.heroId, skin.value) == (look.owner, look.index);
         bool IsThis(ProductTO product) => IsSame(product.content!.Single());
@@ -75,9 +75,9 @@ public sealed class WardrobeTests
         Assert.DoesNotContain(copy.index, FindSold()); // the season isn't over yet
         life.PassDays(copy.season * life.economy.seasonPass.seasonDays);
         Assert.Equal((!hasWon, hasWon), (FindSold().Contains(copy.index), FindSold().Contains(copy.substituteFor)));
-        life.Do(turn => Assert.Equal(!hasWon, new Skin { id = copy.owner, look = copy.index }.HasUse(turn, hero: null)));
+        life.Do(context => Assert.Equal(!hasWon, new Skin { id = copy.owner, look = copy.index }.HasUse(context, hero: null)));
 
-        int[] FindSold() => [.. from product in life.GetProducts(ShopPlace.Skins)
+        int[] FindSold() => [.. from product in life.GetProducts(MarketSection.Skins)
             let skin = product.content!.Single().skinHero
             where skin?.heroId == copy.owner
             select skin.value];
@@ -88,11 +88,11 @@ public sealed class WardrobeTests
     public void NinePiecesMakeAUniformForAllHeroesOfThePeople()
     {
         var people = FindPeople();
-        life.Do(turn => turn.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 8 }]));
+        life.Do(context => context.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 8 }]));
         Assert.DoesNotContain(1, life.profile.heroes![0].availableSkinUnitIndexes!);
         Assert.Equal(8, Assert.Single(life.profile.skinRaceUnitParts!).parts);
         var gold = life[Currency.Gold];
-        life.Do(turn => turn.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 3 }]));
+        life.Do(context => context.Grant([new SkinPieces { raceId = people, skinIndex = 1, count = 3 }]));
         life.Change(person => person.heroes.Add(new() { clientId = 8 })); // a hero of the same people
         Assert.All(life.profile.heroes!.Where(hero => hero.clientId is Hero or 8), hero => Assert.Contains(1, hero.availableSkinUnitIndexes!));
         Assert.Empty(life.profile.skinRaceUnitParts!);
@@ -105,13 +105,13 @@ public sealed class WardrobeTests
     {
         Assert.Equal(FindPeople(), Find(count: 1));
         Assert.Equal(FindPeople(), Find(SkinPieces.All - 2));
-        life.Do(turn => turn.Grant([new SkinPieces()]));
+        life.Do(context => context.Grant([new SkinPieces()]));
         Assert.Equal([0, 1], life.profile.heroes![0].availableSkinUnitIndexes!);
         Assert.NotEqual(FindPeople(), Find(count: 1));
 
         int Find(int count)
         {
-            life.Do(turn => turn.Grant([new SkinPieces { count = count }]));
+            life.Do(context => context.Grant([new SkinPieces { count = count }]));
             return Assert.Single(life.profile.skinRaceUnitParts!).raceId;
         }
     }

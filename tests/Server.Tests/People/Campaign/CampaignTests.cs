@@ -104,7 +104,7 @@ public sealed class CampaignTests
         bool IsOpen()
         {
             var isOpen = false;
-            life.Do(turn => isOpen = CampaignSettling.FindFault(turn, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
+            life.Do(context => isOpen = CampaignBattleRewards.FindFault(context, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
             return isOpen;
         }
     }
@@ -116,7 +116,7 @@ public sealed class CampaignTests
         Fight(0, stars: 1);
         var repeats = Enumerable.Range(0, life.economy.matches.repeatsADay + 1).Select(i => Fight(0, stars: 1, won: i % 2 == 0).drop!).ToArray();
         Assert.All(repeats[..^1], drop => Assert.NotEqual(0, drop.experience));
-        Assert.Equal((0, BattleDropTO.NoSpoils.Repeat), (repeats[^1].experience, repeats[^1].noSpoils));
+        Assert.Equal((0, BattleDropTO.NoRewardReason.Repeat), (repeats[^1].experience, repeats[^1].noSpoils));
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
         life.PassDays(1);
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
@@ -126,7 +126,7 @@ public sealed class CampaignTests
     private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
         CampaignResponseTO? answer = null;
-        life.Do(turn => answer = turn.Settle(new FoughtBattle
+        life.Do(context => answer = context.Settle(new FoughtBattle
         {
             number = ++battles,
             map = campaigns[0].maps[index].mapInfo!.mapId,

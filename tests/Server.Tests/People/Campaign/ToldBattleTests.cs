@@ -91,7 +91,7 @@ public sealed class ToldBattleTests
     public void WhoeverIsAheadCanHaveFoughtAsFastAsOthers()
     {
         life.PassDays(8);
-        life.Do(turn => turn.person.campaign.lastBattle = turn.now);
+        life.Do(context => context.person.campaign.lastBattle = context.now);
         life.PassDays(-8);
         var game = Win(0);
         life.now += CampaignReferee.GetLength(game);
@@ -104,7 +104,7 @@ public sealed class ToldBattleTests
     [InlineData(false)]
     public void AServerWhoseClockIsBehindBelievesNobodyMore(bool isNewcomer)
     {
-        if (!isNewcomer) life.Do(turn => turn.person.campaign.lastBattle = turn.now);
+        if (!isNewcomer) life.Do(context => context.person.campaign.lastBattle = context.now);
         var game = Win(0);
         life.now -= 1;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game));
@@ -119,7 +119,7 @@ public sealed class ToldBattleTests
     public void VictoriesThatHaveWaitedCountTogether()
     {
         var (first, second) = (Win(0), Win(valley.zones.GetNeighbours(0)[0]));
-        var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesMark.Current }, second);
+        var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesHash.Current }, second);
         Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
     }
 
@@ -198,7 +198,7 @@ public sealed class ToldBattleTests
     [InlineData(7, 2)]
     public void AfterAnOwnersChangeOnlyVictoriesWithoutALineAreBelieved(int minutesOfSilence, int believed)
     {
-        life.Change(person => person.campaign.rules = $"{RulesMark.Current}-before");
+        life.Change(person => person.campaign.rules = $"{RulesHash.Current}-before");
         life.now += 60 * 60_000;
         life.Change(person => person.campaign.content = "before");
         life.now += minutesOfSilence * 60_000;
@@ -206,7 +206,7 @@ public sealed class ToldBattleTests
         life.now += 60 * 60_000; // the owner's changes are known by now, so no victories with the former records are possible after this time
         TellAll([.. valley.maps.Take(4).Select((map, i) => new CampaignGameTO
         {
-            id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true, exact = $"{RulesMark.Current}-before", ticks = 3 * 60 * 30,
+            id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true, exact = $"{RulesHash.Current}-before", ticks = 3 * 60 * 30,
         })]);
         Assert.Equal(believed, stars);
     }
@@ -222,10 +222,10 @@ public sealed class ToldBattleTests
         bool Fight(int map, bool won, bool isFoughtOut = true)
         {
             var canBeHelped = false;
-            life.Do(turn =>
+            life.Do(context =>
             {
-                canBeHelped = turn.person.campaign.CanBeHelped(map);
-                turn.person.campaign.Note(
+                canBeHelped = context.person.campaign.CanBeHelped(map);
+                context.person.campaign.Note(
                     new() { number = 1, map = map, difficulty = 1, isHelped = canBeHelped, won = won, isFoughtOut = isFoughtOut });
             });
             return canBeHelped;
@@ -276,8 +276,8 @@ public sealed class ToldBattleTests
     {
         CampaignGameTO? game = null;
         for (var tries = 0; tries < 10 && game is not { win: true }; tries++)
-            life.Do(turn => game = new LocalBattle(match.Prepare(turn.server.records,
-                CampaignFighter.Describe(turn.server, turn.person, match.map, new()), number + tries ?? numbers.Dequeue(), isHelped)).Describe());
+            life.Do(context => game = new LocalBattle(match.Prepare(context.server.records,
+                CampaignFighter.Describe(context.server, context.person, match.map, new()), number + tries ?? numbers.Dequeue(), isHelped)).Describe());
         Assert.True(game!.win);
         game.isHelped = isHelped;
         return game;
@@ -295,7 +295,7 @@ public sealed class ToldBattleTests
         return life.player.Call(Calls.Campaign.TellAll, Report(games));
     }
 
-    private static CampaignGamesTO Report(CampaignGameTO[] games) => new() { items = games, exact = RulesMark.Current };
+    private static CampaignGamesTO Report(CampaignGameTO[] games) => new() { items = games, exact = RulesHash.Current };
 
     /// <summary>A victory against the first troublemakers, from before an update.</summary>
     private CampaignGameTO WinOlder(int id, int victories) => new()
@@ -309,7 +309,7 @@ public sealed class ToldBattleTests
     private float Count(PlayerStatistic.Key key)
     {
         var count = 0f;
-        life.Do(turn => count = turn.person.Count([key]));
+        life.Do(context => count = context.person.Count([key]));
         return count;
     }
 }

@@ -42,7 +42,7 @@ public sealed class EventClockTests
         Fight(later: 5 * Minute);
         Assert.Equal(done, CountDone(rules));
 
-        life.PassDays(EventDays.DaysAfter);
+        life.PassDays(EventRun.DaysAfter);
         _ = life.profile;
         var balance = Write();
         _ = life.profile;

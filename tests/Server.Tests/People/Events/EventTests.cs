@@ -66,7 +66,7 @@ public sealed class EventTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(1));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(0, withPass: true));
 
-        life.Do(turn => turn.Buy(4000 + Number));
+        life.Do(context => context.Buy(4000 + Number));
         gems = life[Currency.Gems];
         Take(0, withPass: true);
         Assert.Equal(gems + 50, life[Currency.Gems]);
@@ -276,12 +276,12 @@ public sealed class EventTests
         life.PassDays(1);
         life.Play(won: false);
         Assert.Null(life.FindEvent(Number)!.stepsAhead);
-        life.Do(turn => turn.Buy(4000 + Number));
+        life.Do(context => context.Buy(4000 + Number));
         foreach (var points in new[] { 18, 24 })
         {
             var gems = life[Currency.Gems];
             var steps = life.FindEvent(Number)!.stepsAhead!.id;
-            life.Do(turn => turn.Buy(steps));
+            life.Do(context => context.Buy(steps));
             Assert.Equal((points, gems - 5), (progress!.points, life[Currency.Gems]));
         }
         Assert.Null(life.FindEvent(Number)!.stepsAhead);
@@ -298,10 +298,10 @@ public sealed class EventTests
         };
         life.PassDays(1);
         life.Play(won: false);
-        life.Do(turn => turn.Buy(4000 + Number));
+        life.Do(context => context.Buy(4000 + Number));
         var (gems, pack) = (life[Currency.Gems], Assert.Single(life.FindEvent(Number)!.stepPacks!));
         Assert.Equal((2, 10), (pack.levels, pack.oldPrice![0].currency.count));
-        life.Do(turn => turn.Buy(pack.id));
+        life.Do(context => context.Buy(pack.id));
         Assert.Equal((24, gems - 8), (progress!.points, life[Currency.Gems]));
         Assert.Empty(life.FindEvent(Number)!.stepPacks!);
     }
@@ -324,12 +324,12 @@ public sealed class EventTests
         life.Change(person => person.balance[Currency.Gems] = 100);
         var steps = Find()!;
         Assert.Equal(1, steps.levels); // the road has no more steps
-        life.Do(turn => turn.Buy(steps.id));
+        life.Do(context => context.Buy(steps.id));
         Assert.Equal(20, progress!.points);
         life.PassDays(2);
         Assert.Null(Find());
 
-        ProductTO? Find() => life.GetProducts(ShopPlace.Offers).FirstOrDefault(product
+        ProductTO? Find() => life.GetProducts(MarketSection.Offers).FirstOrDefault(product
             => Array.Exists(product.content!, thing => thing.type == (int)GiftType.ChallengePoint));
     }
 
@@ -344,9 +344,9 @@ public sealed class EventTests
         life.Play(won: false);
         var pass = life.FindEvent(Number)!.passWithLevels!;
         Assert.Equal(25, Assert.Single(pass.oldPrice!).currency.count); // the pass itself costs nothing here
-        life.Do(turn => turn.Buy(pass.id));
+        life.Do(context => context.Buy(pass.id));
         Assert.Equal((1, 18, true, 0), (progress!.level, progress.points, progress.hasPass, life[Currency.Gems]));
-        Assert.Throws<Refusal>(() => life.Do(turn => turn.Buy(pass.id)));
+        Assert.Throws<RefusedException>(() => life.Do(context => context.Buy(pass.id)));
     }
 
     [Fact]
@@ -358,7 +358,7 @@ public sealed class EventTests
         life.Win(1);
         var described = life.FindEvent(Number)!;
         Assert.Equal((1, 10, 2), (progress!.tokens, described.passBuyTokensNow, described.passBuyTokens));
-        life.Do(turn => turn.Buy(described.pass!.id));
+        life.Do(context => context.Buy(described.pass!.id));
         Assert.Equal(11, progress!.tokens);
         life.Win(1);
         life.Play(won: false);
@@ -377,7 +377,7 @@ public sealed class EventTests
         life.PassDays((next - 9) * 7 + 3); // the player returns during the event's next run
         Assert.Equal((2, tokens), (progress!.phase, progress.tokens));
         life.PassDays(14); // without a battle
-        life.Do(turn => Assert.Empty(turn.person.eventTokens));
+        life.Do(context => Assert.Empty(context.person.eventTokens));
     }
 
     /// <summary>Otherwise a friend could help a player through an event by always leaving their matches at once.</summary>

@@ -45,7 +45,7 @@ public sealed class ReelsTests
         {
             var before = machine!;
             var won = Spin();
-            var row = RollRow.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
+            var row = SpinResult.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
             var line = before.lines!.Single(line => line.alike == row.alike
                 && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
             if (line.cargo == null) Assert.Equal(before.parts + 1 == before.partsMax, won.drop != null);
@@ -146,7 +146,7 @@ public sealed class ReelsTests
 
     private void OnlyPieces() => reels.lines = [reels.lines.First(line => line.isPiece)];
 
-    private void SetTokens(int count) => life.Do(turn => turn.Grant([new EventTokens { id = Number, count = count }]));
+    private void SetTokens(int count) => life.Do(context => context.Grant([new EventTokens { id = Number, count = count }]));
 
     private MerchantsShopRollResponseTO Spin() => life.player.Call(Calls.Events.SpinReels, new IdTO { id = Number });
 

@@ -201,9 +201,9 @@ public sealed class RuleTourTests
         Assert.Equal(left, group.lifes);
     }
 
-    private Seeker Describe()
+    private MatchSeeker Describe()
         => life.player.server.matches.ReadSeeker(life.player.id,
-            new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = 1, exact = RulesMark.Current })!;
+            new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = 1, exact = RulesHash.Current })!;
 
     private void Fight(bool won = true, int? place = null) => life.Settle(new()
     {

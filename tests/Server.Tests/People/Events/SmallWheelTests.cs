@@ -30,7 +30,7 @@ public sealed class SmallWheelTests
             },
         ];
         life = new Life(economy: economy);
-        life.Do(turn => turn.Grant([new EventTokens { id = Number, count = 9 }]));
+        life.Do(context => context.Grant([new EventTokens { id = Number, count = 9 }]));
     }
 
     private MiniRouletteContentItemTO wheel => life.FindEvent(Number)!.smallWheel!;

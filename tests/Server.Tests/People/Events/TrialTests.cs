@@ -220,7 +220,7 @@ public sealed class TrialTests
         => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
 
     private bool CanFight(int hero) => life.player.server.matches.ReadSeeker(life.player.id,
-        new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesMark.Current }) != null;
+        new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesHash.Current }) != null;
 
     private IEnumerable<int> FindOpen() => rules.heroChallenges!.items!.Where(hero => hero.secs == 0).Select(hero => hero.heroId);
 

@@ -221,7 +221,7 @@ public sealed class WheelTests
         PlayMuch();
         SetTokens(7);
         life.PassDays(5);
-        var call = new CallHead(Calls.Shop.SpinRoulette.path, life.player.token) { price = "[]" };
+        var call = new CallHeader(Calls.Shop.SpinRoulette.path, life.player.token) { price = "[]" };
         Assert.Contains("\"error\":null", await life.player.server.calls.Answer(call, """{"data":{}}"""));
         Assert.Equal(0, life[Currency.LiveActivityToken]);
     }

@@ -110,5 +110,5 @@ public sealed class DeckTests
     private static SelectHeroSkillTO Equip(int card, int slot) => new() { heroId = Hero, skillId = card, slot = slot };
 
     private Matching.HeroChoice Describe(int hero = Hero)
-        => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = hero, exact = RulesMark.Current })!.user.hero;
+        => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = hero, exact = RulesHash.Current })!.user.hero;
 }

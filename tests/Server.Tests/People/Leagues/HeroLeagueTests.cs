@@ -197,6 +197,6 @@ public sealed class HeroLeagueTests
         Assert.InRange(best, 450, 600);
 
         Seat[] Stand(SeatTable table, int hours)
-            => Standings.Get(life.player.server, HeroContest.GetCourse(life.economy, week: 9), table, begin + hours * Hour);
+            => Standings.Get(life.player.server, HeroLeague.GetFormat(life.economy, week: 9), table, begin + hours * Hour);
     }
 }

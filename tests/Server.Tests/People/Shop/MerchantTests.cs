@@ -7,7 +7,7 @@ public sealed class MerchantTests
 {
     private readonly Life life = new();
 
-    private ProductTO[] cart => life.GetProducts(ShopPlace.Merchant);
+    private ProductTO[] cart => life.GetProducts(MarketSection.Merchant);
 
     /// <summary>The test begins on a Monday.</summary>
     [Fact]

@@ -14,7 +14,7 @@ public sealed class OfferTests
     public void TheTimeBeginsWhenSomebodyLooks()
     {
         var hours = Line(Occasion.NewLand).hours;
-        life.Do(turn => turn.Offer(Occasion.NewLand));
+        life.Do(context => context.Offer(Occasion.NewLand));
         life.PassDays(5);
         var offer = Find(Occasion.NewLand)!;
         Assert.Equal((false, -1), (offer.activated, offer.sec));
@@ -105,7 +105,7 @@ public sealed class OfferTests
     {
         life.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
         var offer = Find(Occasion.Weekly)!;
-        var choices = Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
+        var choices = Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         Assert.Equal((1, 4), (offer.maxIndexesBuyCount, choices.Length));
         Assert.DoesNotContain(choices, choice => choice.oldPrice is [{ currency.count: var usual }] && usual <= choice.price![0].currency.count);
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
@@ -123,9 +123,9 @@ public sealed class OfferTests
         (step.price, step.rewards, step.choices)
             = ([new Gold { count = 9 }], [[new Gems { count = 1 }], [new Gems { count = 10 }], [new Gems { count = 100 }]], 2);
         life.Change(person => person.balance = new() { [Currency.Gold] = 10 });
-        life.Do(turn => turn.Offer(Occasion.NewLand));
+        life.Do(context => context.Offer(Occasion.NewLand));
         var offer = Find(Occasion.NewLand)!;
-        var choices = Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
+        var choices = Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         Assert.Equal((2, 3), (offer.maxIndexesBuyCount, choices.Length));
         long[] ids = [.. wanted.Select(choice => choices[choice].id)];
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = ids[0], others = ids[1..] });
@@ -136,8 +136,8 @@ public sealed class OfferTests
     [Fact]
     public void WhoeverHasMadeARarePieceIsOfferedShardsOfItsKind()
     {
-        life.Do(turn => turn.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
-        var product = Assert.Single(life.GetProducts(ShopPlace.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
+        life.Do(context => context.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
+        var product = Assert.Single(life.GetProducts(MarketSection.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
         Assert.Equal((int)HeroInventoryItemRarity.EPIC, Assert.Single(product.content!, thing => thing.artifactShard != null).artifactShard!.rarity);
     }
 
@@ -183,14 +183,14 @@ public sealed class OfferTests
         life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = hero });
         Assert.Equal([64, 64, 110], GetChoices().Select(choice => choice.price![0].currency.count));
         Assert.Equal([80], GetChoices()[0].oldPrice!.Select(part => part.currency.count)); // as at the market
-        life.Do(turn => turn.Grant([new Skin { id = hero, of = GiftType.SkinHeroUnit, look = 1 }]));
+        life.Do(context => context.Grant([new Skin { id = hero, of = GiftType.SkinHeroUnit, look = 1 }]));
         life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = Assert.Single(GetChoices()).id });
         Assert.Contains(3, life.profile.heroes![0].availableSkinHeroIndexes!);
 
         ProductTO[] GetChoices()
         {
             var offer = Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number)!;
-            return Array.FindAll(life.GetProducts(ShopPlace.Offers), product => product.offer == offer.id);
+            return Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         }
     }
 

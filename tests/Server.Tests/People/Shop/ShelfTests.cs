@@ -27,10 +27,10 @@ public sealed class ShelfTests
     public void EachProductHasANumberOfItsOwn()
     {
         (Shelf shelf, long id)[] products = [];
-        life.Do(turn =>
+        life.Do(context =>
         {
-            LetAllJoin(turn.person);
-            products = Find(turn);
+            LetAllJoin(context.person);
+            products = Find(context);
         });
         Assert.Equal(Shelf.all.Length, products.DistinctBy(entry => entry.shelf).Count());
         Assert.Distinct(products.Select(entry => entry.id));
@@ -44,11 +44,11 @@ public sealed class ShelfTests
         var slot = life.economy.shop.daily[0];
         slot.rewards = [.. Enumerable.Range(1, 7).Select<int, Reward>(count => [new Gold { count = count }])];
         var last = 0L;
-        for (var day = 0; day < 8; day++, life.PassDays(1)) life.Do(turn =>
+        for (var day = 0; day < 8; day++, life.PassDays(1)) life.Do(context =>
         {
-            var gift = new DailyShelf().GetProducts(turn).First();
+            var gift = new DailyShelf().GetProducts(context).First();
             Assert.NotEqual(last, gift.id);
-            Assert.Equal(gift.reward!.CountOf<Gold>(), turn.Buy(gift.id).slots!.Single().currency.count);
+            Assert.Equal(gift.reward!.CountOf<Gold>(), context.Buy(gift.id).slots!.Single().currency.count);
             last = gift.id;
         });
     }
@@ -62,53 +62,53 @@ public sealed class ShelfTests
         life.Do(GiveEverything);
         foreach (var (shelf, id) in Find(life.player.server.Begin(Copy())))
         {
-            var turn = life.player.server.Begin(Copy());
-            var product = shelf.GetProduct(turn, id, 1)!;
+            var context = life.player.server.Begin(Copy());
+            var product = shelf.GetProduct(context, id, 1)!;
             if (IsGold(product) || (!product.price.Any() && product.tokens == 0)) continue;
-            if (ProductRecords.Of(turn, product).isSold) Assert.Throws<Refusal>(() => turn.Buy(id));
-            else Assert.True(turn.Buy(id).slots!.Concat(TakeAll(turn)).Any(thing => !IsGold(thing)), $"{id} is gold");
+            if (ProductMapper.Of(context, product).isSold) Assert.Throws<RefusedException>(() => context.Buy(id));
+            else Assert.True(context.Buy(id).slots!.Concat(TakeAll(context)).Any(thing => !IsGold(thing)), $"{id} is gold");
         }
 
-        Person Copy() => life.player.server.people.Read(life.player.id).AsTask().Result!;
+        Person Copy() => life.player.server.players.Read(life.player.id).AsTask().Result!;
     }
 
     [Fact]
-    public void TheGoldThatIsShownIsTheGoldThatComes() => life.Do(turn =>
+    public void TheGoldThatIsShownIsTheGoldThatComes() => life.Do(context =>
     {
-        GiveEverything(turn);
-        Reward[] all = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn)).Select(product => product.reward).OfType<Reward>(),
-            .. turn.economy.seasonPass.levels.SelectMany(level => new[] { level.free, level.pass }),
+        GiveEverything(context);
+        Reward[] all = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(context)).Select(product => product.reward).OfType<Reward>(),
+            .. context.economy.seasonPass.levels.SelectMany(level => new[] { level.free, level.pass }),
             [new Glyphs { count = 3 }], [new Shards { id = (int)HeroInventoryItemRarity.LEGENDARY, count = 2 }], [new Card { id = 1 }]];
-        var useless = Array.FindAll(all, reward => reward.Any(some => some is not Gold) && Cargoes.Of(turn, reward).All(IsGold));
+        var useless = Array.FindAll(all, reward => reward.Any(some => some is not Gold) && Cargoes.Of(context, reward).All(IsGold));
         Assert.True(useless.Length > 50);
-        Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(turn, reward)), JSON.Serialize(turn.Grant(reward).slots)));
+        Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(context, reward)), JSON.Serialize(context.Grant(reward).slots)));
     });
 
     /// <summary>Otherwise players would be told that they got three cards, or wait hours for them.</summary>
     [Fact]
-    public void GiftsThatCameAsGoldStayGold() => life.Do(turn =>
+    public void GiftsThatCameAsGoldStayGold() => life.Do(context =>
     {
-        GiveEverything(turn);
+        GiveEverything(context);
         long[] gifts = [.. from shelf in Shelf.all
-                           where shelf.place == ShopPlace.Today
-                           from product in shelf.GetProducts(turn)
+                           where shelf.place == MarketSection.Today
+                           from product in shelf.GetProducts(context)
                            where product.isGift
                            select product.id];
         var before = Show();
         Assert.Contains(before, IsGold);
-        foreach (var id in gifts) turn.Buy(id);
-        while (DailyGifts.Show(turn).index < turn.economy.gifts.daily.chests.Length) DailyGifts.Take(turn, new());
+        foreach (var id in gifts) context.Buy(id);
+        while (DailyGifts.Show(context).index < context.economy.gifts.daily.chests.Length) DailyGifts.Take(context, new());
         Assert.Equal(JSON.Serialize(before), JSON.Serialize(Show()));
 
         CargoTO[] Show() =>
         [
-            .. gifts.SelectMany(id => ProductRecords.Of(turn, Shelf.Find(id)!.GetProduct(turn, id, 1)!).content!),
-            .. DailyGifts.Show(turn).items!.Select(item => item.cargo!),
+            .. gifts.SelectMany(id => ProductMapper.Of(context, Shelf.Find(id)!.GetProduct(context, id, 1)!).content!),
+            .. DailyGifts.Show(context).items!.Select(item => item.cargo!),
         ];
     });
 
-    private static (Shelf shelf, long id)[] Find(Turn turn)
-        => [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(turn).Select(product => (shelf, product.id)))];
+    private static (Shelf shelf, long id)[] Find(CallContext context)
+        => [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(context).Select(product => (shelf, product.id)))];
 
     private static bool IsGold(CargoTO thing) => thing.currency.clientId == (int)Currency.Gold;
 
@@ -125,10 +125,10 @@ public sealed class ShelfTests
     }
 
     /// <summary>Gives the player everything, including all free rewards on their roads.</summary>
-    private static void GiveEverything(Turn turn)
+    private static void GiveEverything(CallContext context)
     {
         const int Plenty = 100_000;
-        var (person, economy, records) = (turn.person, turn.economy, turn.server.records);
+        var (person, economy, records) = (context.person, context.economy, context.server.records);
         LetAllJoin(person);
         foreach (var hero in person.heroes) (hero.level, hero.roadPoints) = (economy.heroes.topLevel, Plenty);
         foreach (var card in person.cards) card.copies = card.CountNeeded(economy);
@@ -140,18 +140,18 @@ public sealed class ShelfTests
         person.forge.level = economy.gear.forge.levels;
         person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => Plenty);
         person.season.passPoints = Plenty;
-        foreach (var map in Conquest.GetAll(turn).SelectMany(conquest => conquest.maps)) person.campaign.stars[map] = 4;
-        foreach (var days in turn.GetEvents())
-            (turn.person.eventTokens[days.rules.number], person.GetProgress(days).passPoints) = (Plenty, Plenty);
-        TakeAll(turn);
+        foreach (var map in Conquest.GetAll(context).SelectMany(conquest => conquest.maps)) person.campaign.stars[map] = 4;
+        foreach (var days in context.GetEvents())
+            (context.person.eventTokens[days.rules.number], person.GetProgress(days).passPoints) = (Plenty, Plenty);
+        TakeAll(context);
     }
 
-    private static CargoTO[] TakeAll(Turn turn)
+    private static CargoTO[] TakeAll(CallContext context)
     {
-        var loot = new Loot(turn);
-        foreach (var hero in turn.person.heroes) HeroRoad.TakeAll(turn, hero, loot);
-        StepRoad.OfSeason(turn).TakeAll(loot);
-        foreach (var part in turn.GetEvents().SelectMany(days => EventPart.Of(turn, days)))
+        var loot = new Loot(context);
+        foreach (var hero in context.person.heroes) HeroRoad.TakeAll(context, hero, loot);
+        RewardRoad.OfSeason(context).TakeAll(loot);
+        foreach (var part in context.GetEvents().SelectMany(days => EventPart.Of(context, days)))
             if (part is RoadPart or GraphPart) part.End(loot, new());
         return loot.ToRecord().slots!;
     }

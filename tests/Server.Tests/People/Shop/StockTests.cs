@@ -18,29 +18,29 @@ public sealed class StockTests
     [Fact]
     public void HalfOfItIsForTheHeroWhoFightsNow()
     {
-        for (var day = 0; day < 20; day++) life.Do(turn =>
+        for (var day = 0; day < 20; day++) life.Do(context =>
         {
-            turn.person.today = new Today { number = turn.person.today.number };
-            turn.Stock();
-            var deck = turn.person.heroes[2].GetCards(turn.server.records);
-            Assert.Equal(life.economy.shop.cards.copies, turn.person.today.cards.Length);
-            Assert.True(turn.person.today.cards.Intersect(deck).Count() >= 2);
-            Assert.Contains(3, turn.person.today.heroes);
+            context.person.today = new Today { number = context.person.today.number };
+            context.Stock();
+            var deck = context.person.heroes[2].GetCards(context.server.records);
+            Assert.Equal(life.economy.shop.cards.copies, context.person.today.cards.Length);
+            Assert.True(context.person.today.cards.Intersect(deck).Count() >= 2);
+            Assert.Contains(3, context.person.today.heroes);
         });
     }
 
     /// <summary>Players pay for different products, so none of the old ones may return.</summary>
     [Fact]
-    public void OthersAreOthersAsLongAsThereAreAny() => life.Do(turn =>
+    public void OthersAreOthersAsLongAsThereAreAny() => life.Do(context =>
     {
-        var today = turn.person.today;
-        turn.Stock();
+        var today = context.person.today;
+        context.Stock();
         var (cards, heroes) = (today.cards, today.heroes);
-        turn.Stock();
+        context.Stock();
         Assert.Empty(today.cards.Intersect(cards));
         Assert.Empty(today.heroes.Intersect(heroes));
-        turn.person.cards.RemoveAll(card => !today.cards.Contains(card.clientId));
-        turn.Stock();
+        context.person.cards.RemoveAll(card => !today.cards.Contains(card.clientId));
+        context.Stock();
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 
@@ -48,13 +48,13 @@ public sealed class StockTests
     [Fact]
     public void OthersAreSoldOnlyAsLongAsOthersCanCome()
     {
-        life.Do(turn =>
+        life.Do(context =>
         {
-            turn.person.balance[Currency.Gems] = 10;
-            turn.Stock();
-            foreach (var card in turn.person.cards.Where(card => !turn.person.today.cards.Contains(card.clientId)))
+            context.person.balance[Currency.Gems] = 10;
+            context.Stock();
+            foreach (var card in context.person.cards.Where(card => !context.person.today.cards.Contains(card.clientId)))
                 card.copies = card.CountNeeded(life.economy);
-            foreach (var hero in turn.person.heroes) hero.souls = hero.CountNeeded(life.economy);
+            foreach (var hero in context.person.heroes) hero.souls = hero.CountNeeded(life.economy);
         });
         Assert.Null(life.player.Call(Calls.Shop.GetToday).rollPrice);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Shop.ChangeToday));
@@ -66,14 +66,14 @@ public sealed class StockTests
 
     /// <summary>Players with enough copies of a card wait for gold, not for more copies.</summary>
     [Fact]
-    public void CardsThatHaveEnoughForTheirNextLevelComeLast() => life.Do(turn =>
+    public void CardsThatHaveEnoughForTheirNextLevelComeLast() => life.Do(context =>
     {
-        var (cards, today) = (turn.person.cards, turn.person.today);
+        var (cards, today) = (context.person.cards, context.person.today);
         foreach (var card in cards.Skip(1)) card.copies = card.GetLevels(life.economy).First().copies;
-        turn.Stock();
+        context.Stock();
         Assert.Equal([cards[0].clientId], today.cards);
         cards[0].copies = cards[0].CountNeeded(life.economy);
-        turn.Stock();
+        context.Stock();
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 }

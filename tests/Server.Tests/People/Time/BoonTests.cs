@@ -88,7 +88,7 @@ public sealed class BoonTests
         int Take() => Life.Count(life.player.Call(Calls.Rewards.TakeFromMine, new MineClaimRewardTO { mineId = 1 }).drops!.Single(), Currency.Gold);
     }
 
-    private ProductTO gift => life.GetProducts(ShopPlace.Premium).Single(product => product.price is []);
+    private ProductTO gift => life.GetProducts(MarketSection.Premium).Single(product => product.price is []);
 
     private void TakeGift() => life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = gift.id });
 

@@ -54,8 +54,8 @@ public sealed class RouletteTests
         life.player.Call(Calls.Shop.SpinRoulette);
         life.Change(person =>
         {
-            var turn = life.player.server.Begin(person, price: []);
-            Assert.Throws<Refusal>(() => person.today.roulette.Spin(turn));
+            var context = life.player.server.Begin(person, price: []);
+            Assert.Throws<RefusedException>(() => person.today.roulette.Spin(context));
         });
         Assert.Equal(10, life[Currency.Gems]);
     }

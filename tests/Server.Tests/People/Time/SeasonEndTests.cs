@@ -130,7 +130,7 @@ public sealed class SeasonEndTests
                 for (var match = 0; match < 10; match++) Hear(life.Play(won: match % 3 > 0).bonus!);
                 if (day % 9 == 0)
                     Hear(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
-                if (day == 28) life.Do(turn => reached += CountReached(turn));
+                if (day == 28) life.Do(context => reached += CountReached(context));
                 life.PassDays(1);
                 var profile = life.profile;
                 Hear(profile.drops!);
@@ -153,10 +153,10 @@ public sealed class SeasonEndTests
 
     private static Reward Token() => [new ActivityTokens { count = 1 }];
 
-    private static int CountReached(Turn turn)
+    private static int CountReached(CallContext context)
     {
-        var (season, pass) = (turn.person.season, StepRoad.OfSeason(turn).CountReached());
-        return turn.economy.ratings.road.Count(step => season.bestRating >= step.rating) + (season.hasPass ? 2 * pass : pass);
+        var (season, pass) = (context.person.season, RewardRoad.OfSeason(context).CountReached());
+        return context.economy.ratings.road.Count(step => season.bestRating >= step.rating) + (season.hasPass ? 2 * pass : pass);
     }
 
     private static int Count(CargoTO[] cargoes, Currency currency) => Life.Count(new() { slots = cargoes }, currency);

@@ -19,7 +19,7 @@ public sealed class SeasonPassTests
     [Fact]
     public void ThePassAndPremiumCostLessTogether()
     {
-        var set = life.GetProducts(ShopPlace.Passes).Single(product => product.id == WithPremium);
+        var set = life.GetProducts(MarketSection.Passes).Single(product => product.id == WithPremium);
         Assert.True(set.price![0].currency.count < set.oldPrice![0].currency.count);
         life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
         Assert.Equal((true, (7 + 3) * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
@@ -37,7 +37,7 @@ public sealed class SeasonPassTests
         life.Change(person => person.season.passPoints = (pass.levels.Length - left) * pass.levelPoints);
         foreach (var (id, isThere) in new[] { (WithLevels, sellsTen), (Level, sellsOne) })
         {
-            Assert.Equal(isThere, !life.GetProducts(ShopPlace.Passes).Single(product => product.id == id).isSold);
+            Assert.Equal(isThere, !life.GetProducts(MarketSection.Passes).Single(product => product.id == id).isSold);
             if (!isThere) Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = id }));
         }
     }

@@ -80,7 +80,7 @@ public class GrassTests
         var (unit, deaths) = (Assert.Single(Units(group)), new TestDeaths(battle));
         battle.RunUntil(() => unit.values.isDead);
         Assert.Equal(expected, unit.position.x, 5f);
-        Assert.Equal([SoulEffect.Burnt], deaths.seen);
+        Assert.Equal([DeathCause.Burnt], deaths.seen);
     }
 
     /// <summary>An army that is sent only after this check loses nobody, and other routes stay open meanwhile.</summary>
@@ -162,7 +162,7 @@ public class GrassTests
     }
 
     private static ref GrassModule.Item Item(Battle battle, Vector2 place)
-        => ref battle.currentState.grass[Array.IndexOf(battle.grassModule.meadow.tufts, place)];
+        => ref battle.currentState.grass[Array.IndexOf(battle.grassModule.layout.tufts, place)];
 
     private static List<GrassModule.Item> Items(Battle battle)
         => [.. Enumerable.Range(0, battle.currentState.grass.count).Select(i => battle.currentState.grass[i])];

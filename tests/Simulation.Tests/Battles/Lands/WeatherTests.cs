@@ -90,7 +90,7 @@ public class WeatherTests
         var (group, other) = (Send(battle, 6), Send(battle, 6, from: 2));
         battle.RunUntil(() => group.values.deadCount + other.values.deadCount > 0);
         Assert.Equal(dead, group.values.deadCount + other.values.deadCount);
-        Assert.Equal(Enumerable.Repeat(SoulEffect.ElectroShock, dead), deaths.seen);
+        Assert.Equal(Enumerable.Repeat(DeathCause.ElectroShock, dead), deaths.seen);
         Assert.Contains(Units(group).Concat(Units(other)),
             unit => unit.values.isDead && unit.position == battle.environment.lightning.values.lightningPosition);
     }
@@ -101,7 +101,7 @@ public class WeatherTests
         var battle = Create(MapWeather.Blizzard, setUp: match => match.parameters.weather.blizzardUnitKillSpeed = 0.1f);
         var (group, deaths) = (Send(battle, 3), new TestDeaths(battle));
         battle.RunUntil(() => group.values.deadCount == 3);
-        Assert.Equal(Enumerable.Repeat(SoulEffect.Frozen, 3), deaths.seen);
+        Assert.Equal(Enumerable.Repeat(DeathCause.Frozen, 3), deaths.seen);
     }
 
     private static Battle Create(MapWeather weather, MapSeason season = MapSeason.Summer, Action<TestMatch>? setUp = null)

@@ -85,7 +85,7 @@ public class CommandTests
         battle.Run(10);
 
         var again = match.Load();
-        MatchScript.Of(battle).PlayIn(again);
+        ReplayData.Of(battle).PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
         Assert.Equal(2, battle.network.playedCommands.Count);
 

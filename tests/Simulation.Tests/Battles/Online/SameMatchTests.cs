@@ -82,14 +82,14 @@ public class SameMatchTests
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Default);
             new RandomOrders(battle, 1).Play(500);
-            text = MatchScript.Of(battle).ToString();
+            text = ReplayData.Of(battle).ToString();
             return trace;
         }
 
         RunTrace PlayAgain(long keptTick)
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Replay);
-            MatchScript.Parse(text).PlayIn(battle);
+            ReplayData.Parse(text).PlayIn(battle);
             return trace;
         }
     }
@@ -106,7 +106,7 @@ public class SameMatchTests
         battle.Run(50);
         player.MoveUnits([points[0]], points[2], 0.5f);
         var (again, _) = Start(-1, Battle.Mode.Replay);
-        var script = MatchScript.Parse(MatchScript.Of(battle).ToString());
+        var script = ReplayData.Parse(ReplayData.Of(battle).ToString());
         (script with { commands = [script.commands[^1], .. script.commands.SkipLast(1)] }).PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
     }
@@ -123,10 +123,10 @@ public class SameMatchTests
         var battle = Build(new(), playersCount: 2, isMultiplayer: false).Load();
         var points = battle.gameplay.points;
         battle.players.players[0].MoveUnits([points[0]], points[1], 0.125f);
-        var text = MatchScript.Of(battle).ToString();
-        Assert.Single(MatchScript.Parse(text).commands);
+        var text = ReplayData.Of(battle).ToString();
+        Assert.Single(ReplayData.Parse(text).commands);
         Assert.Contains(right, text);
-        Assert.Throws<JsonException>(() => MatchScript.Parse(text.Replace(right, wrong)));
+        Assert.Throws<JsonException>(() => ReplayData.Parse(text.Replace(right, wrong)));
     }
 
     private static (Battle, RunTrace) Start(long keptTick, Battle.Mode mode)

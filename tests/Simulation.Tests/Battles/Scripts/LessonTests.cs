@@ -44,27 +44,27 @@ public class LessonTests
         { new SkillWaitUse { buildingIndicesAffected = [1] }, battle => Cast(battle, on: 3), battle => Cast(battle, on: 1) },
         { new WaitSkillBecomeAvailable(), battle => battle.players.players[0].SetEnergyLevel(5),
             battle => battle.players.players[0].SetEnergyLevel(10) },
-        { new WaitForClick(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Pressed) },
-        { new SkillTipWait(), battle => Tell(battle, LessonEvent.SkillTaken), battle => Tell(battle, LessonEvent.TipRead) },
-        { new SkillDragWait(), battle => Tell(battle, LessonEvent.Pressed), battle => Tell(battle, LessonEvent.SkillTaken) },
-        { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 0),
-            battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
-        { new WaitBuildingMenuOpened { points = [0, 1] }, battle => Tell(battle, LessonEvent.MenuOpened, point: 2),
-            battle => Tell(battle, LessonEvent.MenuOpened, point: 1) },
-        { new WaitBuildingMenuOpened { points = [0, 1], allExcept = true }, battle => Tell(battle, LessonEvent.MenuOpened, point: 1),
-            battle => Tell(battle, LessonEvent.MenuOpened, point: 2) },
+        { new WaitForClick(), battle => Tell(battle, TutorialEventType.Selected, 1), battle => Tell(battle, TutorialEventType.Pressed) },
+        { new SkillTipWait(), battle => Tell(battle, TutorialEventType.SkillTaken), battle => Tell(battle, TutorialEventType.TipRead) },
+        { new SkillDragWait(), battle => Tell(battle, TutorialEventType.Pressed), battle => Tell(battle, TutorialEventType.SkillTaken) },
+        { new WaitBuildingMenuOpened { targetPointId = 1 }, battle => Tell(battle, TutorialEventType.MenuOpened, point: 0),
+            battle => Tell(battle, TutorialEventType.MenuOpened, point: 1) },
+        { new WaitBuildingMenuOpened { points = [0, 1] }, battle => Tell(battle, TutorialEventType.MenuOpened, point: 2),
+            battle => Tell(battle, TutorialEventType.MenuOpened, point: 1) },
+        { new WaitBuildingMenuOpened { points = [0, 1], allExcept = true }, battle => Tell(battle, TutorialEventType.MenuOpened, point: 1),
+            battle => Tell(battle, TutorialEventType.MenuOpened, point: 2) },
         { new WaitPointUpgradeStarted { levelFrom = 2 }, battle => Build(battle, InputAction.UpgradeToNextLevel), battle =>
         {
             Build(battle, InputAction.UpgradeToNextLevel, TicksOfAnUpgrade);
             Build(battle, InputAction.UpgradeToNextLevel);
         } },
-        { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 1), battle => Tell(battle, LessonEvent.Selected, 2) },
-        { new MultiselectChangeWait { count = 1, targetPointId = 2 }, battle => Tell(battle, LessonEvent.Selected, 1, point: 0),
-            battle => Tell(battle, LessonEvent.Selected, 1, point: 2) },
-        { new WaitBuildingMenuClosed { targetPointId = 1 }, battle => Tell(battle, LessonEvent.MenuOpened, point: 1),
-            battle => Tell(battle, LessonEvent.MenuClosed, point: 1) },
-        { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, LessonEvent.ShareChosen, 25),
-            battle => Tell(battle, LessonEvent.ShareChosen, 50) },
+        { new MultiselectChangeWait(), battle => Tell(battle, TutorialEventType.Selected, 1), battle => Tell(battle, TutorialEventType.Selected, 2) },
+        { new MultiselectChangeWait { count = 1, targetPointId = 2 }, battle => Tell(battle, TutorialEventType.Selected, 1, point: 0),
+            battle => Tell(battle, TutorialEventType.Selected, 1, point: 2) },
+        { new WaitBuildingMenuClosed { targetPointId = 1 }, battle => Tell(battle, TutorialEventType.MenuOpened, point: 1),
+            battle => Tell(battle, TutorialEventType.MenuClosed, point: 1) },
+        { new WaitPercentChooser { percent = 50 }, battle => Tell(battle, TutorialEventType.ShareChosen, 25),
+            battle => Tell(battle, TutorialEventType.ShareChosen, 50) },
         { new CloseByEnemyBuildingCount(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new WaitNoUnitsOnTheScreen(), battle => battle.Take(2, player: 0), battle => battle.Take(1, player: 0) },
         { new Wait5(), battle => battle.Run(100), battle => battle.Run(100) },
@@ -90,7 +90,7 @@ public class LessonTests
         { new WaitMoveUnits { moveTimes = 2 }, battle => Send(battle, to: 2), false },
         { new WaitPointCaught { targetPointId = 3 }, battle => battle.Take(3, player: 0), true },
         { new WaitPointConvertStarted(), battle => Build(battle, InputAction.ConvertToTower), true },
-        { new MultiselectChangeWait(), battle => Tell(battle, LessonEvent.Selected, 2), false },
+        { new MultiselectChangeWait(), battle => Tell(battle, TutorialEventType.Selected, 2), false },
     };
 
     /// <summary>
@@ -103,7 +103,7 @@ public class LessonTests
     {
         var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
         deed(battle);
-        Tell(battle, LessonEvent.Pressed);
+        Tell(battle, TutorialEventType.Pressed);
         battle.Run(2);
         Assert.Equal(isEnough ? 2 : 1, battle.currentState.chapters[0].step);
     }
@@ -130,7 +130,7 @@ public class LessonTests
     public void AStepDoesWhatItSays(ActingStep step, Func<Battle, object> read, object expected)
     {
         var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
-        Tell(battle, LessonEvent.Pressed);
+        Tell(battle, TutorialEventType.Pressed);
         battle.Run(1);
         Assert.Equal(expected, read(battle));
     }
@@ -325,13 +325,13 @@ public class LessonTests
     {
         var battle = Load(new() { name = "a", steps = [new WaitForClick(), new SetEnergy { energy = 30 }, new WaitForClick()] },
             new() { name = "b", steps = [new WaitForClick()] });
-        Tell(battle, LessonEvent.Skipped);
+        Tell(battle, TutorialEventType.Skipped);
         battle.Run(1);
         Assert.Equal(30, battle.players.players[0].energy.skillEnergy);
         Assert.Equal(["a: step 2 of 3, WaitForClick", "b: rests"], battle.tutorials.DescribeChapters());
-        Tell(battle, LessonEvent.ChapterChosen, count: 1);
+        Tell(battle, TutorialEventType.ChapterChosen, count: 1);
         Assert.Equal(["a: rests", "b: step 0 of 1, WaitForClick"], battle.tutorials.DescribeChapters());
-        Tell(battle, LessonEvent.Skipped);
+        Tell(battle, TutorialEventType.Skipped);
         battle.Run(1);
         Assert.False(battle.tutorials.isRunning);
     }
@@ -353,7 +353,7 @@ public class LessonTests
         Assert.Equal((0.5f, true), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal("Lesson|Send", battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString());
         Assert.False(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
-        battle.players.players[0].TellLesson(LessonEvent.Left);
+        battle.players.players[0].TellLesson(TutorialEventType.Left);
         Assert.Equal((1, false), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal(default, battle.tutorials.values);
         Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
@@ -372,7 +372,7 @@ public class LessonTests
         (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient) = (true, 50);
         Assert.Equal((true, 100, 10),
             (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
-        pupil.TellLesson(LessonEvent.Left);
+        pupil.TellLesson(TutorialEventType.Left);
         Assert.Equal((false, 1, 100),
             (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
         Assert.Equal((true, 50), (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient));
@@ -407,7 +407,7 @@ public class LessonTests
             steps = [new WaitForClick(), new SetProduction { points = [1], percent = 0 },
                 new SendArmies { fromPoints = [1], toPoint = 2, count = 5, excludeGroupFromCount = isExcluded }, new Wait { time = 10_000 }],
         });
-        Tell(battle, LessonEvent.Pressed);
+        Tell(battle, TutorialEventType.Pressed);
         battle.Run(2 * TestBattle.TicksOfASecond);
         var bot = battle.players.players[1];
         Assert.Equal(missing, bot.values.army.currentUnitsCount - (int)battle.gameplay.points[1].garrison.value);
@@ -456,7 +456,7 @@ public class LessonTests
         Build(battle, InputAction.ConvertToTower);
     }
 
-    private static void Tell(Battle battle, LessonEvent what, int count = 0, int point = -1)
+    private static void Tell(Battle battle, TutorialEventType what, int count = 0, int point = -1)
         => battle.players.players[0].TellLesson(what, point, count);
 
     /// <summary>Loads a match in which capturing either of the two houses in the middle starts the lesson.</summary>

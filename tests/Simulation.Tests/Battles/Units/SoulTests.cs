@@ -28,9 +28,9 @@ public class SoulTests
     public void ASoulSetsOutWhenTheDeathHasBeenSeen()
     {
         var match = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, PointInfo.Type.Smithy);
-        match.parameters.souls.soulsProperties = [new() { effectType = SoulEffect.FireDeath, delay = 1 }];
+        match.parameters.souls.soulsProperties = [new() { effectType = DeathCause.FireDeath, delay = 1 }];
         var battle = match.Load();
-        battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], SoulEffect.FireDeath);
+        battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(0, 200), battle.gameplay.points[2], DeathCause.FireDeath);
         battle.Run(60);
         Assert.Equal(3, battle.gameplay.points[2].garrison.value);
         battle.Run(3);

@@ -49,7 +49,7 @@ public class WidgetTests
     [Fact]
     public void TextsSideBySideAreWrittenAsSmallAsTheLongestOfThemThatIsSeen()
     {
-        var alike = new AlikeTexts();
+        var alike = new SharedFontSize();
         var names = new[] { "Tunnel", "Forced-March-At-Night" }.Select(name =>
         {
             var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true, alike = alike };
@@ -183,7 +183,7 @@ public class WidgetTests
     public void ContentThatGetsSmallerForAButtonComesToRest()
     {
         var row = new Row();
-        var scroll = Show(ui => new ScrollComponent(ui.Column(row.MinHeight(WindowSystem.screen.height), new ButtonComponent { isWay = true })));
+        var scroll = Show(ui => new ScrollComponent(ui.Column(row.MinHeight(WindowSystem.screen.height), new ButtonComponent { isEssential = true })));
         Assert.InRange(scroll.content!.scale.y, 0.8f, 0.99f);
         var before = row.layouts;
         driver.Run(0.2f);

@@ -15,18 +15,18 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
-        var area = GroundFrame.ToPicture(CampaignLand.area);
+        var area = GroundCoordinates.ToPicture(CampaignLand.area);
         canvas.Scale(size.x / area.Width, size.y / area.Height);
         canvas.Translate(-area.Left, -area.Top);
         var scenery = land.scenery;
         var random = new Random(scenery.seed);
-        SmallCanvas.Paint(canvas, area, SKBlendMode.Src, soft => PaintCountries(soft, area, random));
+        SoftShapePainter.Paint(canvas, area, SKBlendMode.Src, soft => PaintCountries(soft, area, random));
         PaintTufts(canvas, area, random);
         foreach (var hill in scenery.hills) Hills.Paint(canvas, hill, land.GetStyle(land.FindZone(hill.points[0])), random);
         foreach (var patch in scenery.patches) Patches.Paint(canvas, patch, scenery.style, random);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
-        using var paths = new Paths(TroddenLand.Of(land.map), random);
+        using var paths = new Paths(RoadLayout.Of(land.map), random);
         paths.Paint(canvas, scenery.style, random);
         water.Paint(canvas, area);
         foreach (var bridge in scenery.bridges) Bridges.Paint(canvas, bridge, random);
@@ -39,7 +39,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         foreach (var (_, cell) in land.campaign.zones.diagram.generatedCells)
         {
             using var area = new SKPathBuilder();
-            area.AddPoly([.. cell.region.Select(corner => GroundFrame.ToPicture(corner * CampaignLand.Scale))]);
+            area.AddPoly([.. cell.region.Select(corner => GroundCoordinates.ToPicture(corner * CampaignLand.Scale))]);
             using var country = area.Detach();
             using var fill = Hand.Fill(land.GetStyle((int)cell.color).ground);
             fill.MaskFilter = blur;
@@ -57,7 +57,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         using var paint = new SKPaint { Shader = shader };
         canvas.Save();
         canvas.Translate(at.X, at.Y);
-        canvas.Scale(1, GroundFrame.Tilt);
+        canvas.Scale(1, GroundCoordinates.Tilt);
         canvas.DrawCircle(0, 0, radius, paint);
         canvas.Restore();
     }
@@ -73,5 +73,5 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         }
     }
 
-    private GroundStyle StyleAt(SKPoint at) => land.GetStyle(land.FindZone(GroundFrame.ToWorld(at)));
+    private GroundStyle StyleAt(SKPoint at) => land.GetStyle(land.FindZone(GroundCoordinates.ToWorld(at)));
 }

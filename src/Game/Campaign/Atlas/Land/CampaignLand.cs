@@ -41,7 +41,7 @@ public sealed class CampaignLand
 
     public MapScenery.Thing[] plants { get; }
 
-    /// <summary>The landmarks of the land. They are drawn over the haze of the <see cref="Realm"/>.</summary>
+    /// <summary>The landmarks of the land. They are drawn over the haze of the <see cref="TerritoryOverlay"/>.</summary>
     public MapScenery.Thing[] landmarks => scenery.things;
 
     /// <summary>Returns the land of a campaign from the cache, or creates it. Thread-safe.</summary>

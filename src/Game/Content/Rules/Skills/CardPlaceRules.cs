@@ -3,12 +3,12 @@ using VL2.Database.CustomRules;
 
 namespace VL2.Content.Rules.Skills;
 
-internal sealed class AddSkillRule : RecordRule<AddSkill>
+internal sealed class AddSkillValidator : RecordValidator<AddSkill>
 {
     protected override void Check(AddSkill rule) => Expect(rule.skill.IsToldToPlayers(), "skill", "Players have to know what they get");
 }
 
-internal sealed class ReplaceSkillRule : RecordRule<ReplaceSkill>
+internal sealed class ReplaceSkillValidator : RecordValidator<ReplaceSkill>
 {
     protected override void Check(ReplaceSkill rule)
     {

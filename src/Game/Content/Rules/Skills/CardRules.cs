@@ -8,7 +8,7 @@ using static VL2.Gameplay.Modules.AI.AISkillAssistant;
 namespace VL2.Content.Rules.Skills;
 
 /// <summary>Checks skills that players can choose. Computer players must know how to use these skills, too.</summary>
-internal abstract class CardRule<T> : RecordRule<T> where T : class
+internal abstract class CardValidator<T> : RecordValidator<T> where T : class
 {
     protected void ExpectRule(SlotSkillInfo? card)
     {
@@ -18,7 +18,7 @@ internal abstract class CardRule<T> : RecordRule<T> where T : class
     }
 }
 
-internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
+internal sealed class EquipSkillValidator : CardValidator<HeroEquipSkillHeader>
 {
     public override bool needsGame => true;
 
@@ -39,7 +39,7 @@ internal sealed class EquipSkillRule : CardRule<HeroEquipSkillHeader>
     }
 }
 
-internal sealed class TalentRule : CardRule<HeroTalentSkillHeader>
+internal sealed class TalentValidator : CardValidator<HeroTalentSkillHeader>
 {
     protected override void Check(HeroTalentSkillHeader talent) => ExpectRule(talent.skill);
 }

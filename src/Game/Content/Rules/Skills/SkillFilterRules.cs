@@ -7,7 +7,7 @@ namespace VL2.Content.Rules.Skills;
 
 // These rules report filters that can't find any targets, or whose settings make no sense.
 
-internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
+internal sealed class SkillPointsFilterValidator : RecordValidator<SkillPointsFilterBase>
 {
     protected override void Check(SkillPointsFilterBase filter)
     {
@@ -20,7 +20,7 @@ internal sealed class SkillPointsFilterRule : RecordRule<SkillPointsFilterBase>
     }
 }
 
-internal sealed class SkillUnitsFilterRule : RecordRule<SkillUnitsFilter>
+internal sealed class SkillUnitsFilterValidator : RecordValidator<SkillUnitsFilter>
 {
     protected override void Check(SkillUnitsFilter filter)
     {
@@ -33,7 +33,7 @@ internal sealed class SkillUnitsFilterRule : RecordRule<SkillUnitsFilter>
     }
 }
 
-internal sealed class SkillZoneFilterRule : RecordRule<SkillZoneFilter>
+internal sealed class SkillZoneFilterValidator : RecordValidator<SkillZoneFilter>
 {
     protected override void Check(SkillZoneFilter filter)
         => Expect(filter.zoneType != ZoneType.None, "zoneType", "On what ground do the units stand?");

@@ -55,7 +55,7 @@ internal static class AimScenes
         var scene = new BegunMatch(pictures, Prepare(MatchScenes.Prepare(map), card), gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(500);
-            gameplay.controls!.skills.TakeSkill(0);
+            gameplay.controls!.skills.SelectCard(0);
             aim = gameplay.controls.skills.aim;
         });
         scene.Add(new Hand(() => aim?.PointAt(choose(aim))));

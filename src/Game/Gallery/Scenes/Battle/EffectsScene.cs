@@ -30,7 +30,7 @@ internal sealed class EffectsScene(GameplayComponent gameplay) : Node
         timer = Pause;
         battle.units.souls.SpawnSoul(battle.players.players[0], new Vector2(-560, -100), battle.gameplay.points[5]);
         battle.units.souls.SpawnSoul(battle.players.players[1], new Vector2(-60, -200), battle.gameplay.points[5]);
-        foreach (var effect in Enum.GetValues<SoulEffect>())
+        foreach (var effect in Enum.GetValues<DeathCause>())
             battle.GetModule<DeathsModule>()!.RegisterSpaceAreaSoul(
                 new(150 + 70 * (int)effect, 290), battle.players.players[(int)effect % 2], Vector2.zero, effect);
         battle.GetModule<VisualBulletsModule>()!.Add(new(420, 120), new(620, 60));

@@ -26,7 +26,7 @@ internal static class MatchScenes
     }
 
     /// <summary>Prepares a match with the player in the given seat. The caller can change the setup before showing the match.</summary>
-    public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = PeopleHere.UserId }, seat);
+    public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = LocalPlayerIds.UserId }, seat);
 
     private static BattleSetup PrepareBy(string rules, string map)
     {
@@ -115,6 +115,6 @@ internal static class MatchScenes
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         if (person == null) parameters.aiComplexity = AIComplexity.Hard; // without a person, strong computer players fight each other
         var match = OwnSeat.Take(map, 1, parameters, person, seat);
-        return ChosenWeather.ApplyTo(MatchMaker.Create(map, match, parameters));
+        return ChosenWeather.ApplyTo(MatchFactory.Create(map, match, parameters));
     }
 }

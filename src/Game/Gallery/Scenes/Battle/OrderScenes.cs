@@ -43,7 +43,7 @@ internal static class OrderScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
     {
         yield return ("battle/alarms", pictures => new BegunMatch(pictures, MatchScenes.Prepare("market-cross"), Attack));
-        yield return ("battle/alarms/friends", pictures => FriendsScenes.Open(pictures, guests: 3, "market-cross", Attack));
+        yield return ("battle/alarms/friends", pictures => LocalPlayersScenes.Open(pictures, guests: 3, "market-cross", Attack));
     }
 
     /// <summary>The player has cast the weathercock skill on a building, and points at another one to choose the wind's direction.</summary>

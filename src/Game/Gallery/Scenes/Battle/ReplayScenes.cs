@@ -69,7 +69,7 @@ public static class ReplayScenes
     public static Node HearNoServer(Pictures pictures)
         => ShowList(pictures, [Describe("three-wells", age: 0, winner: 0)], Task.FromCanceled<PlayedMatch[]>(new(canceled: true)));
 
-    public static MatchScript Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);
+    public static ReplayData Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);
 
     private static Land ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {
@@ -83,7 +83,7 @@ public static class ReplayScenes
         string name, double age, int winner, string? exact = null, int ratingChange = 0, bool isTournament = false, int seat = 0)
     {
         var (map, parameters) = (MapScenes.Find(name), new Matching.Parameters { emulator = true });
-        var match = MatchRecords.Seat(map, 1, parameters, new() { id = PeopleHere.UserId }, seat);
+        var match = MatchRecords.AssignSeats(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat);
         var start = WallClock.UtcNow.AddDays(-age).ToUnixTimeMilliseconds();
         return new()
         {
@@ -94,7 +94,7 @@ public static class ReplayScenes
             winMode = map.HasModType(ModType.KingOfTheHill) ? ModType.KingOfTheHill : map.usualMode,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
-            exact = exact ?? RulesMark.Current,
+            exact = exact ?? RulesHash.Current,
             script = new() { matchingParameters = parameters, matchingResult = match, startParameters = new(map) },
             players = [.. match.connectedPlayers.Select((player, i) => new PlayedMatch.Player
             {
@@ -105,7 +105,7 @@ public static class ReplayScenes
     }
 
     /// <summary>Shows a replay after its whole match has been simulated, so that the picture doesn't depend on the speed of the machine.</summary>
-    private static Replay Open(Pictures pictures, MatchScript script)
+    private static Replay Open(Pictures pictures, ReplayData script)
     {
         var gameplay = Replay.Open(pictures, script);
         var replay = gameplay.replay!;

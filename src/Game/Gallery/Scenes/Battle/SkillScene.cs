@@ -8,9 +8,9 @@ using VL2.Gameplay;
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>The demo of a skill in the size of the window, without any text over it.</summary>
-internal sealed class SkillScene(SmallMatch show) : Node
+internal sealed class SkillScene(DemoMatch show) : Node
 {
-    [GalleryScenes, GalleryMoment(SkillPlot.Moment)]
+    [GalleryScenes, GalleryMoment(SkillDemoScript.Moment)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> All()
         => from folder in new[] { "skills", "talents" }
            from file in Directory.EnumerateFiles(ContentFolder.Of($"data/{folder}"), "*.json", SearchOption.AllDirectories)
@@ -24,8 +24,8 @@ internal sealed class SkillScene(SmallMatch show) : Node
         var talent = DatabaseManager.GetFilteredFirst<HeroTalentSkillHeader>(talent => Path.GetFileName(talent.name) == name);
         var skill = isGrown ? talent!.variants[0].skill
             : talent?.skill ?? DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => Path.GetFileName(card.name) == name)!.skill;
-        var show = new SmallMatch(pictures, SkillPlot.CreateMatch());
-        show.Play(new SkillPlot(show.battle, skill!));
+        var show = new DemoMatch(pictures, SkillDemoScript.CreateMatch());
+        show.Play(new SkillDemoScript(show.battle, skill!));
         return new(show);
     }
 

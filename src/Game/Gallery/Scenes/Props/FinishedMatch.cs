@@ -109,7 +109,7 @@ internal static class FinishedMatch
             mapId = map.mapId, matchId = 4711, mode = mode, endBattleTime = Seconds * 1000, told = told,
             players = [.. map.players!.Select((seat, i) => new PlayedMatch.Player
             {
-                userId = i < people ? PeopleHere.GetId(i) : -i,
+                userId = i < people ? LocalPlayerIds.GetId(i) : -i,
                 playerInfo = new() { color = seat.player!.color, team = seat.team },
                 heroClientId = seat.botInfo!.heroInfo!.clientId,
                 win = i == winner || (mode == Mode.COOP && winner >= 0 && seat.team == map.players![winner].team),

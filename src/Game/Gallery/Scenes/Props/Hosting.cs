@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>Simulates two friends on the server of this machine while the node exists.</summary>
-internal sealed class Hosting : Land, IOwnServer
+internal sealed class Hosting : Land, IHomeServer
 {
     public Hosting()
     {
@@ -20,8 +20,8 @@ internal sealed class Hosting : Land, IOwnServer
 
     public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
 
-    public Task<PresentPerson[]> FindOthers(long person)
-        => Task.FromResult<PresentPerson[]>([new(1002, "Mighty Hedgehog", isFighting: true), new(1003, "Ludmila", isFighting: false)]);
+    public Task<OnlinePlayer[]> FindOthers(long person)
+        => Task.FromResult<OnlinePlayer[]>([new(1002, "Mighty Hedgehog", isFighting: true), new(1003, "Ludmila", isFighting: false)]);
 
     protected override void OnDestroyed()
     {

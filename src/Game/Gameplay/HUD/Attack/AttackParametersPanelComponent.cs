@@ -35,7 +35,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
-    private readonly BoardSpot spot;
+    private readonly PanelPlacement spot;
     private AttackPanelData? shown;
     private (int now, int then) shownLevels;
     private bool mayLoseLevel;
@@ -50,7 +50,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         title.Add(header.Align(Align.Center));
-        var sides = board.Add(new FittingLine(WidthForBoth, 28));
+        var sides = board.Add(new ResponsiveRow(WidthForBoth, 28));
         sides.Add(attackers);
         sides.Add(defenders);
         board.Add(loss.Align(Align.Center));
@@ -64,7 +64,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var way = controls.gesture as WayDrawing;
+        var way = controls.gesture as OrderGesture;
         drawnFor = way == null ? 0 : drawnFor + elapsed;
         var isAsked = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
         board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
@@ -139,7 +139,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        spot.Keep(new(MeasureMost, FindHome, subject: (controls.gesture as WayDrawing)?.target));
+        spot.Keep(new(MeasureMost, FindHome, subject: (controls.gesture as OrderGesture)?.target));
         board.scale = Vector2.one * spot.scale;
         var wanted = Measure(spot.width, spot.scale) / spot.scale;
         board.Arrange(new(spot.place.center.x - spot.scale * wanted.x / 2, spot.place.y, wanted.x, wanted.y));
@@ -211,7 +211,7 @@ internal sealed class AttackParametersPanelItem : WindowComponent
 }
 
 /// <summary>A row that becomes a column if it is narrower than the given width, or too narrow for its parts.</summary>
-internal sealed class FittingLine(float leastWidth, float gap) : WindowComponent
+internal sealed class ResponsiveRow(float leastWidth, float gap) : WindowComponent
 {
     private readonly LineLayout beside = LineLayout.Row(gap, Align.Center), below = LineLayout.Column(4, Align.Center);
 

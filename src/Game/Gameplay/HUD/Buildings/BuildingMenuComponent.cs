@@ -14,7 +14,7 @@ using VL2.Views.Ground;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>A menu beside a building, in which the player can upgrade, convert or give away the building.</summary>
-internal sealed class BuildingMenuComponent : HangingBoardComponent
+internal sealed class BuildingMenuComponent : WoodenPanelComponent
 {
     /// <summary>The largest scale of the menu if several players share the screen, so that it hides less of the map.</summary>
     private const float SharedScale = 0.75f;

@@ -22,7 +22,7 @@ public sealed class EmotionView : WindowComponent
         box.minimum = new(EmotionFigure.Side, EmotionFigure.Side);
         stand = Add(new Node());
         figure = stand.Add(new EmotionFigure());
-        animator = figure.Add(new Animator(EmotionStates.controller));
+        animator = figure.Add(new Animator(EmotionAnimations.controller));
     }
 
     public override string? description => $"emotion {figure.info?.preView}";
@@ -44,14 +44,14 @@ public sealed class EmotionView : WindowComponent
     public void SetInfo(EmotionInfo info)
     {
         figure.info = info;
-        Enter(EmotionStates.Idle, null);
+        Enter(EmotionAnimations.Idle, null);
     }
 
     /// <summary>Plays the emotion once. If another emotion starts before the end, <c>onComplete</c> isn't called.</summary>
     public void Play(EmotionInfo info, Action? onComplete, bool playSounds)
     {
         figure.info = info;
-        Enter(EmotionStates.Once(info.motion), onComplete);
+        Enter(EmotionAnimations.Once(info.motion), onComplete);
         if (playSounds) AudioManager.Play(info.audioOnUse);
     }
 
@@ -59,7 +59,7 @@ public sealed class EmotionView : WindowComponent
     public void Play(EmotionInfo info, bool playSounds)
     {
         figure.info = info;
-        Enter(EmotionStates.Endless(info.motion), null);
+        Enter(EmotionAnimations.Endless(info.motion), null);
         if (playSounds) AudioManager.Play(info.audioOnUse);
     }
 

@@ -11,7 +11,7 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>The emotions that the player can show to others, in a row next to the player's portrait.</summary>
-internal sealed class EmotionsComponent : HangingBoardComponent
+internal sealed class EmotionsComponent : WoodenPanelComponent
 {
     private const float Side = 52;
 
@@ -31,7 +31,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         this.edge = edge;
         showOnStart = false;
         (layout, padding) = (LineLayout.Row(4), (10, 7, 10, 12));
-        foreach (var (slot, emotion) in OwnEmotion.GetSlots(player).Index())
+        foreach (var (slot, emotion) in EmotionSender.GetSlots(player).Index())
             if (emotion != null) Add(CreateButton(slot, emotion));
         portrait.SetCallback(Toggle);
     }
@@ -82,7 +82,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
 
     private void Toggle()
     {
-        if (Close() || !OwnEmotion.CanShow(player)) return;
+        if (Close() || !EmotionSender.CanShow(player)) return;
         foreach (var button in this.FindAllDown<EmotionPreview>()) button.ownerColor = player.info.GetPalette()!.flagColor;
         Show(Appearance.Again);
         InvalidateLayout();
@@ -97,7 +97,7 @@ internal sealed class EmotionsComponent : HangingBoardComponent
         button.PointerEnter += button.Play;
         button.SetCallback(() =>
         {
-            OwnEmotion.Show(player, slot);
+            EmotionSender.Show(player, slot);
             Hide();
         });
         button.Add(new KeyPrompt(controls, Hotkeys.emotionActions[slot]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));

@@ -71,11 +71,11 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
             if (hud.people[i] is var person && IsMissing(person) && !people.Contains(person))
             {
                 Lose(person);
-                hud.LetGo(person);
+                hud.CancelActions(person);
             }
         if (Pad.all.FirstOrDefault(pad => pad is { isConnected: true, isUsed: true } && IsFree(pad)) is { } found) GiveTo(next!, found);
         if (hud.controls is { } first) Follow(first);
-        if (hud.gameplay.isInFront && !hud.waitsForNobody && awaited is [var missed, ..]) hud.OnGamepadLost(missed);
+        if (hud.gameplay.isInFront && !hud.neverPauses && awaited is [var missed, ..]) hud.OnGamepadLost(missed);
     }
 
     private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;

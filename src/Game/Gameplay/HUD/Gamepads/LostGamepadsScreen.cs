@@ -23,14 +23,14 @@ public sealed class LostGamepadsScreen : Container
     internal void OnParametersPass(LostGamepads lost, LayoutWindow menu) => (this.lost, this.menu) = (lost, menu);
 
     /// <summary>Ignores a gamepad that a player is about to take, so that the press with which they take it doesn't also trigger a button.</summary>
-    public override bool IsLedBy(Pad pad) => !pad.isTaken && !lost.IsFree(pad);
+    public override bool IsControlledBy(Pad pad) => !pad.isTaken && !lost.IsFree(pad);
 
     public override WindowObject GetNavigationDefault() => goOn;
 
     public override void OnInit()
     {
         base.OnInit();
-        GetModule<PadWatch>()!.enabled = false; // it would show the same message to the first player again
+        GetModule<PadDisconnectNotifier>()!.enabled = false; // it would show the same message to the first player again
         goOn.SetCallback(lost.PutOff);
         BackgroundClicked += lost.PutOff;
         Tell(lost.awaited);
@@ -71,7 +71,7 @@ public sealed class LostGamepadsScreen : Container
 
     private void Tell(IReadOnlyList<PlayerInput> awaited)
     {
-        var numbers = awaited.Select(person => PeopleHere.GetNumber(person.player.userInfo!.id)).ToArray();
+        var numbers = awaited.Select(person => LocalPlayerIds.GetNumber(person.player.userInfo!.id)).ToArray();
         if (numbers.Length > 1) text.SetText("Sofa|UnpluggedSeveral", string.Join(", ", numbers.Order()), numbers[0]);
         else text.SetText(lost.isShared ? "Sofa|UnpluggedOf" : "Sofa|Unplugged", numbers.FirstOrDefault());
     }

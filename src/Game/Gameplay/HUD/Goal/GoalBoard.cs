@@ -26,7 +26,7 @@ internal sealed class GoalBoard : PanelComponent
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
     private readonly HUDScreen hud;
-    private readonly BoardSpot spot;
+    private readonly PanelPlacement spot;
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 

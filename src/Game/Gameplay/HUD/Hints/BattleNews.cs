@@ -9,7 +9,7 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>While the match goes on, shows a line when another player loses the connection, comes back, gives up or is defeated.</summary>
-internal sealed class PlayersWatch(HUDScreen hud) : Node
+internal sealed class PlayerStatusMessages(HUDScreen hud) : Node
 {
     private const float ReadingTime = 4;
     private const string Lost = "Lost";
@@ -57,7 +57,7 @@ internal sealed class PlayersWatch(HUDScreen hud) : Node
 }
 
 /// <summary>Repeats the special rules for all players during the match, in case somebody has forgotten them.</summary>
-internal sealed class RuleNews(HUDScreen hud) : Node
+internal sealed class RuleReminders(HUDScreen hud) : Node
 {
     private const float ReadingTime = 10;
 
@@ -75,7 +75,7 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
 
-    private Happening lastBurst;
+    private NewEventDetector lastBurst;
 
     protected override void Update(float elapsed)
     {
@@ -84,7 +84,7 @@ internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 }
 
 /// <summary>Shows the texts of the map's script.</summary>
-internal sealed class ScriptLines(HUDScreen hud) : Node
+internal sealed class ScriptMessages(HUDScreen hud) : Node
 {
     /// <summary>How many times each line has been shown, so that no line is repeated when the match is rolled back.</summary>
     private readonly Dictionary<ActionSay, int> shown = [];
@@ -101,7 +101,7 @@ internal sealed class ScriptLines(HUDScreen hud) : Node
 }
 
 /// <summary>On maps where the match moves from screen to screen, shows the current task from time to time.</summary>
-internal sealed class Journeys(HUDScreen hud) : Node
+internal sealed class JourneyReminders(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
 

@@ -20,7 +20,7 @@ public sealed partial class HintComponent : WindowComponent
 
     private readonly List<Entry> entries = [];
     private readonly ObjectPool lines;
-    private readonly BoardSpot spot;
+    private readonly PanelPlacement spot;
     private readonly HUDScreen hud;
 
     /// <summary>Whether the lines are hidden because they would cover a fight.</summary>
@@ -52,7 +52,7 @@ public sealed partial class HintComponent : WindowComponent
     }
 
     /// <summary>Whether the player is being shown what to do or where to look.</summary>
-    private bool isAwaited => hud.finger?.tip != null || hud.gameplay.gaze.lit.Count > 0;
+    private bool isAwaited => hud.finger?.tip != null || hud.gameplay.cameraFocus.lit.Count > 0;
 
     /// <summary>Adds a line, or changes the text of an existing one.</summary>
     /// <param name="time">Seconds for which a new line stays. It has no effect on an existing line.</param>

@@ -48,7 +48,7 @@ public sealed class HintsScreen : Container
         base.OnShowBegin();
         hud.gameplay.battle.Pause();
         AudioManager.PauseSFX();
-        hud.gameplay.gaze.lit = places;
+        hud.gameplay.cameraFocus.lit = places;
     }
 
     public override void OnShowEnd()
@@ -92,7 +92,7 @@ public sealed class HintsScreen : Container
         base.OnHideBegin();
         AudioManager.ResumeSFX();
         hud.gameplay.battle.Resume();
-        hud.gameplay.gaze.lit = [];
+        hud.gameplay.cameraFocus.lit = [];
         if (age < ReadingTime) onOverlooked?.Invoke();
     }
 
@@ -105,7 +105,7 @@ public sealed class HintsScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, FindEdge())
-            .Margin((Theme.gap, hud.speechTop, Theme.gap, StripComponent.Height + Theme.smallGap));
+            .Margin((Theme.gap, hud.speechTop, Theme.gap, BottomBarComponent.Height + Theme.smallGap));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(Answer);
         ui.Module(closing);
     }
@@ -116,12 +116,12 @@ public sealed class HintsScreen : Container
     /// </summary>
     private Align FindEdge()
     {
-        var (gaze, land) = (hud.gameplay.gaze, hud.landPlace);
+        var (cameraFocus, land) = (hud.gameplay.cameraFocus, hud.landPlace);
         var seen = places.Count > 0 ? places : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.controls!.player)
-            .Select(point => point.position).Where(place => land.Contains(gaze.Foresee(place)))];
+            .Select(point => point.position).Where(place => land.Contains(cameraFocus.Foresee(place)))];
         if (seen.Count == 0) return Align.Start;
-        var above = seen.Min(place => gaze.Foresee(place + new Vector2(0, SeenThings.Roof)).y) - hud.speechTop;
-        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => gaze.Foresee(place).y);
+        var above = seen.Min(place => cameraFocus.Foresee(place + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
+        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => cameraFocus.Foresee(place).y);
         return above >= below || (places.Count > 0 && above >= LeastRoom) ? Align.Start : Align.End;
     }
 

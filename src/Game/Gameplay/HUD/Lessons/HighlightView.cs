@@ -17,7 +17,7 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        var wanted = gameplay.gaze.lit.Concat(FindTaught(gameplay.battle));
+        var wanted = gameplay.cameraFocus.lit.Concat(FindTaught(gameplay.battle));
         if (!wanted.SequenceEqual(shown)) Show([.. wanted]);
         var scale = Size + Pulse * MathF.Sin(time / PulseTime * MathF.Tau);
         foreach (var light in Children) light.scale = new(scale, scale * gameplay.battle.parameters.world.aspectRatio);

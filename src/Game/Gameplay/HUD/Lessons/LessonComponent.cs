@@ -93,7 +93,7 @@ public sealed class LessonComponent : SpeechComponent
             hud.Leave();
             return;
         }
-        KnowHow.NoteLeft(map);
-        hud.controls!.player.TellLesson(LessonEvent.Left);
+        CompletedBeginnerTasks.NoteLeft(map);
+        hud.controls!.player.TellLesson(TutorialEventType.Left);
     }
 }

@@ -11,14 +11,14 @@ internal sealed class PadPrompts(PlayerInput person)
 {
     private static readonly Mode[] modes = [Mode.Default, Mode.UnitsMove, Mode.SkillsPanel, Mode.UseSkill];
 
-    private readonly Func<(Mode mode, Pad pad), Prompt[]> find
-        = MemorizeTool.Create<(Mode mode, Pad pad), Prompt[]>(asked => Find(person.config, asked.mode, asked.pad));
+    private readonly Func<(Mode mode, Pad pad), ButtonPrompt[]> find
+        = MemorizeTool.Create<(Mode mode, Pad pad), ButtonPrompt[]>(asked => Find(person.config, asked.mode, asked.pad));
 
     /// <summary>The prompts for the current mode.</summary>
-    public Prompt[] now => find((FindMode(), person.pad));
+    public ButtonPrompt[] now => find((FindMode(), person.pad));
 
     /// <summary>The prompts of all modes, except for the single prompt that appears while a building menu is open.</summary>
-    public IEnumerable<Prompt[]> all => modes.Select(mode => find((mode, person.pad)));
+    public IEnumerable<ButtonPrompt[]> all => modes.Select(mode => find((mode, person.pad)));
 
     /// <summary>
     /// The mode whose prompts are shown. While the player holds the button for the cards, there are no prompts until a card is selected, because the
@@ -27,9 +27,9 @@ internal sealed class PadPrompts(PlayerInput person)
     private Mode FindMode()
         => person.joystick.layout.mode is var mode && mode == Mode.SkillsPanel && person.skills.aim == null ? Mode.None : mode;
 
-    private static Prompt[] Find(InputConfig config, Mode mode, Pad pad)
+    private static ButtonPrompt[] Find(InputConfig config, Mode mode, Pad pad)
     {
-        Prompt[] found = mode switch
+        ButtonPrompt[] found = mode switch
         {
             Mode.Default
                 => [new("Prompt|Village", PadButton.LeftStick),

@@ -9,7 +9,7 @@ using VL2.Views;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Four buttons that set which share of a garrison an order sends. Each lit button stands for a quarter.</summary>
-internal sealed class PercentChooser : HangingBoardComponent
+internal sealed class PercentChooser : WoodenPanelComponent
 {
     public const float FullWidth = 4 * ButtonWidth + 3 * Gap + 24;
 
@@ -20,7 +20,7 @@ internal sealed class PercentChooser : HangingBoardComponent
 
     /// <summary>One lock for each button, visible while special rules forbid the button.</summary>
     private readonly ImageComponent[] locks;
-    private readonly AlikeTexts alike = new();
+    private readonly SharedFontSize alike = new();
     private (int lit, Color side) shown;
 
     /// <summary>Whether the player has chosen a larger interface.</summary>
@@ -97,7 +97,7 @@ internal sealed class PercentChooser : HangingBoardComponent
         var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));
         button.sound = default;
         button.meaning = $"Keys|{action}";
-        button.excuse = () => Tips.Explain(button, PointOrders.AgainstRules);
+        button.explainDisabled = () => Tips.Explain(button, PointOrders.AgainstRules);
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         button.label.alike = alike;
@@ -116,12 +116,12 @@ internal sealed class PercentChooser : HangingBoardComponent
 /// <summary>
 /// The share of a garrison that the player's next order sends, for panels without room for all four buttons. A press selects the next share.
 /// </summary>
-internal sealed class ShareComponent : ButtonComponent
+internal sealed class ArmyShareComponent : ButtonComponent
 {
     private readonly PlayerInput person;
     private float shown;
 
-    public ShareComponent(PlayerInput person)
+    public ArmyShareComponent(PlayerInput person)
     {
         this.person = person;
         layout = StackLayout.instance;

@@ -130,7 +130,7 @@ internal sealed class PlayerSkillComponent(ShownSkill skill) : TipSourceComponen
 
     public override string description => $"skill \"{Localization.Get(skill.card.title)}\"{(skill.isReady ? " ready" : "")}";
 
-    protected override TipWindow? ShowTip() => skill.ShowTip(this, TipPriority.Down);
+    protected override TipWindow? ShowTip() => skill.ShowTip(this, TipSide.Down);
 
     protected override void Draw(Painter painter)
     {

@@ -8,7 +8,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Sells bonuses for the player's morale points. Each purchase raises the price of the next bonus of its kind.</summary>
-internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
+internal sealed class PlayerManualMoraleUpgradeComponent : WoodenPanelComponent
 {
     private const float Gap = 12, LowGap = 2;
 
@@ -78,7 +78,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : HangingBoardComponent
         button.SetIcon(PlayerManualMoraleComponent.icons[(int)type]);
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
-        button.excuse = () => Tips.Explain(button, "ManualMorale|TooFew");
+        button.explainDisabled = () => Tips.Explain(button, "ManualMorale|TooFew");
         button.Add(new KeyPrompt(controls, Hotkeys.skillActions[(int)type]).Margin((0, -12, -12, 0)).Align(Align.End, Align.Start));
         names.Add(offer.AddPart(new TextComponent { role = TextRole.Badge }.Align(Align.Center)));
         names[^1].SetText($"ManualMorale|{type}");

@@ -57,7 +57,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     /// <summary>Adds the player's avatar (for computer players the face of their hero), their name, their cards and their gear.</summary>
     private void Introduce(HeroInfo hero)
     {
-        var look = FighterLook.Of(player.userInfo);
+        var look = PlayerLook.Of(player.userInfo);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         if (look is { isComputer: false } own)
             row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
@@ -73,7 +73,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         Add(HeroInventoryManager.Show(brought.clientId, brought.gear, brought.forged)).Margin((0, 0, 0, 8));
     }
 
-    private string Describe(HeroInfo hero, FighterLook? look)
+    private string Describe(HeroInfo hero, PlayerLook? look)
     {
         var text = Localization.Get("Card|Hero", Localization.Get(hero.GetTitle()), player.userInfo?.hero.level ?? 1);
         return look is { isComputer: true } ? $"{text} \u00b7 {Localization.Get("Card|Computer")}" : text;

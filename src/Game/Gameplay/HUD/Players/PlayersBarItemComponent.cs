@@ -56,7 +56,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         this.player = player;
         battle = player.battle;
         isMine = player.isLocalNotBot;
-        var look = FighterLook.Of(player.userInfo);
+        var look = PlayerLook.Of(player.userInfo);
         isComputer = look is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
@@ -147,7 +147,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     }
 
     protected override TipWindow? ShowTip() => player.values.dead ? null
-        : Tips.Show<PlayerTipWindowType>(this, TipPriority.Down, tip => tip.OnParametersPass(player));
+        : Tips.Show<PlayerTipWindowType>(this, TipSide.Down, tip => tip.OnParametersPass(player));
 
     protected override void Draw(Painter painter)
     {

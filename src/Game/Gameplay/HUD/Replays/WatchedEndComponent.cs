@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="findEnd">Returns the result to show; null while there is none.</param>
 internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowComponent
 {
-    private StoryBoard? board;
+    private MatchSummaryPanel? board;
 
     protected override void Update(float elapsed)
     {
@@ -21,7 +21,7 @@ internal sealed class WatchedEndComponent(Func<PlayedMatch?> findEnd) : WindowCo
             board = null;
         }
         if (board != null || match == null) return;
-        board = AddPart(new StoryBoard(match).Align(Align.Center));
+        board = AddPart(new MatchSummaryPanel(match).Align(Align.Center));
         board.motion.Appear();
     }
 }
@@ -32,7 +32,7 @@ internal sealed class SpectatedEnd(HUDScreen hud) : Node
     private const float TimeToRead = 10;
 
     private readonly Battle battle = hud.gameplay.battle;
-    private readonly ArmyChronicle armies = new(hud.gameplay.battle);
+    private readonly ArmyHistory armies = new(hud.gameplay.battle);
     private float time;
 
     /// <summary>The description of the match; null until it has ended.</summary>
@@ -42,7 +42,7 @@ internal sealed class SpectatedEnd(HUDScreen hud) : Node
     {
         armies.Update();
         if (battle.status != Battle.Status.Stopped) return;
-        match ??= LocalMatch.Describe(battle, armies);
+        match ??= LocalMatchSummary.Describe(battle, armies);
         time += elapsed;
         if (time >= TimeToRead && time - elapsed < TimeToRead) hud.Leave();
     }

@@ -19,7 +19,7 @@ namespace VL2.Gameplay.HUD;
 /// The panel with the clock of the match, the goal, and the wind on maps that have any. On a touch screen it also has buttons for the menu and for
 /// selecting several buildings.
 /// </summary>
-internal sealed class MatchBoard : HangingBoardComponent
+internal sealed class MatchBoard : WoodenPanelComponent
 {
     private const float GoalWidth = 56, Gap = 4;
 
@@ -31,8 +31,8 @@ internal sealed class MatchBoard : HangingBoardComponent
     private readonly Group others = new() { layout = LineLayout.Row(Gap) };
     private readonly MultiSelectButtonComponent? multiSelect;
     private readonly SuddenDeathButtonComponent lateRule;
-    private readonly PeopleSign? fighters;
-    private readonly PeopleSign spectators;
+    private readonly PeopleCountComponent? fighters;
+    private readonly PeopleCountComponent spectators;
     private int shownTime = -1;
 
     public MatchBoard(HUDScreen hud)
@@ -47,8 +47,8 @@ internal sealed class MatchBoard : HangingBoardComponent
         goal.meaning = "Sign|Goal";
         lateRule = others.Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         if (battle.mapHeader.isForMany)
-            fighters = others.Add(new PeopleSign("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
-        spectators = others.Add(new PeopleSign("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
+            fighters = others.Add(new PeopleCountComponent("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+        spectators = others.Add(new PeopleCountComponent("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
             others.Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
@@ -137,14 +137,14 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 }
 
 /// <summary>An icon with a number of people, such as the spectators of the match. It is hidden while the number is 0.</summary>
-internal sealed class PeopleSign : WindowComponent
+internal sealed class PeopleCountComponent : WindowComponent
 {
     private const float Side = 28;
 
     private readonly Func<int> find;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    public PeopleSign(PictureId picture, LocalizationKey meaning, Func<int> find)
+    public PeopleCountComponent(PictureId picture, LocalizationKey meaning, Func<int> find)
     {
         this.find = find;
         this.meaning = meaning;

@@ -26,7 +26,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private readonly CounterItemComponent counter = new(90);
     private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
-    private readonly BoardSpot spot;
+    private readonly PanelPlacement spot;
 
     public SuddenDeathComponent(HUDScreen hud)
     {

@@ -34,7 +34,7 @@ internal sealed class WinIndicator(Wind wind) : TipSourceComponent
         shownAngle += float.Clamp(turn, -DegreesPerSecond * elapsed, DegreesPerSecond * elapsed);
     }
 
-    protected override TipWindow? ShowTip() => Tips.Show<WordsWindow>(this, onParametersPass: tip => tip.OnParametersPass("Sight|Wind"));
+    protected override TipWindow? ShowTip() => Tips.Show<TextTipWindow>(this, onParametersPass: tip => tip.OnParametersPass("Sight|Wind"));
 
     protected override void Draw(Painter painter)
     {

@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// The HUD below a building. It shows the owner's emblem, and the number of units on a bar that also shows how full the building is. Smaller bars
 /// appear for upgrades, beacons and fights.
 /// </summary>
-public sealed class GameplayHUDComponent : HUDItem, ILandSign
+public sealed class GameplayHUDComponent : HUDItem, IMapIcon
 {
     /// <summary>The height of the HUD below the building's position.</summary>
     public const float Height = 56;
@@ -38,7 +38,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     private readonly Sprite upgradeMark;
     private readonly Sprite allyMark;
     private readonly RoofMark alert;
-    private readonly RefillMark refill;
+    private readonly RefillPreview refill;
 
     /// <summary>The mark that tells the owner to leave the building; null outside of a battle royale.</summary>
     private readonly RoofMark? farewell;
@@ -74,7 +74,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
-    internal CountMood mood { get; } = new();
+    internal UnitCountAnimation mood { get; } = new();
 
     /// <summary>Whether a "?" is shown instead of the number of units.</summary>
     public bool isSecret => shown == null && alpha > 0;
@@ -99,10 +99,10 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     }
 
     /// <summary>The area that has a tooltip: the bar, while it shows a "?" instead of the number.</summary>
-    Rect? ILandSign.explainedPlace => isSecret ? place : null;
+    Rect? IMapIcon.explainedPlace => isSecret ? place : null;
 
-    TipWindow? ILandSign.Explain(WindowObject source)
-        => Tips.Show<WordsWindow>(source, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
+    TipWindow? IMapIcon.Explain(WindowObject source)
+        => Tips.Show<TextTipWindow>(source, onParametersPass: shown => shown.OnParametersPass("Sight|Secret"));
 
     /// <returns>The lower edge of another building's number that overlaps <paramref name="covered"/>; null if there is none.</returns>
     internal float? FindOthers(Rect covered)
@@ -115,7 +115,7 @@ public sealed class GameplayHUDComponent : HUDItem, ILandSign
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        scale = Vector2.one * SignRoom.FindScale(root, point, new(shield.x, 0, board.xMax - shield.x, board.yMax));
+        scale = Vector2.one * BuildingHudScale.FindScale(root, point, new(shield.x, 0, board.xMax - shield.x, board.yMax));
         alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
             && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
         UpdateCount(elapsed);

@@ -18,7 +18,7 @@ internal sealed class DragTipComponent : PanelComponent
 {
     private readonly HUDScreen hud;
     private readonly PlayerInput controls;
-    private readonly BoardSpot spot;
+    private readonly PanelPlacement spot;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;

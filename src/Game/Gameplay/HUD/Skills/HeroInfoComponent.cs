@@ -42,7 +42,7 @@ internal sealed class HeroInfoComponent : ButtonComponent
 
     protected override void DrawOver(Painter painter)
     {
-        if (!OwnEmotion.CanShow(player)) return;
+        if (!EmotionSender.CanShow(player)) return;
         painter.Draw(painter.pictures.Get("sign/speech"), bubble, Color.white, isPointedAt ? Theme.accent : Color.white);
         painter.Draw(painter.pictures.Get("emotion/happy"), smile, Color.white, player.info.GetPalette()!.flagColor);
     }

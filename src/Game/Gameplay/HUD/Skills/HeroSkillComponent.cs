@@ -31,7 +31,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         boosterSign = new(-4, 9, 25, 25);
 
     private readonly Player player;
-    private readonly SkillHand hand;
+    private readonly SkillCasting hand;
     private readonly ShownSkill skill;
     private readonly SkillPainter look;
     private readonly Align edge;
@@ -101,7 +101,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerLeft(move);
-        hand.TakeSkill(skill.slot, isDragged: true);
+        hand.SelectCard(skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }
@@ -117,7 +117,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     public override void OnPointerCancelled(PointerEvent press)
     {
         base.OnPointerCancelled(press);
-        if (isDragged) hand.PutSkillAway();
+        if (isDragged) hand.DeselectCard();
         LetGo();
     }
 

@@ -11,7 +11,7 @@ using VL2.Gameplay.Modules.Input;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>The panel with the portrait and the energy of the player's hero, and a card for each skill.</summary>
-internal sealed class HeroSkillsComponent : HangingBoardComponent
+internal sealed class HeroSkillsComponent : WoodenPanelComponent
 {
     private readonly HUDScreen hud;
     private readonly PlayerInput controls;
@@ -44,8 +44,8 @@ internal sealed class HeroSkillsComponent : HangingBoardComponent
         Add(new HeroInfoComponent(player));
         if (!hasNoCards) AddSkills();
         if (isAlone) return;
-        Add(new ShareComponent(controls).Margin((4, 0, 0, 0)));
-        Add(new CardReader(this, cards));
+        Add(new ArmyShareComponent(controls).Margin((4, 0, 0, 0)));
+        Add(new CardTooltips(this, cards));
     }
 
     /// <summary>Always true, so that presses never reach the map behind the panel, even if the panel ignores them.</summary>

@@ -47,7 +47,7 @@ internal sealed class ShownSkill(Player owner, int slot)
     /// <summary>Whether the skill costs no energy, but only has a cooldown.</summary>
     public bool costsTime => item.skillData.isSpecial;
 
-    public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillHand.FindObstacle(item) == null;
+    public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillCasting.FindObstacle(item) == null;
 
     public bool isPayable => paid >= 1;
 
@@ -99,6 +99,6 @@ internal sealed class ShownSkill(Player owner, int slot)
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 
-    public TipWindow? ShowTip(WindowObject source, TipPriority priority = TipPriority.Up)
+    public TipWindow? ShowTip(WindowObject source, TipSide priority = TipSide.Up)
         => Tips.Show<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, info, artifact));
 }

@@ -70,7 +70,7 @@ internal sealed class SkillPainter(ShownSkill skill)
         var color = skill.owner.info.GetPalette()!.flagColor;
         painter.Fill(badge.Inset(-2), Theme.outline, TheftSide);
         painter.Fill(badge, color, TheftSide);
-        CastSign.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);
+        CastIcon.DrawRim(painter, badge.center, TheftSide / 2 - 2, 4, 1 - stealing.timeLeft);
         painter.Fill(badge.Inset(4), Theme.parchment, TheftSide);
         painter.Draw(painter.pictures.Get(stealing.skillItem.skillInfo!.skillDescription!.iconResource), badge.Inset(5), Color.white, Color.white);
     }

@@ -23,7 +23,7 @@ public sealed class Module : ModuleBase
 
     private readonly GameplayComponent root;
     private readonly BattleParametersInfo.Fow parameters;
-    private readonly SeenLand sight;
+    private readonly VisibilityGrid sight;
 
     public Module(Battle battle, GameplayComponent root) : base(battle)
     {
@@ -65,7 +65,7 @@ public sealed class Module : ModuleBase
 }
 
 /// <summary>Draws the fog over the land: mist, or darkness at night.</summary>
-internal sealed class FogView(SeenLand sight, MapLight light) : GroundImage(sight.land, Detail)
+internal sealed class FogView(VisibilityGrid sight, MapLight light) : GroundImage(sight.land, Detail)
 {
     /// <summary>The resolution of the fog, relative to the screen. It can be low, because the fog is blurred.</summary>
     private const float Detail = 0.09f;

@@ -44,10 +44,10 @@ internal sealed class KeyPrompt : WindowComponent
     /// <summary>A prompt in the list of all keys. It is larger, shows all buttons of a combination, and is visible on touch screens, too.</summary>
     public static KeyPrompt InList(InputAction action)
     {
-        var config = OwnKeys.config;
+        var config = KeyBindings.config;
         var way = Array.Find(config.joystickItems, item => item.action == action);
         PadButton[] buttons = [.. new[] { config.GetModeButton(way.activationMode), way.button }.Where(button => button != PadButton.None)];
-        return new(() => OwnKeys.config.GetKeyboardButton(action), () => buttons, isInList: true);
+        return new(() => KeyBindings.config.GetKeyboardButton(action), () => buttons, isInList: true);
     }
 
     public static KeyPrompt InList(Key key, PadButton button) => new(() => key, () => [button], isInList: true);
@@ -97,14 +97,14 @@ internal sealed class KeyPrompt : WindowComponent
         var x = rect.center.x - Measure(buttons, height, faces) / 2;
         foreach (var button in buttons)
         {
-            var width = PadSign.Measure(button, height, faces);
-            PadSign.Draw(painter, button, new(x + width / 2, rect.center.y), height, faces);
+            var width = PadButtonPicture.Measure(button, height, faces);
+            PadButtonPicture.Draw(painter, button, new(x + width / 2, rect.center.y), height, faces);
             x += width + Gap;
         }
     }
 
-    private static float Measure(PadButton[] buttons, float height, PadFaces faces)
-        => buttons.Sum(button => PadSign.Measure(button, height, faces) + Gap) - Gap;
+    private static float Measure(PadButton[] buttons, float height, PadLabels faces)
+        => buttons.Sum(button => PadButtonPicture.Measure(button, height, faces) + Gap) - Gap;
 
     /// <summary>The buttons that trigger the action now; empty if another button has to be held first.</summary>
     private static PadButton[] FindButtons(PlayerInput person, InputAction action)
@@ -135,6 +135,6 @@ internal static class HeldPrompt
         if (button == PadButton.None) return;
         painter.Line([from, to], Theme.outline, Line + 2 * Edge);
         painter.Line([from, to], Theme.parchment, Line);
-        PadSign.Draw(painter, button, (from + to) / 2, SignHeight, person.pad.faces);
+        PadButtonPicture.Draw(painter, button, (from + to) / 2, SignHeight, person.pad.faces);
     }
 }

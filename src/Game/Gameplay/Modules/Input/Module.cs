@@ -14,7 +14,7 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     public override void OnLoadEnd()
     {
         Player[] here = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot)];
-        if (!battle.HasMode(Battle.Mode.Replay)) Sofa.SeatAgain(here);
+        if (!battle.HasMode(Battle.Mode.Replay)) LocalPlayers.RestoreGuests(here);
         people = [.. here.Select(player => new PlayerInput(root, player))];
     }
 
@@ -36,6 +36,6 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
 
     private void LetGo()
     {
-        foreach (var person in people) person.LetGo();
+        foreach (var person in people) person.CancelActions();
     }
 }

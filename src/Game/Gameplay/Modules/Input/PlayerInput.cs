@@ -29,7 +29,7 @@ public sealed class PlayerInput
     {
         this.root = root;
         this.player = player;
-        pad = Sofa.GetPad(player.userInfo?.id ?? 0);
+        pad = LocalPlayers.GetPad(player.userInfo?.id ?? 0);
         isGuest = pad != Pad.any;
         selection = new(this);
         share = new(player);
@@ -51,7 +51,7 @@ public sealed class PlayerInput
     /// <summary>The share of a garrison that the next order sends.</summary>
     public ArmyShare share { get; }
 
-    public SkillHand skills { get; }
+    public SkillCasting skills { get; }
 
     public TouchHandler touch { get; }
 
@@ -60,7 +60,7 @@ public sealed class PlayerInput
     public PadPractice practice { get; }
 
     /// <summary>The assignment of keys and buttons.</summary>
-    public InputConfig config => OwnKeys.config;
+    public InputConfig config => KeyBindings.config;
 
     /// <summary>The player's gamepad. A single player can use any gamepad. Several players can each use only their own.</summary>
     public Pad pad { get; internal set; }
@@ -91,8 +91,8 @@ public sealed class PlayerInput
     /// <summary>
     /// Whether the match accepts the player's input. In matches that can't be paused, guests can play on while another player has a window open.
     /// </summary>
-    internal bool isHeard => root.isInFront
-        || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsLedBy(pad) == false);
+    internal bool acceptsInput => root.isInFront
+        || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsControlledBy(pad) == false);
 
     internal GameplayComponent root { get; }
 
@@ -115,7 +115,7 @@ public sealed class PlayerInput
     {
         share.TakeUsual();
         selection.Update();
-        if (!isHeard) LetGo();
+        if (!acceptsInput) CancelActions();
         else if (isReady)
         {
             hotkeys.Hear();
@@ -126,7 +126,7 @@ public sealed class PlayerInput
         gesture?.Update();
         var before = pointedAt;
         pointedAt = FindPointedAt();
-        if (pointedAt != null && pointedAt != before) Feel(TapticType.Light);
+        if (pointedAt != null && pointedAt != before) Rumble(TapticType.Light);
     }
 
     /// <summary>Cancels the player's current gesture.</summary>
@@ -138,7 +138,7 @@ public sealed class PlayerInput
         return isBegun;
     }
 
-    internal void LetGo()
+    internal void CancelActions()
     {
         gesture = null;
         pointedAt = null;
@@ -172,19 +172,19 @@ public sealed class PlayerInput
     internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
-        Feel(TapticType.Warning);
+        Rumble(TapticType.Warning);
         root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
     }
 
     /// <summary>Vibrates the gamepad, but only while the player uses it.</summary>
-    internal void Feel(TapticType effect)
+    internal void Rumble(TapticType effect)
     {
-        if (device == InputDevice.Gamepad) pad.Feel(effect);
+        if (device == InputDevice.Gamepad) pad.Rumble(effect);
     }
 
-    internal void Feel(CameraShakeInfo shake)
+    internal void Rumble(CameraShakeInfo shake)
     {
-        if (device == InputDevice.Gamepad) pad.Feel(shake.GetStrength());
+        if (device == InputDevice.Gamepad) pad.Rumble(shake.GetStrength());
     }
 
     private bool IsRoof(PointInfo point, Vector2 place)

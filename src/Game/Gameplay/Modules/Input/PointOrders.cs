@@ -44,7 +44,7 @@ public sealed class PointOrders(PlayerInput person)
         else if (player.MoveUnits(welcome, target, person.share.percent))
         {
             CloseMenu();
-            KnowHow.NoticeShare(person.share.percent);
+            CompletedBeginnerTasks.NoticeShare(person.share.percent);
             person.practice.NoteSent();
             person.root.orders.ShowSent(person, welcome, target);
             TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
@@ -54,7 +54,7 @@ public sealed class PointOrders(PlayerInput person)
     /// <summary>Explains what opens the wall at which the player points.</summary>
     internal void ExplainWall()
     {
-        if (new Gates(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
+        if (new BlockingWalls(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
     }
 
     /// <summary>Opens the menu of a building, or closes the menu that the player has open.</summary>
@@ -114,7 +114,7 @@ public sealed class PointOrders(PlayerInput person)
     }
 
     private void Refuse(DestructibleObjectInfo wall)
-        => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new Gates(person.root).TellWhatOpens(wall));
+        => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new BlockingWalls(person.root).TellWhatOpens(wall));
 
     /// <summary>A wall that blocks the road from one of the buildings to the target, or null.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)

@@ -46,7 +46,7 @@ public sealed class Point : Node
     internal TipsComponent tips { get; }
 
     /// <summary>Whether a local player is about to send units to this building.</summary>
-    private bool isTarget => root.people.Any(person => person.gesture is WayDrawing way && way.target == info);
+    private bool isTarget => root.people.Any(person => person.gesture is OrderGesture way && way.target == info);
 
     /// <summary>
     /// Whether the start mark isn't needed any more, because the building isn't a house and the player has selected another building.
@@ -61,7 +61,7 @@ public sealed class Point : Node
         wasFound = wasFound || visual.isSelected || isNeedless || hud.isAlarmed || !info.owner.isLocalNotBot
             || root.battle.tutorials.finger?.task == FingerTask.Cast;
         var isIntroduction = root.battle.time.GetBattleTime() < IntroductionTime;
-        var speaks = EmotionWatch.Find(info.owner) != null; // the emotion appears over one of the player's buildings, and marks would cover it
+        var speaks = EmotionDetector.Find(info.owner) != null; // the emotion appears over one of the player's buildings, and marks would cover it
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
         goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.isDeciding);

@@ -136,7 +136,7 @@ internal sealed class Scaffolding : Sprite
 }
 
 /// <summary>The ice around a building that a skill has frozen, and the pale colours of every inactive building.</summary>
-internal sealed class Standstill : Sprite
+internal sealed class InactiveOverlay : Sprite
 {
     private static readonly Color cold = Color.Parse("#d3ebf8"), tired = Color.Parse("#c2bab6");
 
@@ -145,7 +145,7 @@ internal sealed class Standstill : Sprite
     private float paleness;
 
     /// <param name="building">The area of the building's picture.</param>
-    public Standstill(Pictures pictures, Rect building) : base(pictures.Get("building/ice"))
+    public InactiveOverlay(Pictures pictures, Rect building) : base(pictures.Get("building/ice"))
     {
         position = new(building.center.x, building.y - 0.02f * building.height);
         pivot = new(0.5f, 0);

@@ -18,13 +18,13 @@ public sealed class PointView : Node
     private readonly PointFire fire;
     private readonly GraveyardProgressView graves;
     private readonly Scaffolding scaffolding;
-    private readonly Standstill standstill;
+    private readonly InactiveOverlay inactiveOverlay;
     private readonly Hearth? hearth;
     private readonly Flame? beacon;
     private readonly Flag? flag;
     private readonly RoofEmblem? roofEmblem;
     private readonly List<Vector2> chimneys = [];
-    private Posture posture = new();
+    private BuildingSway buildingSway = new();
     private float nextSmoke = GlobalRandom.Range(0f, 1f);
     private float nextBlow;
     private float nextSnore;
@@ -51,7 +51,7 @@ public sealed class PointView : Node
             if (mark.name == "fire") hearth = body.Add(new Hearth(pictures, from, to));
         }
         scaffolding = body.Add(new Scaffolding(pictures, body.rect));
-        standstill = body.Add(new Standstill(pictures, body.rect));
+        inactiveOverlay = body.Add(new InactiveOverlay(pictures, body.rect));
         fire = body.Add(new PointFire(pictures, body.rect));
     }
 
@@ -89,12 +89,12 @@ public sealed class PointView : Node
 
     public void Spawn(bool isCaptured)
     {
-        posture.Rise();
+        buildingSway.Rise();
         Stand();
         if (isCaptured) flag?.Raise();
     }
 
-    public void Despawn() => posture.Sink();
+    public void Despawn() => buildingSway.Sink();
 
     /// <param name="percent">The remaining part of the garrison; 1 puts out the fire.</param>
     public void PlayFire(float percent) => fire.Play(percent);
@@ -102,16 +102,16 @@ public sealed class PointView : Node
     /// <inheritdoc cref="GraveyardProgressView.SetGraveProgress"/>
     public void SetGraveProgress(float progress, float readyProgress) => graves.SetGraveProgress(progress, readyProgress);
 
-    public void OnAttack() => posture.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
+    public void OnAttack() => buildingSway.Push(GlobalRandom.Range(-0.8f, 0.8f), GlobalRandom.Range(-26f, 26f));
 
     /// <param name="toRight">Whether the tower shoots to the right. It recoils to the left then.</param>
-    public void OnTowerAttack(bool toRight) => posture.Push(-1.6f, toRight ? 55 : -55);
+    public void OnTowerAttack(bool toRight) => buildingSway.Push(-1.6f, toRight ? 55 : -55);
 
-    public void OnSelect() => posture.Push(2.6f, 0);
+    public void OnSelect() => buildingSway.Push(2.6f, 0);
 
     protected override void Update(float elapsed)
     {
-        posture.Step(elapsed);
+        buildingSway.Step(elapsed);
         Stand();
         scaffolding.isNeeded = isUpgrading;
         StandStill(elapsed);
@@ -123,20 +123,20 @@ public sealed class PointView : Node
         if (isUpgrading && !areBuildersWaiting && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
 
-    private void Stand() => (scale, angle) = (posture.scale, posture.angle);
+    private void Stand() => (scale, angle) = (buildingSway.scale, buildingSway.angle);
 
     private void StandStill(float elapsed)
     {
-        if (standstill.isFrozen && !isFrozen) effects.Thaw(ground);
-        standstill.Step(elapsed, isStopped, isFrozen);
-        body.color = standstill.tint;
+        if (inactiveOverlay.isFrozen && !isFrozen) effects.Thaw(ground);
+        inactiveOverlay.Step(elapsed, isStopped, isFrozen);
+        body.color = inactiveOverlay.tint;
         if (flag != null) flag.isStill = isFrozen;
         if (isStopped && !isFrozen && IsDue(ref nextSnore, elapsed, 0.8f)) effects.Snore(ToWorld(new(0.2f * body.size.x, 0.75f * body.size.y)));
     }
 
     private void Hammer()
     {
-        posture.Push(-0.5f, GlobalRandom.Range(-8f, 8f));
+        buildingSway.Push(-0.5f, GlobalRandom.Range(-8f, 8f));
         effects.Hammer(ToWorld(FindPlace()));
     }
 

@@ -133,7 +133,7 @@ public sealed class Birds : Node
 {
     private const float Speed = 170, Height = 170, LongestPause = 25;
 
-    private readonly Swarm swarm;
+    private readonly SpriteBatch spriteBatch;
     private readonly Picture shadow;
     private readonly Picture[] wings;
     private readonly Rect land;
@@ -146,7 +146,7 @@ public sealed class Birds : Node
     public Birds(Pictures pictures, Rect land)
     {
         this.land = land;
-        swarm = Add(new Swarm());
+        spriteBatch = Add(new SpriteBatch());
         shadow = pictures.Get("effect/shadow");
         wings = [pictures.Get("effect/bird-up"), pictures.Get("effect/bird-down")];
         SetOut();
@@ -156,7 +156,7 @@ public sealed class Birds : Node
     {
         time += elapsed;
         leader += new Vector2(direction * Speed * elapsed, 12 * elapsed);
-        swarm.Clear();
+        spriteBatch.Clear();
         for (var i = 0; i < count; i++) Fly(i);
         if (direction * leader.x > land.xMax + 200) SetOut();
     }
@@ -177,7 +177,7 @@ public sealed class Birds : Node
         var place = leader + new Vector2(-direction * 58 * behind, side * 34 * behind);
         var wingBeat = (int)(time * 4.8f + index * 0.6f) % wings.Length;
         var ground = place - new Vector2(0, Height);
-        swarm.Add(new Quad { picture = shadow, position = ground, scale = Vector2.one, color = Color.white.WithAlpha(0.6f) });
-        swarm.Add(new Quad { picture = wings[wingBeat], position = place, scale = new(direction, 1), color = Color.white });
+        spriteBatch.Add(new Quad { picture = shadow, position = ground, scale = Vector2.one, color = Color.white.WithAlpha(0.6f) });
+        spriteBatch.Add(new Quad { picture = wings[wingBeat], position = place, scale = new(direction, 1), color = Color.white });
     }
 }

@@ -21,7 +21,7 @@ public sealed class Movers : Node
         foreach (var (mover, view) in all)
         {
             view.color = light;
-            if (mover.spray != null) LandFountain.Add(root.pictures, view, mover.spray, light);
+            if (mover.spray != null) LandEmitters.Add(root.pictures, view, mover.spray, light);
         }
         Show();
     }

@@ -8,13 +8,13 @@ namespace VL2.Gameplay.Scene.Effects;
 public sealed class SnowTracks : Node
 {
     private readonly GameplayComponent root;
-    private readonly Swarm tracks;
+    private readonly SpriteBatch tracks;
     private readonly Picture track;
 
     public SnowTracks(GameplayComponent root)
     {
         (this.root, track) = (root, root.pictures.Get("effect/snow-track"));
-        tracks = root.layers.flat.Insert(0, new Swarm());
+        tracks = root.layers.flat.Insert(0, new SpriteBatch());
     }
 
     protected override void LateUpdate(float elapsed)

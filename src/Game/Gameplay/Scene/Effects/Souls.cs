@@ -10,11 +10,11 @@ namespace VL2.Gameplay.Scene.Effects;
 /// <summary>The souls that fly to buildings.</summary>
 public sealed class Souls(GameplayComponent root)
 {
-    private readonly Swarm swarm = root.layers.above.Add(new Swarm());
+    private readonly SpriteBatch spriteBatch = root.layers.above.Add(new SpriteBatch());
 
     public void UpdateVisual()
     {
-        swarm.Clear();
+        spriteBatch.Clear();
         var state = root.battle.currentState;
         foreach (var slot in state.souls.In(state.lists.value.souls)) Show(state.souls[slot]);
     }
@@ -27,7 +27,7 @@ public sealed class Souls(GameplayComponent root)
         var place = Vector2.Lerp(soul.sourcePosition, target, progress);
         if (!root.perception.IsVisible(place)) return;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
-        swarm.Add(new Quad
+        spriteBatch.Add(new Quad
         {
             picture = root.pictures.Get(GhostLook.Of(soul.effect).picture),
             position = place + new Vector2(0, height),
@@ -45,11 +45,11 @@ internal sealed record GhostLook(PictureId picture, float tremble = 0)
     private static readonly GhostLook usual = new("effect/ghost"), struck = new("effect/ghost-lightning", 2.5f),
         burnt = new("effect/ghost-fire"), frozen = new("effect/ghost-frost", 1.2f);
 
-    public static GhostLook Of(SoulEffect effect) => effect switch
+    public static GhostLook Of(DeathCause effect) => effect switch
     {
-        SoulEffect.ElectroShock => struck,
-        SoulEffect.FireDeath or SoulEffect.Burnt => burnt,
-        SoulEffect.Frozen => frozen,
+        DeathCause.ElectroShock => struck,
+        DeathCause.FireDeath or DeathCause.Burnt => burnt,
+        DeathCause.Frozen => frozen,
         _ => usual,
     };
 }

@@ -15,7 +15,7 @@ public sealed class TowerRanges : Node
     private const float Covered = 0.7f, CoveredByEqual = 0.4f;
 
     private readonly GameplayComponent root;
-    private readonly Swarm lights;
+    private readonly SpriteBatch lights;
     private readonly Picture light;
     private readonly BattleParametersInfo.Visual looks;
 
@@ -26,7 +26,7 @@ public sealed class TowerRanges : Node
     public TowerRanges(GameplayComponent root)
     {
         this.root = root;
-        lights = Add(new Swarm());
+        lights = Add(new SpriteBatch());
         light = root.pictures.Get("effect/range");
         looks = root.battle.parameters.visual;
         radii = new Vector2[root.points.Count];

@@ -20,15 +20,15 @@ public sealed class Waves : Node
     /// <summary>The positions of the waves for each map, cached because they are slow to calculate.</summary>
     private static readonly ConditionalWeakTable<MapScenery, Vector2[]> known = [];
 
-    private readonly Swarm swarm;
+    private readonly SpriteBatch spriteBatch;
     private readonly Vector2[] places;
     private float time;
 
     public Waves(Pictures pictures, MapScenery scenery)
     {
-        swarm = Add(new Swarm());
+        spriteBatch = Add(new SpriteBatch());
         places = GetPlaces(scenery);
-        foreach (var _ in places) swarm.Add(new Quad { picture = pictures.Get("effect/wave") });
+        foreach (var _ in places) spriteBatch.Add(new Quad { picture = pictures.Get("effect/wave") });
     }
 
     /// <summary>The positions of the waves. Can be called by any thread, to calculate them in advance.</summary>
@@ -41,7 +41,7 @@ public sealed class Waves : Node
         {
             var phase = time * 0.45f + i * 0.618f;
             var age = phase - MathF.Floor(phase);
-            ref var quad = ref swarm.Quads[i];
+            ref var quad = ref spriteBatch.Quads[i];
             quad.position = places[i] + new Vector2(24 * age, 0);
             quad.scale = Vector2.one * (0.5f + 0.3f * MathF.Sin(age * MathF.PI));
             quad.color = Color.white.WithAlpha(0.7f * MathF.Sin(age * MathF.PI));
@@ -51,7 +51,7 @@ public sealed class Waves : Node
     /// <summary>Finds random positions away from the banks. They are the same each time for a map.</summary>
     private static Vector2[] FindPlaces(MapScenery scenery)
     {
-        using var water = GroundFrame.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);
+        using var water = GroundCoordinates.Join(scenery.water, except: [.. scenery.isles, .. scenery.bridges]);
         var (random, bounds) = (new Random(scenery.seed), water.Bounds);
         List<Vector2> found = [];
         for (var i = 0; i < MathF.Min(bounds.Width * bounds.Height / Area, Most); i++)
@@ -59,7 +59,7 @@ public sealed class Waves : Node
             var x = bounds.Left + random.NextSingle() * bounds.Width;
             var y = bounds.Top + random.NextSingle() * bounds.Height;
             var isFarFromBanks = water.Contains(x - 40, y) && water.Contains(x + 60, y) && water.Contains(x, y - 30);
-            if (isFarFromBanks) found.Add(GroundFrame.ToWorld(new(x, y)));
+            if (isFarFromBanks) found.Add(GroundCoordinates.ToWorld(new(x, y)));
         }
         return [.. found];
     }

@@ -37,7 +37,7 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
 
     private readonly Picture[] flames = [.. Enumerable.Range(1, 4).Select(i => root.pictures.Get($"effect/flame/{i}"))];
     private readonly Picture light = root.pictures.Get("effect/fire-light");
-    private readonly Swarm lights = root.layers.flat.Add(new Swarm());
+    private readonly SpriteBatch lights = root.layers.flat.Add(new SpriteBatch());
     private readonly Emitter smoke = root.layers.above.Add(new Emitter(soot));
     private readonly Emitter embers = root.layers.above.Add(new Emitter(sparks));
 

@@ -26,7 +26,7 @@ public sealed class GrassView : Node
     private readonly Tuft[] tufts;
     private readonly Picture[] stalks;
     private readonly Picture shade, trodden, burnt;
-    private readonly Swarm ground;
+    private readonly SpriteBatch ground;
     private readonly GrassFlames fire;
     private float time;
 
@@ -37,7 +37,7 @@ public sealed class GrassView : Node
     {
         this.root = root;
         var style = root.camera.ground.scenery.style;
-        ground = root.layers.flat.Add(new Swarm());
+        ground = root.layers.flat.Add(new SpriteBatch());
         shade = Get("shade");
         trodden = Get("trodden");
         burnt = Get("burnt");
@@ -45,8 +45,8 @@ public sealed class GrassView : Node
                      from bend in Enumerable.Range(0, Bends)
                      select Get($"{kind}", (float)bend / (Bends - 1))];
         var random = new System.Random(1);
-        var meadow = root.battle.grassModule.meadow;
-        tufts = [.. meadow.tufts.Select((place, i) => Tuft.Grow(place, meadow.neighbours[i].Length, random, style.light))];
+        var grassLayout = root.battle.grassModule.layout;
+        tufts = [.. grassLayout.tufts.Select((place, i) => Tuft.Grow(place, grassLayout.neighbours[i].Length, random, style.light))];
         fire = new(root, Array.ConvertAll(tufts, tuft => tuft.place));
 
         Picture Get(string name, float moment = 0) => root.pictures.Get($"nature/tall-grass/{name}", new(moment: moment, color: style.tallGrass));

@@ -143,7 +143,7 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
     private const float Speed = 40;
 
     private readonly BattleParametersInfo.RouteVisualizer parameters = actor.battle.parameters.routeVisualizer;
-    private readonly Swarm steps = new();
+    private readonly SpriteBatch steps = new();
     private Route? route;
     private bool direction;
     private float time;

@@ -16,20 +16,20 @@ internal sealed class PersonOrders : Node
     private readonly GameplayComponent root;
     private readonly PlayerInput person;
     private readonly SelectionRect frame;
-    private readonly WayView ways;
-    private readonly StayingMarks staying;
-    private Refusal? refusal;
+    private readonly OrderPreview ways;
+    private readonly UnreachableMarks staying;
+    private RefusalText? refusal;
 
     public PersonOrders(GameplayComponent root, PlayerInput person)
     {
         (this.root, this.person) = (root, person);
         root.layers.flat.Add(new PadCursorView(root, person));
         frame = Add(new SelectionRect(root.battle.parameters.visual));
-        ways = Add(new WayView(root));
-        staying = Add(new StayingMarks(root));
+        ways = Add(new OrderPreview(root));
+        staying = Add(new UnreachableMarks(root));
     }
 
-    private WayDrawing? way => person.gesture is WayDrawing { from.Count: > 0 } drawn ? drawn : null;
+    private OrderGesture? way => person.gesture is OrderGesture { from.Count: > 0 } drawn ? drawn : null;
 
     public void ShowSent(IReadOnlyList<PointInfo> from, PointInfo target) => ways.Send(person.player, from, target);
 
@@ -42,7 +42,7 @@ internal sealed class PersonOrders : Node
         refusal?.Destroy();
         var covered = root.camera.coveredAbove;
         var tip = root.hud?.FindDown<DragTipComponent>(tip => tip.isVisible)?.placeOnStage;
-        refusal = (root.hud ?? root.layers.signs).Add(new Refusal(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
+        refusal = (root.hud ?? root.layers.signs).Add(new RefusalText(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
     }
 
     public bool IsPointedAt(PointInfo point)
@@ -62,7 +62,7 @@ internal sealed class PersonOrders : Node
     {
         var player = person.player;
         ways.Show(player, way);
-        staying.Show(person.gesture is WayDrawing drawn ? drawn.staying : []);
+        staying.Show(person.gesture is OrderGesture drawn ? drawn.staying : []);
         if (person.gesture is RectSelection selection) frame.Show(selection.rect, player.race.GetColors(player.info).selectionColor);
         else frame.Hide();
     }
@@ -105,7 +105,7 @@ public sealed class SelectionRect(BattleParametersInfo.Visual timing) : Node
 /// <summary>
 /// Marks the selected buildings without an open road to the target, while the player draws an order and for a moment after it was given.
 /// </summary>
-internal sealed class StayingMarks(GameplayComponent root) : Node
+internal sealed class UnreachableMarks(GameplayComponent root) : Node
 {
     private const float ReadingTime = 1.7f;
 
@@ -154,7 +154,7 @@ public sealed class PadCursorView : Node
 }
 
 /// <summary>A short text that says why an action isn't possible. It shakes, rises and fades out.</summary>
-public sealed class Refusal : Node
+public sealed class RefusalText : Node
 {
     private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
 
@@ -165,7 +165,7 @@ public sealed class Refusal : Node
 
     /// <param name="place">The position on the screen above which the text appears if there is room.</param>
     /// <param name="tip">The area of the visible explanation of a card, which the text must not cover; null if there is none.</param>
-    public Refusal(string reason, Vector2 place, Rect room, Rect? tip)
+    public RefusalText(string reason, Vector2 place, Rect room, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
         var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);

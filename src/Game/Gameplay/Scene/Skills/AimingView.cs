@@ -29,7 +29,7 @@ internal sealed class AimingView : Node
     private readonly AimingLooks looks;
 
     /// <summary>Light at the feet of units.</summary>
-    private readonly Swarm auras;
+    private readonly SpriteBatch auras;
     private readonly Picture aura;
 
     public AimingView(GameplayComponent root, PlayerInput person)
@@ -37,7 +37,7 @@ internal sealed class AimingView : Node
         (this.root, this.person) = (root, person);
         aura = root.pictures.Get("order/halo");
         if (root.people.Count == 1) veil = Add(new AimingVeil(root) { active = false });
-        auras = root.layers.flat.Add(new Swarm());
+        auras = root.layers.flat.Add(new SpriteBatch());
         looks = new(root, person, above: this);
         root.layers.signs.Add(new SkillCursorIcon(root, person));
         road = Add(new AimingRoad());
@@ -75,7 +75,7 @@ internal sealed class AimingView : Node
 internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
-    private readonly SkillDress dress = new(root.battle);
+    private readonly SkillSkins dress = new(root.battle);
 
     public void Update(SkillAim? aim)
     {

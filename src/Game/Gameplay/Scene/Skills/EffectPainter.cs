@@ -21,8 +21,8 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
 
     /// <summary>The height of circles on the ground relative to their width.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
-    private readonly Swarm ground = root.layers.flat.Add(new Swarm());
-    private readonly Swarm air = above.Add(new Swarm());
+    private readonly SpriteBatch ground = root.layers.flat.Add(new SpriteBatch());
+    private readonly SpriteBatch air = above.Add(new SpriteBatch());
     private readonly EffectBudget budget = new(root.camera);
 
     /// <summary>The emitters, each with the scale of its largest particles.</summary>
@@ -93,8 +93,8 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     {
         if (!budget.TrySpend(quad.picture, quad.scale)) return;
         if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // so that the picture stands on its lower edge
-        var swarm = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
-        swarm.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
+        var spriteBatch = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
+        spriteBatch.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
     }
 
     private void Emit(EffectSpray layer, in EffectMoment moment, float strength)

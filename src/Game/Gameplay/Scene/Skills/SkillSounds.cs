@@ -21,7 +21,7 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// </summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
-    private readonly SkillDress dress = new(root.battle);
+    private readonly SkillSkins dress = new(root.battle);
 
     private float now => root.battle.time.GetBattleTime();
 

@@ -24,10 +24,10 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
-    private readonly CastSigns signs = new(root);
-    private readonly EffectSigns lasting = new(root);
+    private readonly CastIcons signs = new(root);
+    private readonly EffectIcons lasting = new(root);
     private readonly TouchedUnits touched = new();
-    private readonly SkillDress dress = new(root.battle);
+    private readonly SkillSkins dress = new(root.battle);
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 

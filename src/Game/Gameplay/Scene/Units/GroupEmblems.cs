@@ -14,7 +14,7 @@ internal sealed class GroupEmblems(GameplayComponent root)
 {
     private const float Height = 74, HeartHeight = 40, HeartScale = 1.3f;
 
-    private readonly Swarm signs = root.layers.above.Add(new Swarm());
+    private readonly SpriteBatch signs = root.layers.above.Add(new SpriteBatch());
     private readonly Picture shield = root.pictures.Get("emblem/shield");
     private readonly Picture heart = root.pictures.Get("sign/friend");
     private UnitGroup? last;

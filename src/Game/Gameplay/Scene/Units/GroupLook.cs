@@ -16,7 +16,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion.minAlpha, illusion.maxAlpha, illusion.blinkPeriod, group),
         PointsIllusionUnits illusion when isWatched => Flicker(illusion.minWatchedAlpha, illusion.maxWatchedAlpha, illusion.blinkPeriod, group),
-        IArisingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
+        IRisingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
         PointsPanic panic => new(scale: panic.spawnedUnitScale),
         _ => new(1),
     };
@@ -24,13 +24,13 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
     private static GroupLook Flicker(float minAlpha, float maxAlpha, float period, UnitGroup group)
         => new(float.Lerp(minAlpha, maxAlpha, 0.5f + 0.5f * MathF.Sin(group.battle.clock.shownTime / period * MathF.Tau)));
 
-    private static GroupLook Rise(in ArmyRise rise, float progress)
+    private static GroupLook Rise(in RiseAnimation rise, float progress)
         => new(rise.alpha?.Evaluate(progress) ?? 1, rise.scale?.Evaluate(progress) ?? 1,
             new(rise.side?.Evaluate(progress) ?? 0, rise.height?.Evaluate(progress) ?? 0));
 }
 
 /// <summary>Determines which illusory units are in the range of an enemy tower. Towers reveal them to everybody.</summary>
-internal sealed class Watchtowers(Battle battle)
+internal sealed class RevealedIllusions(Battle battle)
 {
     /// <summary>The ranges of all towers, calculated only in frames that need them.</summary>
     private readonly List<(Player owner, Ellipse range)> towers = [];

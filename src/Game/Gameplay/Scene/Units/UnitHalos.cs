@@ -16,7 +16,7 @@ internal sealed class UnitHalos(GameplayComponent root)
     /// <summary>Seconds in which ice melts, and the glow of a deadly skill fades.</summary>
     private const float FadeTime = 0.3f;
 
-    private readonly Swarm ground = root.layers.flat.Add(new Swarm());
+    private readonly SpriteBatch ground = root.layers.flat.Add(new SpriteBatch());
     private readonly Func<Player, SkillEffectInfo.SkillItem[]> getLooks
         = MemorizeTool.Create<Player, SkillEffectInfo.SkillItem[]>(player => player.GetSkillEffect()?.skillItems ?? []);
 

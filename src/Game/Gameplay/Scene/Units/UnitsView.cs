@@ -31,8 +31,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
     /// <summary>The height of a soldier's body as a part of the picture's height. It determines the length of the long shadow.</summary>
     private const float BodyHeight = 0.75f;
 
-    private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
-    private readonly Swarm bodies = root.layers.flat.Add(new Swarm());
+    private readonly SpriteBatch shadows = root.layers.flat.Add(new SpriteBatch());
+    private readonly SpriteBatch bodies = root.layers.flat.Add(new SpriteBatch());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture longShadow = root.pictures.Get("effect/long-shadow");
     private readonly Picture flash = root.pictures.Get("effect/clash");
@@ -40,7 +40,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
     private readonly UnitHalos halos = new(root);
     private readonly GroupEmblems emblems = new(root);
-    private readonly Watchtowers watchtowers = new(root.battle);
+    private readonly RevealedIllusions revealedIllusions = new(root.battle);
     private readonly FadingUnits fading = new();
     private readonly DeepWater water = new(root.camera.ground.scenery);
     private readonly Func<UnitInfo, UnitLook> getLook
@@ -69,7 +69,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         halos.Clear();
         emblems.Clear();
         root.layers.standing.Clear();
-        watchtowers.BeginFrame();
+        revealedIllusions.BeginFrame();
         fading.BeginFrame(elapsed);
         sun = root.battle.GetModule<ShadowsModule>()?.shadows;
         foreach (var group in root.battle.units.groups) Show(group);
@@ -96,7 +96,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             if (!root.perception.IsVisible(unit.values.position)) continue;
             if (unit.values.isDead) Fall(dress.look, color, unit);
-            else if (!isFriend && watchtowers.SeesThrough(unit, group)) March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
+            else if (!isFriend && revealedIllusions.SeesThrough(unit, group)) March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
             else March(unit, UnitDoing.Find(unit, group, storms), dress);
         }
     }
@@ -192,9 +192,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
         Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
 
-    private static void Show(Swarm land, in Quad quad, float depth, float alpha) => Show(land, quad, depth, alpha, Color.white);
+    private static void Show(SpriteBatch land, in Quad quad, float depth, float alpha) => Show(land, quad, depth, alpha, Color.white);
 
-    private static void Show(Swarm land, in Quad quad, float depth, float alpha, Color color)
+    private static void Show(SpriteBatch land, in Quad quad, float depth, float alpha, Color color)
         => land.Add(quad with { depth = depth, color = color.WithAlpha(alpha) });
 
     private void Cast(Vector2 ground, float size, float alpha, Picture? other = null)

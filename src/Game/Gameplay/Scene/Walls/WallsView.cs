@@ -16,7 +16,7 @@ public sealed class WallsView : Node
         if (root.battle.walls.objects is not { Length: > 0 } walls) return;
         var dust = new WallDust(root.layers.above);
         foreach (var wall in walls) Add(new WallView(root, wall, dust));
-        Add(new KeySigns(root));
+        Add(new KeyBuildingMarks(root));
     }
 }
 
@@ -29,7 +29,7 @@ internal sealed class WallView : Node
     private readonly DestructibleObjectInfo wall;
     private readonly WallDust dust;
     private readonly WallPiece[] pieces;
-    private readonly EnduranceSign sign;
+    private readonly HealthBar sign;
 
     /// <summary>The order in which the pieces crack and fall, as a number from 0 to 1 for each piece.</summary>
     private readonly float[] order;
@@ -46,7 +46,7 @@ internal sealed class WallView : Node
         shownHp = wall.values.hp;
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
-        sign = root.layers.signs.Add(new EnduranceSign(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
+        sign = root.layers.signs.Add(new HealthBar(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
         // the middle breaks first, and then its neighbours
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
     }
@@ -129,15 +129,15 @@ internal sealed class WallDust(Node air)
 }
 
 /// <summary>Marks the key buildings of walls. A wall falls when one team holds a whole group of its key buildings.</summary>
-internal sealed class KeySigns : Node
+internal sealed class KeyBuildingMarks : Node
 {
     private readonly GameplayComponent root;
-    private readonly Gates gates;
+    private readonly BlockingWalls blockingWalls;
     private readonly List<(RoofMark mark, Point point, DestructibleObjectInfo wall)> marks = [];
 
-    public KeySigns(GameplayComponent root)
+    public KeyBuildingMarks(GameplayComponent root)
     {
-        (this.root, gates) = (root, new(root));
+        (this.root, blockingWalls) = (root, new(root));
         foreach (var wall in root.battle.walls.objects)
             foreach (var index in (wall.info.destructIfCatched ?? []).SelectMany(group => group.indices!).Distinct())
                 marks.Add((root.layers.signs.Add(new RoofMark(root, root.points[index], "sign/key")), root.points[index], wall));
@@ -145,7 +145,7 @@ internal sealed class KeySigns : Node
 
     protected override void Update(float elapsed)
     {
-        var isNear = marks.Count > 0 && (root.isWatched || gates.FindKeys() != null);
+        var isNear = marks.Count > 0 && (root.isWatched || blockingWalls.FindKeys() != null);
         foreach (var (mark, point, wall) in marks)
             mark.isShown = isNear && wall.isStanding && !root.battle.players.InAllianceWithAnyLocalPlayer(point.info.owner, includeSpectators: false);
     }

@@ -31,19 +31,19 @@ internal sealed class Blizzard : Node
     private static readonly Color veil = Color.Parse("#dfeaf6").WithAlpha(0.36f);
 
     private readonly Battle battle;
-    private readonly Shade air;
-    private readonly Flurry clouds;
-    private readonly Flurry snow;
-    private readonly LastingSound gusts;
+    private readonly ScreenTint air;
+    private readonly WeatherParticles clouds;
+    private readonly WeatherParticles snow;
+    private readonly RepeatingSound gusts;
     private float strength;
 
     public Blizzard(GameplayComponent root)
     {
         battle = root.battle;
         gusts = new(battle, "weather/gust", seconds: (4, 9));
-        air = Add(new Shade(root.camera));
-        clouds = Add(new Flurry(root.camera, drifting, 18));
-        snow = Add(new Flurry(root.camera, driving, battle.parameters.weather.maxBlizzardParticles));
+        air = Add(new ScreenTint(root.camera));
+        clouds = Add(new WeatherParticles(root.camera, drifting, 18));
+        snow = Add(new WeatherParticles(root.camera, driving, battle.parameters.weather.maxBlizzardParticles));
     }
 
     protected override void Update(float elapsed)
@@ -71,7 +71,7 @@ internal sealed class Snowfall(GameplayComponent root) : Node
         life = (3, 5), speed = (110, 190), direction = (-110, -70), noise = 120, scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
     };
 
-    private readonly Flurry flakes = root.layers.above.Add(new Flurry(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
+    private readonly WeatherParticles flakes = root.layers.above.Add(new WeatherParticles(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
 
     protected override void Update(float elapsed)
         => flakes.amount = root.battle.environment.weather.values.snowState == SnowState.Snowfall ? 1 : 0;

@@ -11,7 +11,7 @@ internal sealed class CreepingFog : Node
 {
     private const float WaveHeight = 22, SparkGap = 30;
 
-    private readonly FrameEdge edge;
+    private readonly VisibleAreaEdge edge;
 
     public CreepingFog(GameplayComponent root)
     {
@@ -55,13 +55,13 @@ internal sealed class CreepingFog : Node
             (12000, far),
         ];
 
-        private readonly FrameEdge edge;
+        private readonly VisibleAreaEdge edge;
         private readonly MapCamera camera;
-        private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[FrameEdge.Steps + 1]);
-        private readonly Vector2[] corners = new Vector2[6 * FrameEdge.Steps * (rings.Length - 1)];
+        private readonly Vector2[][] lines = Array.ConvertAll(rings, _ => new Vector2[VisibleAreaEdge.Steps + 1]);
+        private readonly Vector2[] corners = new Vector2[6 * VisibleAreaEdge.Steps * (rings.Length - 1)];
         private readonly Color[] colors = [.. Enumerable.Range(1, rings.Length - 1).SelectMany(FindColors)];
 
-        public Bank(FrameEdge edge, MapCamera camera) : base(camera.ground.land.Inset(-Beyond), Detail)
+        public Bank(VisibleAreaEdge edge, MapCamera camera) : base(camera.ground.land.Inset(-Beyond), Detail)
             => (this.edge, this.camera) = (edge, camera);
 
         protected override void Update(float elapsed) => RepaintInTime();
@@ -87,7 +87,7 @@ internal sealed class CreepingFog : Node
         {
             var next = 0;
             for (var ring = 1; ring < rings.Length; ring++)
-                for (var i = 0; i < FrameEdge.Steps; i++)
+                for (var i = 0; i < VisibleAreaEdge.Steps; i++)
                 {
                     var (inner, outer) = (lines[ring - 1], lines[ring]);
                     ReadOnlySpan<Vector2> cell = [inner[i], inner[i + 1], outer[i], inner[i + 1], outer[i + 1], outer[i]];
@@ -101,7 +101,7 @@ internal sealed class CreepingFog : Node
         private static IEnumerable<Color> FindColors(int ring)
         {
             var (inner, outer) = (rings[ring - 1].color, rings[ring].color);
-            return Enumerable.Repeat<Color[]>([inner, inner, outer, inner, outer, outer], FrameEdge.Steps).SelectMany(cell => cell);
+            return Enumerable.Repeat<Color[]>([inner, inner, outer, inner, outer, outer], VisibleAreaEdge.Steps).SelectMany(cell => cell);
         }
     }
 }

@@ -29,19 +29,19 @@ internal sealed class Rain : Node
     private static readonly Color wetness = Color.Parse("#16304a").WithAlpha(0.26f);
 
     private readonly Battle battle;
-    private readonly Shade wet;
-    private readonly Flurry drops;
-    private readonly Flurry splashes;
-    private readonly LastingSound sound;
+    private readonly ScreenTint wet;
+    private readonly WeatherParticles drops;
+    private readonly WeatherParticles splashes;
+    private readonly RepeatingSound sound;
     private bool wasRaining;
 
     public Rain(GameplayComponent root)
     {
         battle = root.battle;
-        wet = root.layers.flat.Insert(0, new Shade(root.camera));
-        splashes = root.layers.flat.Add(new Flurry(root.camera, splashing, parameters.maxRainParticles / 2));
+        wet = root.layers.flat.Insert(0, new ScreenTint(root.camera));
+        splashes = root.layers.flat.Add(new WeatherParticles(root.camera, splashing, parameters.maxRainParticles / 2));
         sound = new(battle, parameters.rainSfxVolMax, seconds: (3, 3));
-        drops = Add(new Flurry(root.camera, falling, parameters.maxRainParticles));
+        drops = Add(new WeatherParticles(root.camera, falling, parameters.maxRainParticles));
     }
 
     private BattleParametersInfo.Weather parameters => battle.parameters.weather;
@@ -67,13 +67,13 @@ internal sealed class Puddles : Node
     private const float PictureWidth = 170;
 
     private readonly Battle battle;
-    private readonly Swarm swarm;
+    private readonly SpriteBatch spriteBatch;
     private readonly Quad[] full;
 
     public Puddles(GameplayComponent root)
     {
         battle = root.battle;
-        swarm = Add(new Swarm());
+        spriteBatch = Add(new SpriteBatch());
         var (camera, isRainy) = (root.camera, battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Rain));
         using var barriers = Barriers.Find(camera.ground.scenery);
         var small = (isRainy ? FindPlaces(camera, barriers) : [])
@@ -87,10 +87,10 @@ internal sealed class Puddles : Node
     protected override void Update(float elapsed)
     {
         var fullness = float.Clamp(battle.environment.weather.GetPuddlesSlowdownFactor(), 0, 1);
-        swarm.Clear();
+        spriteBatch.Clear();
         if (fullness <= 0) return;
         foreach (var quad in full)
-            swarm.Add(quad with { scale = quad.scale * (0.4f + 0.6f * fullness), color = Color.white.WithAlpha(float.Min(1, fullness * 2)) });
+            spriteBatch.Add(quad with { scale = quad.scale * (0.4f + 0.6f * fullness), color = Color.white.WithAlpha(float.Min(1, fullness * 2)) });
     }
 
     /// <summary>The zones of shallow water on otherwise dry land. Each is shown as a puddle.</summary>
@@ -100,7 +100,7 @@ internal sealed class Puddles : Node
         {
             if ((zone.zoneType & (ZoneType.Water | ZoneType.Slowdown | ZoneType.Obstacle)) != (ZoneType.Water | ZoneType.Slowdown)) continue;
             zone.polygon.GetBound(out var center, out var size);
-            var at = GroundFrame.ToPicture(center);
+            var at = GroundCoordinates.ToPicture(center);
             if (!barriers.Contains(at.X, at.Y)) yield return (center, size.x);
         }
     }
@@ -113,7 +113,7 @@ internal sealed class Puddles : Node
         for (var i = 0; i < Count; i++)
         {
             var place = new Vector2(land.xMin + random.NextSingle() * land.width, land.yMin + random.NextSingle() * land.height);
-            var at = GroundFrame.ToPicture(place);
+            var at = GroundCoordinates.ToPicture(place);
             var isDry = !barriers.Contains(at.X - 90, at.Y) && !barriers.Contains(at.X + 90, at.Y)
                 && !barriers.Contains(at.X, at.Y - 40) && !barriers.Contains(at.X, at.Y + 40);
             if (isDry && !camera.map.points.list.Exists(point => Vector2.Distance(point.position, place) < FromBuildings)) places.Add(place);

@@ -18,21 +18,21 @@ internal sealed class Thunderstorm : Node
     private static readonly Color darkness = Color.Parse("#131c3c");
 
     private readonly GameplayComponent root;
-    private readonly Shade ground;
-    private readonly Shade sky;
+    private readonly ScreenTint ground;
+    private readonly ScreenTint sky;
     private readonly Bolt bolt;
-    private readonly Swarm marks;
+    private readonly SpriteBatch marks;
     private readonly List<(Vector2 place, float age)> burns = [];
 
-    private Happening lastStrike;
+    private NewEventDetector lastStrike;
     private float dark;
 
     public Thunderstorm(GameplayComponent root)
     {
         this.root = root;
-        ground = root.layers.flat.Insert(0, new Shade(root.camera));
-        marks = root.layers.flat.Insert(1, new Swarm());
-        sky = Add(new Shade(root.camera));
+        ground = root.layers.flat.Insert(0, new ScreenTint(root.camera));
+        marks = root.layers.flat.Insert(1, new SpriteBatch());
+        sky = Add(new ScreenTint(root.camera));
         bolt = Add(new Bolt(root));
     }
 
@@ -87,7 +87,7 @@ internal sealed class Bolt : Node
         scaleOverLife = new(new(0, 1), new(1, 0)),
     };
 
-    private readonly Shade flash;
+    private readonly ScreenTint flash;
     private readonly Sprite light;
     private readonly Ribbon halo;
     private readonly Ribbon core;
@@ -97,7 +97,7 @@ internal sealed class Bolt : Node
 
     public Bolt(GameplayComponent root)
     {
-        flash = Add(new Shade(root.camera));
+        flash = Add(new ScreenTint(root.camera));
         light = Add(new Sprite(root.pictures.Get("effect/flash")) { scale = Vector2.one * 1.7f });
         halo = Add(new Ribbon());
         branch = Add(new Ribbon());

@@ -14,8 +14,8 @@ internal sealed class Tide(GameplayComponent root) : Node
     private const float Rise = 60;
 
     private readonly GroundStyle style = root.camera.ground.scenery.style;
-    private readonly FrameEdge shore = new(root.perception.frame, WaveHeight);
-    private readonly Vector2[] flood = new Vector2[6 * FrameEdge.Steps];
+    private readonly VisibleAreaEdge shore = new(root.perception.frame, WaveHeight);
+    private readonly Vector2[] flood = new Vector2[6 * VisibleAreaEdge.Steps];
     private readonly Color[] floodColors = FindFloodColors(root.camera.ground.scenery.style.deepWater);
 
     protected override void Update(float elapsed)
@@ -41,7 +41,7 @@ internal sealed class Tide(GameplayComponent root) : Node
         var (view, middle) = (root.camera.view, dry.center);
         var horizon = view.size.magnitude + Vector2.Distance(view.center, middle) + dry.size.magnitude;
         var edge = shore.Surround(dry);
-        for (var i = 0; i < FrameEdge.Steps; i++)
+        for (var i = 0; i < VisibleAreaEdge.Steps; i++)
         {
             var (from, to) = (edge[i], edge[i + 1]);
             var farFrom = middle + (from - middle).normalized * horizon;
@@ -57,6 +57,6 @@ internal sealed class Tide(GameplayComponent root) : Node
     private static Color[] FindFloodColors(Color water)
     {
         var (deep, shallow) = (water.WithAlpha(0.96f), water.WithAlpha(0.88f));
-        return [.. Enumerable.Repeat<Color[]>([shallow, shallow, deep, shallow, deep, deep], FrameEdge.Steps).SelectMany(corners => corners)];
+        return [.. Enumerable.Repeat<Color[]>([shallow, shallow, deep, shallow, deep, deep], VisibleAreaEdge.Steps).SelectMany(corners => corners)];
     }
 }

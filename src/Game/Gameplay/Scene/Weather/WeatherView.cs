@@ -34,7 +34,7 @@ internal sealed class Gusts(GameplayComponent root) : Node
     };
 
     private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.air);
-    private Flurry[] flurries = [];
+    private WeatherParticles[] flurries = [];
     private int shownDirection = -1;
 
     protected override void Update(float elapsed)
@@ -44,18 +44,18 @@ internal sealed class Gusts(GameplayComponent root) : Node
         shownDirection = direction;
         if (direction < 0)
         {
-            foreach (var flurry in flurries) flurry.amount = 0;
+            foreach (var weatherParticles in flurries) weatherParticles.amount = 0;
             return;
         }
-        foreach (var flurry in flurries) flurry.Destroy();
+        foreach (var weatherParticles in flurries) weatherParticles.Destroy();
         var leaves = country with { life = (1.5f, 2.5f), speed = (420, 640), colorOverLife = appearance };
         flurries = [Blow(lines, direction, 16), Blow(leaves, direction, 90)];
     }
 
-    private Flurry Blow(Spray spray, int direction, int maximum)
+    private WeatherParticles Blow(Spray spray, int direction, int maximum)
     {
         var angle = 90 - direction * 45;
         var turned = spray with { direction = (angle - 5, angle + 5), angle = (angle, angle) };
-        return Add(new Flurry(root.camera, turned, maximum) { amount = 1 });
+        return Add(new WeatherParticles(root.camera, turned, maximum) { amount = 1 });
     }
 }

@@ -70,7 +70,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
     {
         if (!isTaken) return;
         reward.SetInfo(step.reward, RewardState.Taken);
-        ReplaceWay(new TakenComponent(step.reward));
+        ReplaceWay(new ClaimedRewardComponent(step.reward));
         if (road.FindNext(after) is not { } next || after < next.to) return;
         step = next;
         Offer();
@@ -82,9 +82,9 @@ internal sealed class RewardGainComponent : RoadGainComponent
 }
 
 /// <summary>The amount and the name of a reward that was taken.</summary>
-internal sealed class TakenComponent : WindowComponent
+internal sealed class ClaimedRewardComponent : WindowComponent
 {
-    public TakenComponent(CargoTO taken)
+    public ClaimedRewardComponent(CargoTO taken)
     {
         var resource = GameResourcesManager.Get(taken);
         layout = LineLayout.Column(0);

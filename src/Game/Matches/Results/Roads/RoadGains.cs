@@ -51,7 +51,7 @@ internal static class RoadGains
     }
 
     /// <summary>The progress towards the next reward of each event in which the match has brought points.</summary>
-    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, StandingTO before, bool isVictory)
+    private static IEnumerable<RoadGainComponent> OfEvents(BattleDropTO drop, BeforeMatchTO before, bool isVictory)
         => from cargo in (drop.bonus ?? []).SelectMany(bonus => bonus.slots ?? [])
            where cargo.challengePoint is { challengeId: not ChallengesTO.BattlePass }
            let gained = cargo.challengePoint!

@@ -25,19 +25,19 @@ internal static class RoomScenes
     /// <summary>A full room as its host sees it. One player isn't ready yet.</summary>
     [GalleryScene("screens/room")]
     public static Node ShowFull(Pictures pictures)
-        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+        => Show(pictures, "market-cross", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1, isReady: true),
             Person(Guest, "Ludmila", 3), Computer(2), Computer(4));
 
     /// <summary>A room for eight with three people, four computer players and a free seat.</summary>
     [GalleryScene("screens/room/eight")]
     public static Node ShowEight(Pictures pictures)
-        => Show(pictures, "eight-lanterns", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+        => Show(pictures, "eight-lanterns", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1, isReady: true),
         Person(Guest, "Ludmila", 3, isReady: true), Person(Invited, "Wilhelmina-Charlotte", 2, isReady: true), Computer(4), Computer(5), Computer(6),
         Computer(7));
 
     [GalleryScene("screens/room/new")]
     public static Node ShowNew(Pictures pictures)
-        => Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
+        => Show(pictures, "two-fords", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1));
 
     /// <summary>A room with an invited player, who arrives two seconds later.</summary>
     [GalleryScene("screens/room/invited")]
@@ -51,10 +51,10 @@ internal static class RoomScenes
                 invitedTimeLeft = 30_000,
             }
         };
-        var land = Show(pictures, "two-fords", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), asked);
+        var land = Show(pictures, "two-fords", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), asked);
         var room = shown!;
         Coroutines.RunWaitSeconds(() =>
-            room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))),
+            room.Fill(Describe(room, "two-fords", LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))),
             2);
         return land;
     }
@@ -64,7 +64,7 @@ internal static class RoomScenes
     public static Node ShowAsGuest(Pictures pictures)
     {
         var land = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true),
-            Person(PeopleHere.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
+            Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
         var state = shown!.matchingResult with
         {
             mode = Mode.COOP,
@@ -85,7 +85,7 @@ internal static class RoomScenes
         map.pack = new(RecordWriter.Write(map), []);
         DatabaseManager.instance.packs.Remember(map);
         var land = Show(pictures, "blossom-pass", host: Guest,
-            Person(Guest, "Ludmila", 2, isReady: true), Person(PeopleHere.UserId, "Mighty Hedgehog", 1));
+            Person(Guest, "Ludmila", 2, isReady: true), Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1));
         shown!.Fill(shown.matchingResult with { pack = map.pack.mark });
         return land;
     }
@@ -93,7 +93,7 @@ internal static class RoomScenes
     /// <summary>A room with two computer players who bring special rules.</summary>
     [GalleryScene("screens/room/neighbours")]
     public static Node ShowNeighbours(Pictures pictures)
-        => Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1, isReady: true),
+        => Show(pictures, "market-cross", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1, isReady: true),
             Person(Guest, "Ludmila", 3), Neighbour("bots/gravekeeper"), Neighbour("bots/tinker"));
 
     [GalleryScene("screens/room/invite")]
@@ -142,9 +142,9 @@ internal static class RoomScenes
     [GalleryScene("screens/room/sofa")]
     public static Node ShowSofa(Pictures pictures)
     {
-        var guests = new SofaGuests(2);
-        guests.Add(Show(pictures, "market-cross", host: PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1),
-            Person(PeopleHere.GetId(1), "Mighty Hedgehog 2", 2), Person(PeopleHere.GetId(2), "Mighty Hedgehog 3", 4), Person(Guest, "Ludmila", 3)));
+        var guests = new LocalGuests(2);
+        guests.Add(Show(pictures, "market-cross", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
+            Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2), Person(LocalPlayerIds.GetId(2), "Mighty Hedgehog 3", 4), Person(Guest, "Ludmila", 3)));
         return guests;
     }
 
@@ -152,11 +152,11 @@ internal static class RoomScenes
     [GalleryScene("screens/room/own-guest")]
     public static Node TouchOwnGuest(Pictures pictures)
     {
-        var guests = new SofaGuests(1);
-        var land = Show(pictures, "market-cross", host: Guest, Person(Guest, "Ludmila", 3), Person(PeopleHere.UserId, "Mighty Hedgehog", 1),
-            Person(PeopleHere.GetId(1), "Mighty Hedgehog 2", 2));
+        var guests = new LocalGuests(1);
+        var land = Show(pictures, "market-cross", host: Guest, Person(Guest, "Ludmila", 3), Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
+            Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2));
         land.Add(guests);
-        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, PeopleHere.GetId(1)));
+        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, LocalPlayerIds.GetId(1)));
         return land;
     }
 

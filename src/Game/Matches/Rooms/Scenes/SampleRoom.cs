@@ -22,8 +22,8 @@ internal static class SampleRoom
     public static Land ShowTwo(Pictures pictures, PlayerConnectionInfo friend)
     {
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
-        var room = new Room(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
-        room.Fill(Describe(room, "two-fords", PeopleHere.UserId, Person(PeopleHere.UserId, "Mighty Hedgehog", 1), friend) with
+        var room = new Room(MatchConnectionManager.instance.server, new() { roomId = "482913650", userId = LocalPlayerIds.UserId });
+        room.Fill(Describe(room, "two-fords", LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), friend) with
         {
             matcher = (int)BattleType.Unranked2x2,
         });
@@ -37,7 +37,7 @@ internal static class SampleRoom
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
         var land = new Land();
         land.Add(ChatScenes.Meet());
-        shown = new(LineManager.instance.server, new() { roomId = "482913650", userId = PeopleHere.UserId });
+        shown = new(MatchConnectionManager.instance.server, new() { roomId = "482913650", userId = LocalPlayerIds.UserId });
         shown.Fill(Describe(shown, map, host, seats));
         WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(pictures, shown));
         return land;

@@ -9,13 +9,13 @@ internal sealed class FlightComponent : WindowComponent
 {
     private readonly PassingLand land;
     private readonly Balloon balloon;
-    private readonly Toys toys;
+    private readonly BalloonTargets balloonTargets;
     private readonly Pilot pilot = new();
 
     public FlightComponent()
     {
         land = Add(new PassingLand());
-        toys = Add(new Toys());
+        balloonTargets = Add(new BalloonTargets());
         balloon = Add(new Balloon());
     }
 
@@ -25,14 +25,14 @@ internal sealed class FlightComponent : WindowComponent
     /// <summary>A panel that the balloon avoids, so that the hero in the basket remains visible; null if there is none.</summary>
     public WindowObject? board { get; set; }
 
-    protected override void ArrangeParts() => land.size = toys.size = size;
+    protected override void ArrangeParts() => land.size = balloonTargets.size = size;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         var wish = pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.53f);
         balloon.Fly(isOver ? null : wish, size, FindFloor(wish.x), elapsed);
-        if (pilot.Throws(elapsed) && !isOver) toys.Throw(balloon.position);
+        if (pilot.Throws(elapsed) && !isOver) balloonTargets.Throw(balloon.position);
     }
 
     private float FindFloor(float x)

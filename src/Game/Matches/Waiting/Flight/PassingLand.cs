@@ -46,7 +46,7 @@ internal sealed class PassingLand : Node
         }
         foreach (var row in rows) row.alpha = clearness;
         if (clearness < 1)
-            painter.Fill(new Rect(0, size.y * FarLand.Height, size.x, size.y * (1 - FarLand.Height)), VillageDistance.FindHaze(land));
+            painter.Fill(new Rect(0, size.y * FarLand.Height, size.x, size.y * (1 - FarLand.Height)), VillageBackdrop.FindHaze(land));
         var cloud = painter.pictures.Get("effect/cloud");
         foreach (var (start, y, scale, speed) in clouds)
         {
@@ -68,7 +68,7 @@ internal sealed class PassingLand : Node
         {
             var height = size.y / Height;
             canvas.Translate(0, height * FlightPlan.Descent);
-            VillageDistance.Paint(canvas, size with { y = height }, land, FlightPlan.Descent);
+            VillageBackdrop.Paint(canvas, size with { y = height }, land, FlightPlan.Descent);
         }
     }
 }

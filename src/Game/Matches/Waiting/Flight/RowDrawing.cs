@@ -94,7 +94,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
                 if (place.xMax > 0 && place.xMin < width) picture.Paint(canvas, place, light, row.roofs);
             }
         }
-        canvas.DrawColor(VillageDistance.Brighten(land.sky, 0.35f).ToSkia(row.land.haze * Haziness), SKBlendMode.SrcATop);
+        canvas.DrawColor(VillageBackdrop.Brighten(land.sky, 0.35f).ToSkia(row.land.haze * Haziness), SKBlendMode.SrcATop);
         canvas.Restore();
     }
 }

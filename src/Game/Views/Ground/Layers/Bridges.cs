@@ -26,7 +26,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
 
     private void Paint()
     {
-        using var way = GroundFrame.Smooth(bridge.points, closed: false);
+        using var way = GroundCoordinates.Smooth(bridge.points, closed: false);
         using var measure = new SKPathMeasure(way);
         var (left, right) = (FindPiles(measure, -0.5f), FindPiles(measure, 0.5f));
         PaintShadow(left, right);

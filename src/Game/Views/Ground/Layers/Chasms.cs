@@ -14,7 +14,7 @@ internal static class Chasms
 
     public static void Paint(SKCanvas canvas, SKRect area, MapScenery scenery, Random random)
     {
-        using var even = GroundFrame.Join(scenery.chasms, except: scenery.isles);
+        using var even = GroundCoordinates.Join(scenery.chasms, except: scenery.isles);
         using var hole = Hand.Roughen(even, 48, 8, random.Next());
         using var around = SKPath.ParseSvgPathData($"M{area.Left - 500} {area.Top - 500}H{area.Right + 500}V{area.Bottom + 500}H{area.Left - 500}Z");
         using var land = around.Op(hole, SKPathOp.Difference);
@@ -76,7 +76,7 @@ internal static class Surf
     public static void Paint(SKCanvas canvas, SKPath hole, SKPath wall, GroundStyle style, Random random)
     {
         canvas.DrawColor(style.deepWater.ToSkia());
-        SmallCanvas.Paint(canvas, hole.Bounds, SKBlendMode.SrcOver, soft =>
+        SoftShapePainter.Paint(canvas, hole.Bounds, SKBlendMode.SrcOver, soft =>
         {
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30);
             using var shallow = Hand.Pen(style.water, 130, 0.9f);

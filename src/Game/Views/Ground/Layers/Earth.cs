@@ -14,7 +14,7 @@ internal static class Earth
     /// <summary>The area of the earth without the halls.</summary>
     private static SKPath FindSolid(MapScenery scenery)
     {
-        using var even = GroundFrame.Join(scenery.halls);
+        using var even = GroundCoordinates.Join(scenery.halls);
         using var dug = Hand.Roughen(even, 44, 9, scenery.seed);
         using var all = new SKPathBuilder();
         all.AddRect(everywhere);

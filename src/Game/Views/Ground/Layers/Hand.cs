@@ -29,9 +29,9 @@ internal static class Hand
         {
             var (sin, cos) = MathF.SinCos(turn + i * MathF.Tau / Lobes);
             var length = radius * (0.7f + 0.6f * random.NextSingle());
-            edge[i] = GroundFrame.ToWorld(new(center.X + cos * length, center.Y + sin * length * GroundFrame.Tilt));
+            edge[i] = GroundCoordinates.ToWorld(new(center.X + cos * length, center.Y + sin * length * GroundCoordinates.Tilt));
         }
-        using var blot = GroundFrame.Smooth(edge, closed: true);
+        using var blot = GroundCoordinates.Smooth(edge, closed: true);
         drawn.AddPath(blot);
     }
 

@@ -25,7 +25,7 @@ internal static class Hills
     {
         using var top = FindTop(hill);
         using var slope = FindFootprint(top, hill.height + 14);
-        using var even = GroundFrame.ToPath(ramp);
+        using var even = GroundCoordinates.ToPath(ramp);
         using var area = Hand.Roughen(even, 26, 7, random.Next());
         slope.Op(top, SKPathOp.Difference, slope);
         if (!slope.Op(area, SKPathOp.Intersect, slope) || slope.IsEmpty) return;
@@ -62,7 +62,7 @@ internal static class Hills
 
     private static SKPath FindTop(MapScenery.Hill hill)
     {
-        using var even = GroundFrame.ToPath(hill);
+        using var even = GroundCoordinates.ToPath(hill);
         return Hand.Roughen(even, 48, 7, seed: 1);
     }
 

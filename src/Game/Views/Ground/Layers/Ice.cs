@@ -32,7 +32,7 @@ internal static class Ice
         for (var piece = 3 + random.Next(4); piece > 0; piece--)
         {
             var length = 22 + random.Next(38);
-            drawn.RLineTo(MathF.Cos(angle) * length, MathF.Sin(angle) * length * GroundFrame.Tilt);
+            drawn.RLineTo(MathF.Cos(angle) * length, MathF.Sin(angle) * length * GroundCoordinates.Tilt);
             angle += random.NextSingle() * 1.6f - 0.8f;
         }
         return drawn.Detach();

@@ -17,12 +17,12 @@ internal static class Light
     private static readonly Color dusk = Color.Parse("#4c6080");
 
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, MapScenery.Thing[] plants)
-        => SmallCanvas.Paint(canvas, area, SKBlendMode.Modulate, light =>
+        => SoftShapePainter.Paint(canvas, area, SKBlendMode.Modulate, light =>
     {
         PaintSun(light, area);
         PaintShade(light, style, from plant in plants
                                  where style.trees.Contains(plant.picture)
-                                 select (GroundFrame.ToPicture(plant.at), plant.scale));
+                                 select (GroundCoordinates.ToPicture(plant.at), plant.scale));
     });
 
     private static void PaintSun(SKCanvas light, SKRect area)
@@ -50,7 +50,7 @@ internal static class Light
             light.Save();
             // the light comes from the upper left
             light.Translate(at.X + 26, at.Y + 12);
-            light.Scale(165 * scale, 165 * scale * GroundFrame.Tilt);
+            light.Scale(165 * scale, 165 * scale * GroundCoordinates.Tilt);
             light.DrawCircle(0, 0, 1, paint);
             light.Restore();
         }

@@ -15,7 +15,7 @@ internal static class Patches
     public static void Paint(SKCanvas canvas, Patch patch, GroundStyle style, Random random)
     {
         if (style.frozen && patch.kind != PatchKind.Cobbles) return; // the snow hides flowers and crops
-        using var even = GroundFrame.ToPath(patch);
+        using var even = GroundCoordinates.ToPath(patch);
         using var area = Hand.Roughen(even, 30, 4, random.Next());
         switch (patch.kind)
         {

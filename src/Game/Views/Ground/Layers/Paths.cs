@@ -11,7 +11,7 @@ internal sealed class Paths : IDisposable
 
     private readonly SKPath[] roads;
 
-    public Paths(TroddenLand trodden, Random random)
+    public Paths(RoadLayout trodden, Random random)
     {
         roads = Array.ConvertAll(trodden.roads, road => Bend(road, random));
         bare = Join(roads, trodden.buildings, random);
@@ -54,7 +54,7 @@ internal sealed class Paths : IDisposable
                 bent.Add(from + way * ((float)turn / (turns + 1)) + new Vector2(-way.y, way.x).normalized * random.Next(-16, 17));
             bent.Add(places[i]);
         }
-        return GroundFrame.Smooth([.. bent], closed: false);
+        return GroundCoordinates.Smooth([.. bent], closed: false);
     }
 
     /// <summary>
@@ -66,7 +66,7 @@ internal sealed class Paths : IDisposable
         using var lines = new SKPathBuilder();
         foreach (var road in roads) lines.AddPath(road);
         using var yards = new SKPathBuilder();
-        foreach (var building in buildings) Hand.AddBlot(yards, GroundFrame.ToPicture(building), YardRadius, random);
+        foreach (var building in buildings) Hand.AddBlot(yards, GroundCoordinates.ToPicture(building), YardRadius, random);
         using var line = lines.Detach();
         using var pen = Hand.Pen(Color.white, Width);
         using var worn = pen.GetFillPath(line);

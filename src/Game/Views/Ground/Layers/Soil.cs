@@ -13,7 +13,7 @@ internal static class Soil
     public static void Paint(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
         var size = area.Width * area.Height;
-        SmallCanvas.Paint(canvas, area, SKBlendMode.Src, soft =>
+        SoftShapePainter.Paint(canvas, area, SKBlendMode.Src, soft =>
         {
             soft.Clear(style.ground.ToSkia());
             for (var i = 0; i < size / PatchArea; i++) PaintPatch(soft, area, style.tones[i % style.tones.Length], random);
@@ -38,7 +38,7 @@ internal static class Soil
         canvas.Save();
         canvas.Translate(center.X, center.Y);
         canvas.RotateDegrees(random.Next(-14, 14));
-        canvas.Scale(1, GroundFrame.Tilt);
+        canvas.Scale(1, GroundCoordinates.Tilt);
         using var shader = SKShader.CreateRadialGradient(default, radius, [tone.ToSkia(0.85f), tone.ToSkia(0.6f), tone.ToSkia(0)], [0, 0.55f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader };

@@ -41,7 +41,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     /// <summary>Paints mud with clods and puddles. On frozen land, the clods are covered with snow and the puddles are frozen.</summary>
     private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
-        using var even = GroundFrame.Join(mud);
+        using var even = GroundCoordinates.Join(mud);
         using var area = Hand.Roughen(even, 80, 30, random.Next());
         var color = Color.Lerp(wet, style.pathEdge, 0.3f);
         var shade = Color.Lerp(color, Color.black, 0.3f);
@@ -72,7 +72,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     /// <summary>Paints ferns from back to front. There are only a few on the roads, so that the roads stay visible.</summary>
     private void PaintHideouts(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
-        using var area = GroundFrame.Join(hideouts);
+        using var area = GroundCoordinates.Join(hideouts);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10);
         using var shade = Hand.Fill(Shade(style), 0.45f);
         shade.MaskFilter = blur;
@@ -110,7 +110,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     {
         foreach (var shape in shapes)
         {
-            using var area = GroundFrame.ToPath(shape);
+            using var area = GroundCoordinates.ToPath(shape);
             for (var left = area.Bounds.Width * area.Bounds.Height / room; left > 0; left--)
             {
                 var place = Soil.Anywhere(area.Bounds, random);

@@ -61,7 +61,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     private void PaintBank(SKCanvas canvas)
         => canvas.DrawColor(Color.Lerp(style.pathEdge, style.deepWater, 0.3f).ToSkia());
 
-    private void PaintDepths(SKCanvas canvas, SKRect area) => SmallCanvas.Paint(canvas, area, SKBlendMode.SrcOver, soft =>
+    private void PaintDepths(SKCanvas canvas, SKRect area) => SoftShapePainter.Paint(canvas, area, SKBlendMode.SrcOver, soft =>
     {
         soft.Clear(style.deepWater.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
@@ -89,7 +89,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
 
     private static SKPath FindArea(MapScenery scenery, Random random)
     {
-        using var even = GroundFrame.Join(scenery.water, except: scenery.isles);
+        using var even = GroundCoordinates.Join(scenery.water, except: scenery.isles);
         return Hand.Roughen(even, 70, 9, random.Next());
     }
 
@@ -112,7 +112,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Paints a ford in winter: ice that is polished by many feet, with the traces of skates. It blends into the ice around it.</summary>
     private void PaintRink(SKCanvas canvas, MapScenery.Shape rink)
     {
-        using var area = GroundFrame.ToPath(rink);
+        using var area = GroundCoordinates.ToPath(rink);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34);
         using var polish = Hand.Fill(Color.Lerp(style.water, Color.white, 0.3f), 0.6f);
         using var shade = Hand.Pen(style.deepWater, 3.5f, 0.55f);
@@ -145,7 +145,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         var angle = random.NextSingle() * MathF.Tau;
         for (var bow = random.Next(1, 4); bow > 0; bow--)
         {
-            var (x, y) = (MathF.Cos(angle), MathF.Sin(angle) * GroundFrame.Tilt);
+            var (x, y) = (MathF.Cos(angle), MathF.Sin(angle) * GroundCoordinates.Tilt);
             var (length, bend) = (50 + random.Next(60), random.Next(-26, 27));
             drawn.RQuadTo(x * length / 2 - y * bend, y * length / 2 + x * bend, x * length, y * length);
             angle += random.NextSingle() - 0.5f;
@@ -156,7 +156,7 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Paints a ford: sand below shallow water, with flat stepping stones.</summary>
     private void PaintFord(SKCanvas canvas, MapScenery.Shape ford)
     {
-        using var straight = GroundFrame.ToPath(ford);
+        using var straight = GroundCoordinates.ToPath(ford);
         using var area = Hand.Roughen(straight, 60, 22, random.Next());
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = Color.Lerp(style.water, style.shore, 0.45f).ToSkia() };

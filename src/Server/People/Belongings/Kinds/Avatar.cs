@@ -3,7 +3,7 @@ namespace Server.People;
 /// <summary>A portrait of the player, which others see.</summary>
 public sealed class Avatar() : Unique(GiftType.Avatar)
 {
-    private protected override bool Has(Turn turn) => turn.person.avatars.Contains(id);
+    private protected override bool Has(CallContext context) => context.person.avatars.Contains(id);
 
-    private protected override void Take(Turn turn) => turn.person.avatars.Add(id);
+    private protected override void Take(CallContext context) => context.person.avatars.Add(id);
 }

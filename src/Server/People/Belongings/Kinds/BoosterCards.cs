@@ -7,7 +7,7 @@ public sealed class BoosterCards : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Booster, 0, count);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => Math.Min(count, BoostersPart.FindNext(turn)?.room ?? 0);
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => Math.Min(count, BoostersPart.FindNext(context)?.room ?? 0);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -5,9 +5,9 @@ public sealed class Card() : Unique(GiftType.Card)
 {
     private Copies copy => new() { card = id };
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => Has(turn) ? copy.CountUseful(turn, hero) : 1;
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? copy.CountUseful(context, hero) : 1;
 
-    internal override Gold GetGold(Turn turn) => copy.GetGold(turn);
+    internal override Gold GetGold(CallContext context) => copy.GetGold(context);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
@@ -15,7 +15,7 @@ public sealed class Card() : Unique(GiftType.Card)
         else base.Give(loot, hero);
     }
 
-    private protected override bool Has(Turn turn) => turn.person.cards.Exists(owned => owned.clientId == id);
+    private protected override bool Has(CallContext context) => context.person.cards.Exists(owned => owned.clientId == id);
 
-    private protected override void Take(Turn turn) => turn.person.cards.Add(new OwnedCard { clientId = id });
+    private protected override void Take(CallContext context) => context.person.cards.Add(new OwnedCard { clientId = id });
 }

@@ -16,15 +16,15 @@ public sealed class Copies : Belonging
     public override CargoTO Show(int hero = 0)
         => new() { type = (int)GiftType.Card, card = new() { heroId = hero, skillId = card, count = count } };
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero)
-        => IsNew(turn) ? count : Math.Min(count, FindCards(turn, hero).Sum(card => card.CountNeeded(turn.economy)));
+    internal override int CountUseful(CallContext context, OwnedHero? hero)
+        => IsNew(context) ? count : Math.Min(count, FindCards(context, hero).Sum(card => card.CountNeeded(context.economy)));
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var turn = loot.turn;
-        var isNew = IsNew(turn);
+        var context = loot.turn;
+        var isNew = IsNew(context);
         if (isNew) loot.Add(new Card { id = card });
-        var rest = turn.Share(isNew ? count - 1 : count, cards, FindCards(turn, hero), card => card.CountNeeded(turn.economy), (card, part) =>
+        var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy), (card, part) =>
         {
             card.copies += part;
             loot.Tell(GiftType.Card, card.clientId, part);
@@ -32,12 +32,12 @@ public sealed class Copies : Belonging
         loot.AddGoldFor(this, rest);
     }
 
-    private bool IsNew(Turn turn) => card > 0 && !turn.person.cards.Exists(own => own.clientId == card);
+    private bool IsNew(CallContext context) => card > 0 && !context.person.cards.Exists(own => own.clientId == card);
 
-    private IEnumerable<OwnedCard> FindCards(Turn turn, OwnedHero? hero)
+    private IEnumerable<OwnedCard> FindCards(CallContext context, OwnedHero? hero)
     {
-        if (card > 0) return turn.person.cards.Where(own => own.clientId == card);
-        var deck = hero?.GetCards(turn.server.records);
-        return turn.person.cards.Where(own => deck == null || deck.Contains(own.clientId));
+        if (card > 0) return context.person.cards.Where(own => own.clientId == card);
+        var deck = hero?.GetCards(context.server.records);
+        return context.person.cards.Where(own => deck == null || deck.Contains(own.clientId));
     }
 }

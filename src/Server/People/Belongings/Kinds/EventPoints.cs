@@ -9,20 +9,20 @@ public sealed class EventPoints : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, id, count);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero)
-        => turn.FindEvent(id) is { } days && EventPart.Of(turn, days).Any(part => part.needsPoints) ? count : 0;
+    internal override int CountUseful(CallContext context, OwnedHero? hero)
+        => context.FindEvent(id) is { } days && EventPart.Of(context, days).Any(part => part.needsPoints) ? count : 0;
 
     /// <summary>If the event isn't open, the points become gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var turn = loot.turn;
-        if (turn.FindEvent(id) is not { } days)
+        var context = loot.turn;
+        if (context.FindEvent(id) is not { } days)
         {
             loot.AddGoldFor(this);
             return;
         }
-        turn.FindPart<BoostersPart>(id)?.BakeFor(count, loot);
-        turn.person.GetProgress(days).passPoints += count;
+        context.FindPart<BoostersPart>(id)?.BakeFor(count, loot);
+        context.person.GetProgress(days).passPoints += count;
         loot.Tell(Show());
     }
 }

@@ -1,9 +1,9 @@
 namespace Server.People;
 
 /// <summary>Tokens that are spent in an event. Their id is the number of the event. If that event isn't open, they become gold.</summary>
-public sealed class EventTokens() : Numbered(GiftType.ChallengeToken, person => person.eventTokens)
+public sealed class EventTokens() : CountedById(GiftType.ChallengeToken, person => person.eventTokens)
 {
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => turn.FindEvent(id) == null ? 0 : count;
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => context.FindEvent(id) == null ? 0 : count;
 
     /// <summary>
     /// Also creates the player's progress in the event. Without such progress, unused tokens wouldn't become gold when the event ends.

@@ -25,20 +25,20 @@ public sealed class GearPieces : Belonging
         }
     }
 
-    private static HeroInventoryItemInfo Draw(Turn turn, Func<Rarity, float> getPercent)
+    private static HeroInventoryItemInfo Draw(CallContext context, Func<Rarity, float> getPercent)
     {
-        var rarity = DrawRarity(turn, getPercent);
-        return turn.chance.Draw([.. turn.server.records.gear.all.Where(piece => piece.rarity == rarity)], piece => piece.weight);
+        var rarity = DrawRarity(context, getPercent);
+        return context.chance.Draw([.. context.server.records.gear.all.Where(piece => piece.rarity == rarity)], piece => piece.weight);
     }
 
-    private static HeroInventoryItemRarity DrawRarity(Turn turn, Func<Rarity, float> getPercent)
+    private static HeroInventoryItemRarity DrawRarity(CallContext context, Func<Rarity, float> getPercent)
     {
-        var percent = turn.chance.NextSingle() * 100;
-        foreach (var row in turn.economy.gear.rarities)
+        var percent = context.chance.NextSingle() * 100;
+        foreach (var row in context.economy.gear.rarities)
         {
             percent -= getPercent(row);
             if (percent < 0) return row.rarity;
         }
-        return turn.economy.gear.rarities[0].rarity; // the chances can add up to slightly less than 100%
+        return context.economy.gear.rarities[0].rarity; // the chances can add up to slightly less than 100%
     }
 }

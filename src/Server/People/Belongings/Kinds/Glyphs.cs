@@ -7,8 +7,8 @@ public sealed class Glyphs : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Glyph, 0, count);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero)
-        => Math.Clamp(turn.economy.gear.forge.CountGlyphs(turn.person.forge.level) - turn.person.glyphs, 0, count);
+    internal override int CountUseful(CallContext context, OwnedHero? hero)
+        => Math.Clamp(context.economy.gear.forge.CountGlyphs(context.person.forge.level) - context.person.glyphs, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

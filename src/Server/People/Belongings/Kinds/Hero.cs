@@ -11,12 +11,12 @@ public sealed class Hero() : Unique(GiftType.Hero)
         loot.LetCardsJoin();
     }
 
-    private protected override bool Has(Turn turn) => turn.person.FindHero(id) != null;
+    private protected override bool Has(CallContext context) => context.person.FindHero(id) != null;
 
-    private protected override void Take(Turn turn)
+    private protected override void Take(CallContext context)
     {
-        var hero = new OwnedHero { clientId = id, emotions = [.. turn.economy.start.emotions] };
-        turn.person.heroes.Add(hero);
-        if (turn.person.activeDays > 0) turn.Offer(Occasion.NewHero, hero); // not for the heroes that everybody starts with
+        var hero = new OwnedHero { clientId = id, emotions = [.. context.economy.start.emotions] };
+        context.person.heroes.Add(hero);
+        if (context.person.activeDays > 0) context.Offer(Occasion.NewHero, hero); // not for the heroes that everybody starts with
     }
 }

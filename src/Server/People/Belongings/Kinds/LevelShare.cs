@@ -10,9 +10,9 @@ public sealed class LevelShare : Belonging
     public override CargoTO Show(int hero = 0) => GiftTable.Make(Currency.Gold, count);
 
     /// <summary>Turns the level shares of a reward into gold, and adds them to its other gold.</summary>
-    internal static Reward ToGold(Turn turn, Reward reward)
+    internal static Reward ToGold(CallContext context, Reward reward)
     {
-        var price = turn.economy.heroes.GetNextPrice(turn.person);
+        var price = context.economy.heroes.GetNextPrice(context.person);
         if (price == 0 || !reward.OfType<LevelShare>().Any()) return reward;
         var gold = reward.CountOf<Gold>() + reward.OfType<LevelShare>().Sum(share => (long)share.GetGold(price));
         return [new Gold { count = int.CreateSaturating(gold) }, .. reward.Where(some => some is not (Gold or LevelShare))];

@@ -22,11 +22,11 @@ public sealed class Pass() : Unique(GiftType.EventPass)
         if (!isNext) loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
     }
 
-    private protected override bool Has(Turn turn) => isNext ? turn.person.season.hasNextPass : turn.person.season.hasPass;
+    private protected override bool Has(CallContext context) => isNext ? context.person.season.hasNextPass : context.person.season.hasPass;
 
-    private protected override void Take(Turn turn)
+    private protected override void Take(CallContext context)
     {
-        var season = turn.person.season;
+        var season = context.person.season;
         if (isNext)
         {
             season.hasNextPass = true;
@@ -34,6 +34,6 @@ public sealed class Pass() : Unique(GiftType.EventPass)
             return;
         }
         season.hasPass = true;
-        new QuestGiver(turn).Open();
+        new QuestGiver(context).Open();
     }
 }

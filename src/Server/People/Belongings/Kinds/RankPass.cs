@@ -11,7 +11,7 @@ public sealed class RankPass() : Unique(GiftType.HeroTRPass)
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
 
     /// <summary>Also true if the player doesn't have the hero, since the pass is of no use then.</summary>
-    private protected override bool Has(Turn turn) => turn.person.FindHero(id)?.passes.Contains(rank) != false;
+    private protected override bool Has(CallContext context) => context.person.FindHero(id)?.passes.Contains(rank) != false;
 
-    private protected override void Take(Turn turn) => turn.person.FindHero(id)!.passes.Add(rank);
+    private protected override void Take(CallContext context) => context.person.FindHero(id)!.passes.Add(rank);
 }

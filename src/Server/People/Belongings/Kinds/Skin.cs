@@ -15,10 +15,10 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero)
+    internal override int CountUseful(CallContext context, OwnedHero? hero)
     {
         var own = For(hero);
-        return !own.Has(turn) && own.Find(turn).IsFor(turn) ? 1 : 0;
+        return !own.Has(context) && own.Find(context).IsFor(context) ? 1 : 0;
     }
 
     internal override void Give(Loot loot, OwnedHero? hero)
@@ -28,13 +28,13 @@ public sealed class Skin() : Unique(GiftType.SkinHero)
         else own.Give(loot, hero);
     }
 
-    private protected override bool Has(Turn turn) => turn.person.wardrobe.Has(Find(turn));
+    private protected override bool Has(CallContext context) => context.person.wardrobe.Has(Find(context));
 
-    private protected override void Take(Turn turn) => turn.person.wardrobe.Add(Find(turn));
+    private protected override void Take(CallContext context) => context.person.wardrobe.Add(Find(context));
 
     private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 
-    private Look Find(Turn turn)
-        => of == GiftType.SkinHero && turn.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
-            ? Look.Of(hero, skin) : new(of, Look.FindOwner(of, turn.server.records, id), look);
+    private Look Find(CallContext context)
+        => of == GiftType.SkinHero && context.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
+            ? Look.Of(hero, skin) : new(of, Look.FindOwner(of, context.server.records, id), look);
 }

@@ -21,18 +21,18 @@ public sealed class SkinPieces : Belonging
             skinRaceUnitPart = new() { raceId = raceId, skinIndex = skinIndex, parts = count, partsMax = All },
         };
 
-    internal override CargoTO Show(Turn turn, int hero) => Choose(turn).Show(hero);
+    internal override CargoTO Show(CallContext context, int hero) => Choose(context).Show(hero);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero) => Math.Min(count, Choose(turn).CountNeeded(turn.person));
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => Math.Min(count, Choose(context).CountNeeded(context.person));
 
     internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.turn).Give(loot);
 
-    private SkinPieces Choose(Turn turn)
+    private SkinPieces Choose(CallContext context)
     {
         if (raceId > 0) return this;
-        var (person, leaders) = (turn.person, Look.FindOwner(GiftType.SkinHeroUnit, turn.server.records, turn.person.chosenHero));
-        var missing = from look in Look.GetAll(turn.server.records)
-                      where look.type == GiftType.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(turn) != null
+        var (person, leaders) = (context.person, Look.FindOwner(GiftType.SkinHeroUnit, context.server.records, context.person.chosenHero));
+        var missing = from look in Look.GetAll(context.server.records)
+                      where look.type == GiftType.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(context) != null
                       let pieces = new SkinPieces { raceId = look.owner, skinIndex = look.index, count = count }
                       orderby pieces.Find(person) != null descending, look.owner == leaders descending, look.owner
                       select pieces;

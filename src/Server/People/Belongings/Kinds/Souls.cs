@@ -10,13 +10,13 @@ public sealed class Souls : Belonging
 
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);
 
-    internal override int CountUseful(Turn turn, OwnedHero? hero)
-        => Math.Min(count, FindHeroes(turn.person, hero).Sum(taker => taker.CountNeeded(turn.economy)));
+    internal override int CountUseful(CallContext context, OwnedHero? hero)
+        => Math.Min(count, FindHeroes(context.person, hero).Sum(taker => taker.CountNeeded(context.economy)));
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var turn = loot.turn;
-        var rest = turn.Share(count, 1, FindHeroes(turn.person, hero), taker => taker.CountNeeded(turn.economy), (taker, part) =>
+        var context = loot.turn;
+        var rest = context.Share(count, 1, FindHeroes(context.person, hero), taker => taker.CountNeeded(context.economy), (taker, part) =>
         {
             taker.souls += part;
             loot.Tell(GiftType.Soul, taker.clientId, part);

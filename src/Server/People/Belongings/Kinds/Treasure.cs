@@ -13,7 +13,7 @@ public sealed class Treasure() : Unique(GiftType.CampaignEpisode)
             new MedalRoad(loot.turn, conquest).TakeTreasure(loot);
     }
 
-    private protected override bool Has(Turn turn) => turn.person.campaign.treasures.ContainsKey(id);
+    private protected override bool Has(CallContext context) => context.person.campaign.treasures.ContainsKey(id);
 
-    private protected override void Take(Turn turn) => turn.person.campaign.treasures.Add(id, []);
+    private protected override void Take(CallContext context) => context.person.campaign.treasures.Add(id, []);
 }

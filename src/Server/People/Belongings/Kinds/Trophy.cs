@@ -5,9 +5,9 @@ namespace Server.People;
 /// <summary>A trophy, which the player can show to others.</summary>
 public sealed class Trophy() : Unique(GiftType.Trophy)
 {
-    private protected override bool Has(Turn turn) => turn.HasTrophy(id);
+    private protected override bool Has(CallContext context) => context.HasTrophy(id);
 
-    private protected override void Take(Turn turn) => turn.person.trophies.Add(new() { id = id, time = turn.now });
+    private protected override void Take(CallContext context) => context.person.trophies.Add(new() { id = id, time = context.now });
 }
 
 /// <summary>A trophy that somebody has won.</summary>

@@ -8,10 +8,10 @@ namespace Server.People;
 
 /// <summary>A contest of an event: the race that lasts as long as the event, or a day of its tournament.</summary>
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
-internal sealed record EventContest(EventDays days, int day)
+internal sealed record EventContest(EventRun days, int day)
 {
     /// <summary>How long matches that began in time can still bring points after the end of a contest, in milliseconds.</summary>
-    private const long LastMatches = MatchScript.LongestMatch * Module.ONE_TICK_TIME_MS;
+    private const long LastMatches = ReplayData.LongestMatch * Module.ONE_TICK_TIME_MS;
 
     /// <summary>The distance between the league numbers of one day of a tournament and the next, so that each day has tables of its own.</summary>
     internal const int LeaguesPerDay = 100;
@@ -25,7 +25,7 @@ internal sealed record EventContest(EventDays days, int day)
     private int week => 1 + (days.firstDay - 1) / 7;
 
     /// <summary>The contest of the tournament day on which a match began.</summary>
-    public static EventContest OfDay(Turn turn, EventDays days, HistoryItem match) => new(days, 1 + turn.GetDay(match) - days.firstDay);
+    public static EventContest OfDay(CallContext context, EventRun days, HistoryItem match) => new(days, 1 + context.GetDay(match) - days.firstDay);
 
     /// <summary>Whether nobody can get points any more, so that the places are final.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
@@ -37,13 +37,13 @@ internal sealed record EventContest(EventDays days, int day)
     public IReadOnlyList<int> GetScores(Person person) => Find(person)?.scores ?? [];
 
     /// <summary>All seats at the player's table, the best first. Players without points see the table that they would join.</summary>
-    public Seat[] GetStandings(Turn turn, ContestPlace? place)
+    public Seat[] GetStandings(CallContext context, ContestPlace? place)
     {
-        var table = place == null ? turn.server.seats.FindFree(week, days.rules.number, GetLeague(turn), rules!.mostPeople)
+        var table = place == null ? context.server.seats.FindFree(week, days.rules.number, GetLeague(context), rules!.mostPeople)
             : new(week, days.rules.number, place.league, place.table);
-        var now = Math.Min(turn.now, Calendar.GetBegin(nextDay));
-        var own = place == null ? null : Describe(turn.person, place);
-        return Standings.Get(turn.server, rules!.places, table, FindRivals(turn.server.economy, table, now), own);
+        var now = Math.Min(context.now, Calendar.GetBegin(nextDay));
+        var own = place == null ? null : Describe(context.person, place);
+        return Standings.Get(context.server, rules!.places, table, FindRivals(context.server.economy, table, now), own);
     }
 
     /// <summary>
@@ -54,37 +54,37 @@ internal sealed record EventContest(EventDays days, int day)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
             : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
-        Rivals[] all = [.. parts.Select(part
-            => new Rivals(economy, part.MakeCourse(economy), table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
+        SimulatedRivals[] all = [.. parts.Select(part
+            => new SimulatedRivals(economy, part.MakeFormat(economy), table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
         return number => all.Select(rivals => rivals.Sit(number, now))
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
 
     /// <param name="score">The score of a tournament battle; null for the race.</param>
-    public void Add(Turn turn, int points, int? score = null)
+    public void Add(CallContext context, int points, int? score = null)
     {
-        var place = Find(turn.person);
-        if (place == null) turn.person.GetProgress(days).places.Add(place = new() { day = day });
+        var place = Find(context.person);
+        if (place == null) context.person.GetProgress(days).places.Add(place = new() { day = day });
         if (score != null) place.scores.Add(score.Value);
         var isNew = place.points == 0;
         if (points > 0)
         {
             place.points += points;
-            place.since = turn.now;
+            place.since = context.now;
         }
         if (place.points == 0) return;
-        if (isNew) place.league = GetLeague(turn);
-        var seat = Describe(turn.person, place);
-        if (isNew) place.table = turn.server.seats.Join(week, days.rules.number, place.league, rules!.mostPeople, seat).number;
-        else turn.server.seats.Take(new(week, days.rules.number, place.league, place.table), seat);
+        if (isNew) place.league = GetLeague(context);
+        var seat = Describe(context.person, place);
+        if (isNew) place.table = context.server.seats.Join(week, days.rules.number, place.league, rules!.mostPeople, seat).number;
+        else context.server.seats.Take(new(week, days.rules.number, place.league, place.table), seat);
     }
 
     private ContestPlace? Find(Person person) => person.ReadProgress(days).places.Find(place => place.day == day);
 
     /// <summary>The player's league in this contest. It follows from their rating, so that they compete with players of similar strength.</summary>
-    private int GetLeague(Turn turn) => day * LeaguesPerDay + turn.economy.ratings.GetLeague(turn.person.GetBestRating());
+    private int GetLeague(CallContext context) => day * LeaguesPerDay + context.economy.ratings.GetLeague(context.person.GetBestRating());
 
-    private Course MakeCourse(EconomyData economy)
+    private ContestFormat MakeFormat(EconomyData economy)
     {
         var length = nextDay - firstDay;
         if (days.rules.tournament is { } tournament)

@@ -6,37 +6,37 @@ namespace Server.People;
 /// <summary>A battle of an event's tournament. It stores the player's place before the battle, so that the client can show the change.</summary>
 internal sealed class TournamentBattle
 {
-    private readonly Turn turn;
+    private readonly CallContext context;
     private readonly EventContest day;
     private readonly int place, points, battles;
 
-    private TournamentBattle(Turn turn, EventContest day)
+    private TournamentBattle(CallContext context, EventContest day)
     {
-        (this.turn, this.day, battles) = (turn, day, day.GetScores(turn.person).Count);
-        if (day.FindPlace(turn.person) is not { } before) return;
-        place = day.GetStandings(turn, before).FindPlace(turn.person.id);
+        (this.context, this.day, battles) = (context, day, day.GetScores(context.person).Count);
+        if (day.FindPlace(context.person) is not { } before) return;
+        place = day.GetStandings(context, before).FindPlace(context.person.id);
         points = before.points;
     }
 
     /// <summary>Must be called before the match is counted.</summary>
     /// <returns>Null if the match doesn't belong to a tournament.</returns>
-    public static TournamentBattle? Find(Turn turn, HistoryItem match)
+    public static TournamentBattle? Find(CallContext context, HistoryItem match)
     {
-        var days = turn.FindEvent(match);
-        return days?.rules.tournament == null ? null : new(turn, EventContest.OfDay(turn, days, match));
+        var days = context.FindEvent(match);
+        return days?.rules.tournament == null ? null : new(context, EventContest.OfDay(context, days, match));
     }
 
     /// <returns>Null if the battle didn't count, for instance because the player had no battles left on that day.</returns>
     public TournamentGainTO? Describe()
     {
-        var scores = day.GetScores(turn.person);
+        var scores = day.GetScores(context.person);
         if (scores.Count == battles) return null;
         return new()
         {
             score = scores[^1],
             placeBefore = place,
             pointsBefore = points,
-            people = ContestRecords.ShowScores(turn, day.GetStandings(turn, day.FindPlace(turn.person))),
+            people = ContestMapper.ShowScores(context, day.GetStandings(context, day.FindPlace(context.person))),
         };
     }
 }

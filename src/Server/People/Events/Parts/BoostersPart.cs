@@ -25,11 +25,11 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     private Boosters table => turn.economy.boosters;
 
     /// <returns>The boosters of a running event; null if no running event has any.</returns>
-    public static BoostersPart? Find(Turn turn) => turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
+    public static BoostersPart? Find(CallContext context) => context.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
 
     /// <returns>The boosters of a running event, or else of the next event that is already shown; null if there are none.</returns>
-    public static BoostersPart? FindNext(Turn turn)
-        => Find(turn) ?? turn.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
+    public static BoostersPart? FindNext(CallContext context)
+        => Find(context) ?? context.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Soon);
 
     public override void Show(ChallengeItemTO record)
         => record.boosters = new() { points = rules.points, slots = rules.slots, level = table.level, price = table.price?.Show() };
@@ -61,10 +61,10 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     /// <summary>Sells a booster that the player doesn't have.</summary>
     public void Buy(long number)
     {
-        if (table.price is not { } price) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
+        if (table.price is not { } price) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
         var card = Array.Find(table.cards, card => card == number);
-        if (card == 0) throw new Refusal(ErrorCode.NOT_FOUND, "This card is no booster");
-        if (card == ofToday || seen.boosters.ContainsKey(card)) throw new Refusal(ErrorCode.ALREADY_HAVE, "There is still one");
+        if (card == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "This card is no booster");
+        if (card == ofToday || seen.boosters.ContainsKey(card)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "There is still one");
         turn.Pay(price);
         Add(card);
     }

@@ -38,11 +38,11 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 
     public DropItemResponseTO Take(int number)
     {
-        var place = places.ElementAtOrDefault(number) ?? throw new Refusal(ErrorCode.NOT_FOUND, "There is no such reward");
-        if (seen.nodes.Contains(number)) throw new Refusal(ErrorCode.ALREADY_HAVE, "This was taken before");
-        if (place.node.pass && !seen.hasPass) throw new Refusal(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
-        if (!IsOpen(place)) throw new Refusal(ErrorCode.NOT_AVAILABLE, "Others have to be taken first");
-        if (seen.passPoints < place.node.points) throw new Refusal(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
+        var place = places.ElementAtOrDefault(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such reward");
+        if (seen.nodes.Contains(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
+        if (place.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
+        if (!IsOpen(place)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Others have to be taken first");
+        if (seen.passPoints < place.node.points) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
         Pay(place);
         return turn.Grant(place.node.reward);
     }

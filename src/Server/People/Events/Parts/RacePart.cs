@@ -14,7 +14,7 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 
     public override void Show(ChallengesTO.ChallengeTO record)
     {
-        if (phase > ChallengePhase.Soon) record.challengeRace = ContestRecords.OfRace(turn, race);
+        if (phase > ChallengePhase.Soon) record.challengeRace = ContestMapper.OfRace(turn, race);
     }
 
     public override void Gather(EventMatch match, int points)
@@ -22,6 +22,6 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
         if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
     }
 
-    /// <summary>Does nothing, since <see cref="Competing"/> ends the contests.</summary>
+    /// <summary>Does nothing, since <see cref="ContestPrizes"/> ends the contests.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 }

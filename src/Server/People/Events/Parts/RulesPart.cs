@@ -91,7 +91,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     public DropItemResponseTO[] Take(int place, int step)
     {
         if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
-            throw new Refusal(ErrorCode.NOT_FOUND, "There are no such rules");
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There are no such rules");
         var number = GetNumber(place, step);
         var drop = turn.GrantOnce(progress.rulesTaken, number, seen.rulesWon.Contains(number), own);
         return isAllTaken ? [drop, turn.Grant(reward)] : [drop];

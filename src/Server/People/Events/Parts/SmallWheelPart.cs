@@ -24,20 +24,20 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     /// <summary>Leaves out some prizes. The player can't change that choice later.</summary>
     public void LeaveOut(int[] fields)
     {
-        if (seen.leftOut.Count == rules.exclusions) throw new Refusal(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
+        if (seen.leftOut.Count == rules.exclusions) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
         var chosen = fields.ToHashSet();
         var canGo = chosen.All(field => rules.fields.ElementAtOrDefault(field) is { stays: false });
         if (!canGo || chosen.Count != rules.exclusions || fields.Length != chosen.Count)
-            throw new Refusal(ErrorCode.VALIDATION, $"Exactly {rules.exclusions} of the prizes that can be left out have to be");
+            throw new RefusedException(ErrorCode.VALIDATION, $"Exactly {rules.exclusions} of the prizes that can be left out have to be");
         progress.leftOut = chosen;
     }
 
     /// <summary>Spins the wheel. Each field can be won only once.</summary>
     public RouletteDropItemResponseListTO Spin()
     {
-        if (seen.leftOut.Count != rules.exclusions) throw new Refusal(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
+        if (seen.leftOut.Count != rules.exclusions) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
-        if (open.Length == 0) throw new Refusal(ErrorCode.ALREADY_HAVE, "Everything is won");
+        if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "Everything is won");
         turn.PayTokens(days.rules.number, rules.tokens);
         var won = turn.chance.Draw(open, field => rules.fields[field].weight);
         progress.won.Add(won);

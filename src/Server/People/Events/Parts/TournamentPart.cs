@@ -14,7 +14,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
 
     public override void Show(ChallengeItemTO record)
     {
-        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestRecords.Of(turn, days, rules);
+        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(turn, days, rules);
     }
 
     /// <summary>Leaving at once also uses up a battle. Otherwise players could leave until they meet a weak opponent.</summary>
@@ -29,7 +29,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     public override int Count(EventMatch match)
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
 
-    /// <summary>Does nothing, since <see cref="Competing"/> ends the contests.</summary>
+    /// <summary>Does nothing, since <see cref="ContestPrizes"/> ends the contests.</summary>
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
 
     /// <returns>By how much the battle improves the score of the day.</returns>

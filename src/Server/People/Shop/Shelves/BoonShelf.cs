@@ -3,16 +3,16 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Products that bring something on several days: premium, and a mine.</summary>
-internal sealed class BoonShelf() : Shelf(Start, ShopPlace.Premium)
+internal sealed class BoonShelf() : Shelf(Start, MarketSection.Premium)
 {
     /// <summary>The ids of the products on this shelf.</summary>
     public const int Premium = Start, FreePremium = Start + 1, Mine = Start + 2, LongPremium = Start + 3;
 
     private const int Start = 600;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
+    public override IEnumerable<Product> GetProducts(CallContext context)
     {
-        var (shop, person) = (turn.economy.shop, turn.person);
+        var (shop, person) = (context.economy.shop, context.person);
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
         yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isGone = person.premium.since > 0 };
         yield return new Product(Mine, shop.mine.price, Open) { isGone = !person.mine.IsEmpty() };

@@ -3,10 +3,10 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Borders for portraits.</summary>
-internal sealed class BorderShelf() : Shelf(700, ShopPlace.Borders)
+internal sealed class BorderShelf() : Shelf(700, MarketSection.Borders)
 {
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from kind in turn.economy.shop.borders
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from kind in context.economy.shop.borders
            from border in kind.ids
            select Product.Of(start + border, kind.price, [new Border { id = border }]);
 }

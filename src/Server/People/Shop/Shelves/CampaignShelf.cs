@@ -7,10 +7,10 @@ internal sealed class CampaignShelf() : Shelf(Start)
 
     public static int GetId(int campaign) => Start + campaign;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from conquest in Conquest.GetAll(turn)
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from conquest in Conquest.GetAll(context)
            where conquest.gate != null
-           select new Product(GetId(conquest.number), conquest.gate!.price, loot => turn.person.campaign.bought.Add(conquest.number))
+           select new Product(GetId(conquest.number), conquest.gate!.price, loot => context.person.campaign.bought.Add(conquest.number))
            {
                isGone = conquest.isOpen,
            };

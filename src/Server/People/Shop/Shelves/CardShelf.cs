@@ -3,11 +3,11 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Copies of the day's cards.</summary>
-internal sealed class CardShelf() : RisingShelf(1000, ShopPlace.Cards)
+internal sealed class CardShelf() : RisingShelf(1000, MarketSection.Cards)
 {
-    protected override IEnumerable<Product> GetProducts(Turn turn, int count)
-        => from card in turn.person.cards
-           where turn.person.today.cards.Contains(card.clientId)
-           select Rise(turn, card.clientId, turn.economy.shop.cards.copyGold, card.CountNeeded(turn.economy),
+    protected override IEnumerable<Product> GetProducts(CallContext context, int count)
+        => from card in context.person.cards
+           where context.person.today.cards.Contains(card.clientId)
+           select Rise(context, card.clientId, context.economy.shop.cards.copyGold, card.CountNeeded(context.economy),
                new Copies { count = count, card = card.clientId });
 }

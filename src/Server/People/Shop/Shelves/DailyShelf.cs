@@ -6,21 +6,21 @@ namespace Server.People;
 /// Products that can be bought once or a few times a day. Some of them change daily and get new numbers. So players who still see yesterday's product
 /// can't buy today's by mistake.
 /// </summary>
-internal sealed class DailyShelf() : Shelf(300, ShopPlace.Today)
+internal sealed class DailyShelf() : Shelf(300, MarketSection.Today)
 {
     /// <summary>The maximum number of products, and after how many days their numbers are used again.</summary>
     private const int MostSlots = 20, Days = 5;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from slot in turn.economy.shop.daily.Index()
-           let day = turn.person.today.number
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from slot in context.economy.shop.daily.Index()
+           let day = context.person.today.number
            let rewards = slot.Item.rewards
            let id = start + slot.Index + (rewards.Length > 1 ? MostSlots * (day % Days) : 0)
-           let left = slot.Item.most - turn.person.today.bought.GetValueOrDefault(id)
+           let left = slot.Item.most - context.person.today.bought.GetValueOrDefault(id)
            select Product.Of(id, slot.Item.price, rewards[day % rewards.Length]) with
            {
                isGone = left <= 0,
                left = slot.Item.most > 1 ? left : null,
-               endDay = turn.person.today.number + 1,
+               endDay = context.person.today.number + 1,
            };
 }

@@ -8,17 +8,17 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     /// <summary>How many goods one event can have.</summary>
     private const int MostGoods = 100;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from days in turn.GetOpenEvents()
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from days in context.GetOpenEvents()
            from goods in days.rules.goods.Index()
-           select Make(turn, days, goods.Index);
+           select Make(context, days, goods.Index);
 
-    private Product Make(Turn turn, EventDays days, int index)
+    private Product Make(CallContext context, EventRun days, int index)
     {
         var (number, goods) = (days.rules.number, days.rules.goods[index]);
-        var week = goods.weekly ? days.GetWeek(turn.person.today.number) : 0;
+        var week = goods.weekly ? days.GetWeek(context.person.today.number) : 0;
         var count = index + MostGoods * week;
-        var left = goods.most == 0 ? (int?)null : goods.most - (turn.person.ReadProgress(days).bought?.GetValueOrDefault(count) ?? 0);
+        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(days).bought?.GetValueOrDefault(count) ?? 0);
         return new(start + number * MostGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
@@ -32,8 +32,8 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 
         void Deliver(Loot loot)
         {
-            turn.PayTokens(number, goods.tokens);
-            var bought = turn.person.GetProgress(days).bought ??= [];
+            context.PayTokens(number, goods.tokens);
+            var bought = context.person.GetProgress(days).bought ??= [];
             bought[count] = bought.GetValueOrDefault(count) + 1;
             loot.Add(goods.reward);
         }
@@ -42,7 +42,7 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     /// <summary>
     /// What the same event points would cost at the highest price per point among the event's goods; null if these goods aren't cheaper.
     /// </summary>
-    private static Price? FindOldPrice(Event rules, Goods goods)
+    private static Price? FindOldPrice(Event rules, EventGoods goods)
     {
         var (points, gems) = (goods.reward.CountOf<EventPoints>(), goods.price.CountOf<Gems>());
         if (points == 0 || gems == 0) return null;

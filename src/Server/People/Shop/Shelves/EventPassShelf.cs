@@ -8,26 +8,26 @@ internal sealed class EventPassShelf() : Shelf(4000)
     /// <summary>Add this to the number of a pass to get the number of the same pass with levels.</summary>
     private const int WithLevels = 500;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => turn.GetOpenEvents().SelectMany(days => GetPasses(turn, days));
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => context.GetOpenEvents().SelectMany(days => GetPasses(context, days));
 
-    private IEnumerable<Product> GetPasses(Turn turn, EventDays days)
+    private IEnumerable<Product> GetPasses(CallContext context, EventRun days)
     {
-        var (rules, progress) = (days.rules, turn.person.ReadProgress(days));
+        var (rules, progress) = (days.rules, context.person.ReadProgress(days));
         if (rules.pass != null)
             yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isGone = progress.hasPass };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, loot =>
         {
             Deliver(loot, days);
-            var road = new StepRoad(turn, rules.road!, turn.person.ReadProgress(days));
+            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(days));
             loot.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
         })
         {
             eventNumber = rules.number,
             levels = levels,
             oldPrice = FindOldPrice(rules, more),
-            isGone = progress.hasPass || new StepRoad(turn, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
+            isGone = progress.hasPass || new RewardRoad(context, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };
     }
 
@@ -39,7 +39,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
         return UsualPrice.OfPack(apart, more.price);
     }
 
-    private static void Deliver(Loot loot, EventDays days)
+    private static void Deliver(Loot loot, EventRun days)
     {
         loot.turn.person.GetProgress(days).hasPass = true;
         loot.Add(new EventTokens { id = days.rules.number, count = days.rules.tokensWithPass });

@@ -3,11 +3,11 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Random pieces of gear, one or several at once, for spare parts or for gems.</summary>
-internal sealed class GearShelf() : Shelf(9000, ShopPlace.Gear)
+internal sealed class GearShelf() : Shelf(9000, MarketSection.Gear)
 {
-    public override IEnumerable<Product> GetProducts(Turn turn) => turn.economy.gear.draws.Index().SelectMany(draw =>
+    public override IEnumerable<Product> GetProducts(CallContext context) => context.economy.gear.draws.Index().SelectMany(draw =>
     {
-        var (pieces, first) = (draw.Item.pieces, turn.economy.gear.draws[0]);
+        var (pieces, first) = (draw.Item.pieces, context.economy.gear.draws[0]);
         return new[]
         {
             Draw(2 * draw.Index, pieces, draw.Item.spareParts, first.spareParts * pieces / first.pieces, count => new SpareParts { count = count }),

@@ -3,21 +3,21 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>The products at the merchant's cart, as long as he is there.</summary>
-internal sealed class MerchantShelf() : Shelf(2500, ShopPlace.Merchant)
+internal sealed class MerchantShelf() : Shelf(2500, MarketSection.Merchant)
 {
     private const int Border = 0, Card = 1, Bargains = 2, Artifact = 50;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
+    public override IEnumerable<Product> GetProducts(CallContext context)
     {
-        var (visit, rules) = (turn.person.merchant, turn.economy.merchant);
-        if (visit.number == 0 || visit.number != rules.FindVisit(turn.person.today.number)) yield break;
+        var (visit, rules) = (context.person.merchant, context.economy.merchant);
+        if (visit.number == 0 || visit.number != rules.FindVisit(context.person.today.number)) yield break;
         if (visit.border > 0)
             yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]));
-        var hasCard = turn.person.cards.Exists(card => card.clientId == visit.card); // a second card is only a copy, which is worth less
+        var hasCard = context.person.cards.Exists(card => card.clientId == visit.card); // a second card is only a copy, which is worth less
         if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]) with { isGone = hasCard });
         if (visit.artifact > 0) yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]));
         foreach (var (index, id) in visit.bargains.Index())
-            if (Find(id)?.GetProduct(turn, id, 1) is { } known)
+            if (Find(id)?.GetProduct(context, id, 1) is { } known)
                 yield return Offer(Lower(known, rules.percentOff) with { id = start + Bargains + index });
 
         Product Offer(Product product) => product with

@@ -8,11 +8,11 @@ namespace Server.People;
 /// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {
-    public override IEnumerable<Product> GetProducts(Turn turn)
+    public override IEnumerable<Product> GetProducts(CallContext context)
     {
-        var (person, store, days) = (turn.person, turn.economy.shop.store, turn.economy.seasonPass.seasonDays);
+        var (person, store, days) = (context.person, context.economy.shop.store, context.economy.seasonPass.seasonDays);
         if (person.today.number < Calendar.GetFirstDay(person.season.id + 1, days) - store.nextPassDays) yield break;
-        var isAtEnd = StepRoad.OfSeason(turn).CountReached() >= turn.economy.seasonPass.levels.Length;
+        var isAtEnd = RewardRoad.OfSeason(context).CountReached() >= context.economy.seasonPass.levels.Length;
         yield return Sell(start, 0, store.pass, store.nextPassAtEnd);
         yield return Sell(start + 1, store.levelsWithPass, store.passWithLevels, store.nextPassWithLevelsAtEnd);
 

@@ -8,12 +8,12 @@ internal sealed class RankPassShelf() : Shelf(Start)
     /// <summary>The product id of a hero's pass for a rank. There is room for nine ranks of each hero.</summary>
     public static int GetId(int hero, int rank) => Start + hero * 10 + rank;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from hero in turn.person.heroes
-           from rank in turn.economy.heroes.road.Index()
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from hero in context.person.heroes
+           from rank in context.economy.heroes.road.Index()
            let number = rank.Index + 1
-           select new Product(GetId(hero.clientId, number), turn.economy.shop.store.rankPass, loot => hero.passes.Add(number))
+           select new Product(GetId(hero.clientId, number), context.economy.shop.store.rankPass, loot => hero.passes.Add(number))
            {
-               isGone = hero.passes.Contains(number) || !turn.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
+               isGone = hero.passes.Contains(number) || !context.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
            };
 }

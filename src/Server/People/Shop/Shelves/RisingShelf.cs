@@ -3,29 +3,29 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Products whose price rises with each piece that the player has bought on the same day.</summary>
-internal abstract class RisingShelf(int start, ShopPlace place) : Shelf(start, place)
+internal abstract class RisingShelf(int start, MarketSection place) : Shelf(start, place)
 {
-    public sealed override IEnumerable<Product> GetProducts(Turn turn) => GetProducts(turn, 1);
+    public sealed override IEnumerable<Product> GetProducts(CallContext context) => GetProducts(context, 1);
 
-    public sealed override Product? GetProduct(Turn turn, long id, int count) => GetProducts(turn, count).FirstOrDefault(product => product.id == id);
+    public sealed override Product? GetProduct(CallContext context, long id, int count) => GetProducts(context, count).FirstOrDefault(product => product.id == id);
 
     /// <param name="count">How many pieces the player wants.</param>
-    protected abstract IEnumerable<Product> GetProducts(Turn turn, int count);
+    protected abstract IEnumerable<Product> GetProducts(CallContext context, int count);
 
     /// <param name="number">The number of the card or of the hero.</param>
     /// <param name="gold">The price of the first piece each day.</param>
     /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
     /// <param name="some">The copies or souls, as many as the player wants.</param>
-    protected Product Rise(Turn turn, int number, int gold, int needed, Belonging some)
+    protected Product Rise(CallContext context, int number, int gold, int needed, Belonging some)
     {
         var id = start + number;
         var count = Math.Min(some.count, needed + 1);
-        var next = RisingPrice.Next(gold, turn.person.today.bought.GetValueOrDefault(id));
+        var next = RisingPrice.Next(gold, context.person.today.bought.GetValueOrDefault(id));
         return Product.Of(id, [new Gold { count = RisingPrice.Sum(next, gold, count) }], [some]) with
         {
             count = count,
             rise = gold,
-            endDay = turn.person.today.number + 1,
+            endDay = context.person.today.number + 1,
         };
     }
 }

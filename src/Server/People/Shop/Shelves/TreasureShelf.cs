@@ -7,8 +7,8 @@ internal sealed class TreasureShelf() : Shelf(Start)
 
     public static int GetId(int campaign) => Start + campaign;
 
-    public override IEnumerable<Product> GetProducts(Turn turn)
-        => from conquest in Conquest.GetAll(turn)
+    public override IEnumerable<Product> GetProducts(CallContext context)
+        => from conquest in Conquest.GetAll(context)
            where conquest.treasure != null
            let campaign = conquest.number
            select Product.Of(GetId(campaign), conquest.treasure!.price, [new Treasure { id = campaign }]) with

@@ -20,7 +20,7 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     private const float Margin = 1;
 
     private readonly StatePool<Unit.Values> units = caster.battle.currentState.units;
-    private Shells<UnitGroup, UnitGroup.Values>.List groups = caster.battle.units.groups;
+    private StateObjects<UnitGroup, UnitGroup.Values>.List groups = caster.battle.units.groups;
     private StatePool<Unit.Values>.Slots slots;
 
     public ReachableUnits(in SkillCast cast, PlayersModule.PlayersFilter owners, float reach = float.PositiveInfinity)

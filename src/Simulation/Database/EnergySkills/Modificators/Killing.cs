@@ -14,7 +14,7 @@ internal static class Killing
     /// <param name="limit">The maximum number of units that die.</param>
     /// <returns>How many have died.</returns>
     public static int KillUnits(this ModificatorBase effect, SkillFilterBase? filter, Vector2 place, float age = 0, float deltaTime = 0,
-        SoulEffect look = SoulEffect.None, int limit = int.MaxValue)
+        DeathCause look = DeathCause.None, int limit = int.MaxValue)
     {
         if (filter is not SkillUnitsFilter units || limit <= 0) return 0;
         var killed = 0;

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>An effect that raises an army from the ground, on the longest route to a building.</summary>
-public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingArmy, IModifiableValue<SkillAppearDuration>
+public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IRisingArmy, IModifiableValue<SkillAppearDuration>
 {
     /// <summary>Seconds until the army marches.</summary>
     public float appearDuration = 1;
@@ -17,7 +17,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
     public Curve? xAnimation;
     public Curve? yAnimation;
 
-    ArmyRise IArisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
+    RiseAnimation IRisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
     /// <param name="distance">The distance from the building to the first row.</param>
@@ -34,12 +34,12 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IArisingAr
 }
 
 /// <summary>An effect that creates an army. The army appears gradually, and marches only after that.</summary>
-public interface IArisingArmy
+public interface IRisingArmy
 {
-    ArmyRise rise { get; }
+    RiseAnimation rise { get; }
 }
 
 /// <summary>How an army looks while it appears. In each curve, the time runs from 0 to 1.</summary>
 /// <param name="side">How far to the right of its position the army is shown.</param>
 /// <param name="height">How far above its position the army is shown.</param>
-public readonly record struct ArmyRise(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);
+public readonly record struct RiseAnimation(float duration, Curve? scale, Curve? alpha, Curve? side, Curve? height);

@@ -18,7 +18,7 @@ public sealed class SkillNews : SkillDataModificatorBase
     public override bool Apply(SkillData skill)
     {
         if (effects.Length > 0 && Array.Find(skill.items, element => element.isSpendsEnergy) is { } paid)
-            paid.modificators = [.. PartsCopy.Of(effects), .. paid.modificators];
+            paid.modificators = [.. DeepCopy.Of(effects), .. paid.modificators];
         return Array.TrueForAll(upgrades, upgrade => upgrade.Apply(skill));
     }
 }

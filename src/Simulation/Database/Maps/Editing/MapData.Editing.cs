@@ -13,7 +13,7 @@ public sealed partial class MapData
     public int AddPoint(MapPointsModule.PointInfo point)
     {
         var place = int.Min(points.list.Count, environment.outmapUnits.countOnMap);
-        PointNumbers.Change(this, number => number >= place ? number + 1 : number);
+        PointIndexes.Change(this, number => number >= place ? number + 1 : number);
         points.list.Insert(place, point);
         return place;
     }
@@ -21,7 +21,7 @@ public sealed partial class MapData
     public void RemovePointAt(int index)
     {
         routes.Remove(index);
-        PointNumbers.Change(this, number => number == index ? PointNumbers.None : number > index ? number - 1 : number);
+        PointIndexes.Change(this, number => number == index ? PointIndexes.None : number > index ? number - 1 : number);
         points.list.RemoveAt(index);
     }
 
@@ -45,7 +45,7 @@ public sealed partial class MapData
 }
 
 /// <summary>Changes all indexes by which a map refers to its points: see <see cref="PointIndexAttribute"/>.</summary>
-internal static class PointNumbers
+internal static class PointIndexes
 {
     public const int None = -1;
 

@@ -9,12 +9,12 @@ public abstract class PointWait : WaitingStep
 {
     [PointIndex] public int targetPointId = -1;
 
-    private protected abstract LessonEvent awaited { get; }
+    private protected abstract TutorialEventType awaited { get; }
 
-    internal sealed override bool Hears(RunningStep at, in LessonNews news)
+    internal sealed override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
         => news.what == awaited && (targetPointId < 0 || news.point == targetPointId) && at.Find(news.point) is { } point && IsMeant(at, point, news);
 
-    private protected virtual bool IsMeant(RunningStep at, PointInfo point, in LessonNews news) => true;
+    private protected virtual bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news) => true;
 }
 
 /// <summary>Waits until a building is captured, usually by the player.</summary>
@@ -27,9 +27,9 @@ public sealed class WaitPointCaught : PointWait
     /// <summary>Whether only buildings count that were neutral before.</summary>
     public bool fromNobody;
 
-    private protected override LessonEvent awaited => LessonEvent.Caught;
+    private protected override TutorialEventType awaited => TutorialEventType.Caught;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
         => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0
             && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
@@ -37,7 +37,7 @@ public sealed class WaitPointCaught : PointWait
 /// <summary>Waits for construction work by the player or, if the step names a building, by the owner of that building.</summary>
 public abstract class BuildersWait : PointWait
 {
-    private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+    private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
         => (targetPointId >= 0 || point.owner == at.lessons.pupil) && IsMeant(point, (PointInfo.Type)news.count);
 
     /// <param name="type">The new type of the building.</param>
@@ -50,7 +50,7 @@ public sealed class WaitPointUpgradeStarted : BuildersWait
     /// <summary>The minimum level of the building before the upgrade.</summary>
     public int levelFrom = -1;
 
-    private protected override LessonEvent awaited => LessonEvent.UpgradeStarted;
+    private protected override TutorialEventType awaited => TutorialEventType.UpgradeStarted;
 
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= levelFrom;
 }
@@ -60,7 +60,7 @@ public sealed class WaitPointUpgradeFinished : BuildersWait
 {
     public int targetLevel = -1;
 
-    private protected override LessonEvent awaited => LessonEvent.Upgraded;
+    private protected override TutorialEventType awaited => TutorialEventType.Upgraded;
 
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= targetLevel;
 }
@@ -70,7 +70,7 @@ public sealed class WaitPointConvertStarted : BuildersWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
-    private protected override LessonEvent awaited => LessonEvent.ConvertStarted;
+    private protected override TutorialEventType awaited => TutorialEventType.ConvertStarted;
 
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
@@ -79,7 +79,7 @@ public sealed class WaitPointConvertFinished : BuildersWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
-    private protected override LessonEvent awaited => LessonEvent.Converted;
+    private protected override TutorialEventType awaited => TutorialEventType.Converted;
 
     private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
@@ -87,7 +87,7 @@ public sealed class WaitPointConvertFinished : BuildersWait
 /// <summary>Waits until a tower shoots, whoever owns it.</summary>
 public sealed class WaitTowerFired : PointWait
 {
-    private protected override LessonEvent awaited => LessonEvent.TowerFired;
+    private protected override TutorialEventType awaited => TutorialEventType.TowerFired;
 }
 
 /// <summary>Waits until the player has opened the upgrade menu of a building.</summary>
@@ -99,14 +99,14 @@ public sealed class WaitBuildingMenuOpened : PointWait
     /// <summary>Whether the menus of all buildings except <see cref="points"/> count.</summary>
     public bool allExcept;
 
-    private protected override LessonEvent awaited => LessonEvent.MenuOpened;
+    private protected override TutorialEventType awaited => TutorialEventType.MenuOpened;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in LessonNews news)
+    private protected override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
 
 /// <summary>Waits until the upgrade menu of a building has closed, whether or not the player has chosen something.</summary>
 public sealed class WaitBuildingMenuClosed : PointWait
 {
-    private protected override LessonEvent awaited => LessonEvent.MenuClosed;
+    private protected override TutorialEventType awaited => TutorialEventType.MenuClosed;
 }

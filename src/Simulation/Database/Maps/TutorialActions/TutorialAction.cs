@@ -42,16 +42,16 @@ public abstract class WaitingStep : TutorialAction
     {
         ref var memory = ref at.memory;
         memory.time += deltaTime;
-        return at.deeds >= leastTimes || memory.time >= atMost || IsSo(at);
+        return at.eventsCount >= leastTimes || memory.time >= atMost || IsReached(at);
     }
 
     /// <summary>Called for events while the step runs, and even before for events that may not happen again.</summary>
     /// <returns>Whether the step was waiting for this event.</returns>
-    internal virtual bool Hears(RunningStep at, in LessonNews news) => false;
+    internal virtual bool IsWaitingFor(RunningStep at, in TutorialEvent news) => false;
 
     /// <summary>How often the awaited event has to happen.</summary>
     internal virtual int leastTimes => 1;
 
     /// <summary>Whether the awaited state has been reached, for steps that don't need an event.</summary>
-    protected virtual bool IsSo(RunningStep at) => false;
+    protected virtual bool IsReached(RunningStep at) => false;
 }

@@ -23,7 +23,7 @@ public sealed class Wait : TutorialAction
 /// <summary>Waits until the player has closed the text of the last <see cref="Say"/> step. The match is paused meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
-    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.Pressed;
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.Pressed;
 }
 
 /// <summary>Waits until any player has sent an army. Computer players count as well.</summary>
@@ -46,8 +46,8 @@ public sealed class WaitMoveUnits : WaitingStep
 
     internal override int leastTimes => moveTimes;
 
-    internal override bool Hears(RunningStep at, in LessonNews news)
-        => news.what == LessonEvent.Sent && news.from.Count >= minimumFromPoints
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
+        => news.what == TutorialEventType.Sent && news.from.Count >= minimumFromPoints
             && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
 }
 
@@ -56,7 +56,7 @@ public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;
 
-    protected override bool IsSo(RunningStep at) => at.battle.triggers.shownPanels >= times;
+    protected override bool IsReached(RunningStep at) => at.battle.triggers.shownPanels >= times;
 }
 
 /// <summary>Waits until the player has selected enough buildings, usually several.</summary>
@@ -67,8 +67,8 @@ public sealed class MultiselectChangeWait : WaitingStep
     /// <summary>The building that has to be selected last; -1 for any.</summary>
     [PointIndex] public int targetPointId = -1;
 
-    internal override bool Hears(RunningStep at, in LessonNews news)
-        => news.what == LessonEvent.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
+        => news.what == TutorialEventType.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
 }
 
 /// <summary>Waits until orders are set to send a certain share of a garrison: 25, 50, 75 or 100 percent.</summary>
@@ -76,19 +76,19 @@ public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
 
-    protected override bool IsSo(RunningStep at) => at.lessons.values.chosenShare == percent;
+    protected override bool IsReached(RunningStep at) => at.lessons.values.chosenShare == percent;
 }
 
 /// <summary>Waits until the player has had time to read the tooltip of a card.</summary>
 public sealed class SkillTipWait : WaitingStep
 {
-    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.TipRead;
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.TipRead;
 }
 
 /// <summary>Waits until the player has selected a card.</summary>
 public sealed class SkillDragWait : WaitingStep
 {
-    internal override bool Hears(RunningStep at, in LessonNews news) => news.what == LessonEvent.SkillTaken;
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.SkillTaken;
 }
 
 /// <summary>
@@ -106,7 +106,7 @@ public sealed class SkillWaitUse : WaitingStep
     /// <summary>The player's energy after a cast that was undone.</summary>
     public float setEnergyOnFail = 400;
 
-    internal override bool Hears(RunningStep at, in LessonNews news)
+    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
     {
         if (news.cast is not { } cast) return false;
         if (cast.skillItem.values.slotIndex == skillSlot.GetIndex() && HasHit(at.battle, news)) return true;
@@ -115,7 +115,7 @@ public sealed class SkillWaitUse : WaitingStep
         return false;
     }
 
-    private bool HasHit(Battle battle, LessonNews news)
+    private bool HasHit(Battle battle, TutorialEvent news)
     {
         var owner = battle.FindPlayer(unitsOwner);
         var buildings = news.hit.OfType<PointInfo>().Select(building => building.index);
@@ -130,7 +130,7 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     public PlayerType player;
 
-    protected override bool IsSo(RunningStep at)
+    protected override bool IsReached(RunningStep at)
         => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
@@ -139,7 +139,7 @@ public sealed class CloseByEnemyBuildingCount : WaitingStep
 {
     public int minCount;
 
-    protected override bool IsSo(RunningStep at)
+    protected override bool IsReached(RunningStep at)
     {
         var count = 0;
         foreach (var point in at.battle.gameplay.points)
@@ -153,7 +153,7 @@ public sealed class WaitNoUnitsOnTheScreen : WaitingStep
 {
     public PlayerType player = PlayerType.Bot;
 
-    protected override bool IsSo(RunningStep at)
+    protected override bool IsReached(RunningStep at)
     {
         var (battle, owner) = (at.battle, at.battle.FindPlayer(player));
         foreach (var point in battle.gameplay.points)

@@ -55,8 +55,8 @@ public sealed class Lightning(Battle battle)
     /// <summary>Kills a unit. Its soul is visible but doesn't reach a graveyard.</summary>
     private void Kill(Unit unit)
     {
-        if (unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.ElectroShock, noSoul: true))
-            battle.view.OnUnitKilled(unit, SoulEffect.ElectroShock);
+        if (unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, DeathCause.ElectroShock, noSoul: true))
+            battle.view.OnUnitKilled(unit, DeathCause.ElectroShock);
     }
 
     private int CountUnits()

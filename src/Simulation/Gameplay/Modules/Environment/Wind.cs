@@ -68,9 +68,9 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         ref var values = ref this.values;
         if (values.idleTimer > 0)
         {
-            if (TimeModule.RunsOut(ref values.idleTimer, deltaTime)) SetupBlow();
+            if (TimeModule.CountDown(ref values.idleTimer, deltaTime)) SetupBlow();
         }
-        else if (TimeModule.RunsOut(ref values.blowTimer, deltaTime)) SetupIdleTime();
+        else if (TimeModule.CountDown(ref values.blowTimer, deltaTime)) SetupIdleTime();
     }
 
     public struct Values

@@ -21,14 +21,14 @@ public sealed class GrassFire(GrassModule grass)
         if (battle.winterModule.hasSnow) battle.winterModule.Burn(position, range);
         var height = range * battle.parameters.world.aspectRatio;
         for (var i = 0; i < grass.items.count; i++)
-            if (CanBurn(i) && Geometry.IsInEllipse(grass.meadow.tufts[i], position, range, height)) Burn(i);
+            if (CanBurn(i) && Geometry.IsInEllipse(grass.layout.tufts[i], position, range, height)) Burn(i);
     }
 
     /// <summary>Whether a burning tuft is on the route.</summary>
     public bool IsOn(Route route)
     {
         for (var lane = 0; isBurning && lane < route.spline.subSplines.Length; lane++)
-            foreach (var stretch in grass.meadow.GetStretches(route, lane))
+            foreach (var stretch in grass.layout.GetStretches(route, lane))
                 if (grass.items[stretch.tuft].isBurning) return true;
         return false;
     }
@@ -68,7 +68,7 @@ public sealed class GrassFire(GrassModule grass)
     {
         var isWet = (battle.setup.startParameters.mapWeather & MapWeather.Rain) != 0;
         var hasFound = false;
-        foreach (var neighbour in grass.meadow.neighbours[index])
+        foreach (var neighbour in grass.layout.neighbours[index])
         {
             if (!CanBurn(neighbour)) continue;
             hasFound = true;

@@ -21,17 +21,17 @@ public sealed class GrassModule : ModuleBase
     public override ModuleGroup group => ModuleGroup.Gameplay;
 
     /// <summary>The grass of the map. Its tufts are in the order of <see cref="items"/>.</summary>
-    public Meadow meadow { get; private set; } = Meadow.Empty;
+    public GrassLayout layout { get; private set; } = GrassLayout.Empty;
 
-    public bool hasGrass => meadow.tufts.Length > 0;
+    public bool hasGrass => layout.tufts.Length > 0;
 
     internal StateArray<Item> items => battle.currentState.grass;
 
     public override void OnLoadEnd()
     {
         if (battle.setup.startParameters.mapSeason == MapSeason.Winter) return;
-        meadow = Meadow.Grow(battle);
-        items.Allocate(meadow.tufts.Length);
+        layout = GrassLayout.Grow(battle);
+        items.Allocate(layout.tufts.Length);
         for (var i = 0; i < items.count; i++) items[i].health = items[i].alpha = 1;
     }
 
@@ -70,7 +70,7 @@ public sealed class GrassModule : ModuleBase
         var (route, direction) = (unit.group.route, unit.group.direction);
         ref var values = ref unit.values;
         var distance = direction ? values.currentDistance : route.spline.length - values.currentDistance;
-        foreach (var stretch in meadow.GetStretches(route, values.splineIndex))
+        foreach (var stretch in layout.GetStretches(route, values.splineIndex))
             if (distance >= stretch.from && distance <= stretch.to && !items[stretch.tuft].isBurnedOut) return stretch.tuft;
         return -1;
     }

@@ -105,7 +105,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     internal long GetDueTick()
     {
         var tick = (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
-        return battle.session.isLed ? long.Min(tick, MatchScript.LongestMatch) : tick;
+        return battle.session.isHosted ? long.Min(tick, ReplayData.LongestMatch) : tick;
     }
 
     private void GoBackBefore(long lateTick)

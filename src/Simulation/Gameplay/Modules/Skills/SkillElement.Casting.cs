@@ -105,7 +105,7 @@ public sealed partial class SkillElement
         player.customRules.skills.OnUse(item);
         if (!force)
             foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
-        if (isActivatedByPlayer) battle.tutorials.Hear(player, new(LessonEvent.SkillUsed) { cast = this, hit = targets ?? [] });
+        if (isActivatedByPlayer) battle.tutorials.OnEvent(player, new(TutorialEventType.SkillUsed) { cast = this, hit = targets ?? [] });
     }
 
     private void CountUse(int count)

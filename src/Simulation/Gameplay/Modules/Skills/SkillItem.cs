@@ -24,7 +24,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     public SlotSkillInfo? skillInfo => module.catalog[values.skill].card;
 
     /// <summary>The elements in the order in which they were cast. Those that have just ended can still be included.</summary>
-    public Shells<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
+    public StateObjects<SkillElement, SkillElement.Values>.List elements => module.GetElements(values.elements);
 
     public float cooldown
     {

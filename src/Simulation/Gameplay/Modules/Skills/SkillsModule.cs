@@ -18,8 +18,8 @@ public sealed partial class SkillsModule : ModuleBase
     /// <summary>The last slot, for a card that one of the player's rules adds.</summary>
     public const int AddedSlot = FirstBoosterSlot + MostBoosters;
 
-    private readonly Shells<SkillItem, SkillItem.Values> itemShells;
-    private readonly Shells<SkillElement, SkillElement.Values> elementShells;
+    private readonly StateObjects<SkillItem, SkillItem.Values> itemShells;
+    private readonly StateObjects<SkillElement, SkillElement.Values> elementShells;
 
     public readonly SkillHistory history;
     public readonly SkillTheft theft;
@@ -43,7 +43,7 @@ public sealed partial class SkillsModule : ModuleBase
     public SkillCatalog catalog { get; } = new();
 
     /// <summary>All skills, in the order in which they were added.</summary>
-    public Shells<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
+    public StateObjects<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
@@ -92,7 +92,7 @@ public sealed partial class SkillsModule : ModuleBase
     internal SkillElement? FindRunning(int slot, int uniqueId)
         => GetElement(slot) is { values.isComplete: false } element && element.values.uniqueId == uniqueId ? element : null;
 
-    internal Shells<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementShells.In(list);
+    internal StateObjects<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementShells.In(list);
 
     internal SkillElement CreateElement(SkillItem item, int index)
     {

@@ -15,7 +15,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private StateArray<State> states => lessons.battle.currentState.chapters;
 
-    private StateArray<int> deeds => lessons.battle.currentState.lessonDeeds;
+    private StateArray<int> deeds => lessons.battle.currentState.lessonEventsCounts;
 
     /// <param name="number">The number of the step, as returned by <see cref="GetNumber"/>.</param>
     internal TutorialAction? FindStep(int number)
@@ -54,7 +54,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     }
 
     /// <summary>Notifies the running chapters of an event.</summary>
-    internal void Hear(in LessonNews news)
+    internal void Hear(in TutorialEvent news)
     {
         for (var i = 0; i < script.Length; i++)
             if (IsAtWork(i)) Hear(i, news);
@@ -131,13 +131,13 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     /// Counts an event towards the chapter's current step. If that step doesn't need it, an event that can't easily be repeated counts towards a
     /// later step, because players are often faster than the tutorial.
     /// </summary>
-    private void Hear(int index, in LessonNews news)
+    private void Hear(int index, in TutorialEvent news)
     {
         var steps = script[index].steps;
         var (now, before) = (states[index].step, CountStepsBefore(index));
         for (var i = now; i < (news.canComeAgain ? now + 1 : steps.Length); i++)
         {
-            if (steps[i] is not WaitingStep step || deeds[before + i] >= step.leastTimes || !step.Hears(new(lessons, index), news)) continue;
+            if (steps[i] is not WaitingStep step || deeds[before + i] >= step.leastTimes || !step.IsWaitingFor(new(lessons, index), news)) continue;
             deeds[before + i]++;
             return;
         }
@@ -225,7 +225,7 @@ public readonly record struct RunningStep(TutorialsModule lessons, int chapter)
     public int number => lessons.chapters.GetNumber(chapter);
 
     /// <summary>How many events have been counted for the step. Some of them may have happened before it started.</summary>
-    public int deeds => battle.currentState.lessonDeeds[number - 1];
+    public int eventsCount => battle.currentState.lessonEventsCounts[number - 1];
 
     public PointInfo? Find(int point) => battle.gameplay.GetPointInfo(point);
 }

@@ -95,21 +95,21 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <param name="player">
     /// The player who has caused the event. Skills and actions in the user interface only count for the player who is taught.
     /// </param>
-    internal void Hear(Player player, in LessonNews news)
+    internal void OnEvent(Player player, in TutorialEvent news)
     {
-        if (!values.isRunning || (player != pupil && news.what >= LessonEvent.SkillUsed)) return;
+        if (!values.isRunning || (player != pupil && news.what >= TutorialEventType.SkillUsed)) return;
         switch (news.what)
         {
-            case LessonEvent.Skipped:
+            case TutorialEventType.Skipped:
                 chapters.Skip();
                 return;
-            case LessonEvent.ChapterChosen:
+            case TutorialEventType.ChapterChosen:
                 chapters.StartOnly(news.count);
                 return;
-            case LessonEvent.ShareChosen:
+            case TutorialEventType.ShareChosen:
                 values.chosenShare = news.count;
                 break;
-            case LessonEvent.UpgradeStarted or LessonEvent.ConvertStarted when player == pupil:
+            case TutorialEventType.UpgradeStarted or TutorialEventType.ConvertStarted when player == pupil:
                 if (((PointInfo.Type)news.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
                 break;
         }

@@ -7,8 +7,8 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>All moving units.</summary>
 public sealed class Module : ModuleBase
 {
-    private readonly Shells<UnitGroup, UnitGroup.Values> groupShells;
-    private readonly Shells<Unit, Unit.Values> unitShells;
+    private readonly StateObjects<UnitGroup, UnitGroup.Values> groupShells;
+    private readonly StateObjects<Unit, Unit.Values> unitShells;
 
     /// <summary>Called when a new group is sent.</summary>
     public event Action<UnitGroup>? onSendGroup;
@@ -26,7 +26,7 @@ public sealed class Module : ModuleBase
     public Souls souls { get; }
 
     /// <summary>All groups, in the order in which they were created.</summary>
-    public Shells<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
+    public StateObjects<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
 
     /// <summary>The damage of a blizzard in this tick, before it is divided by a unit's resistance.</summary>
     internal float cold { get; private set; }
@@ -34,7 +34,7 @@ public sealed class Module : ModuleBase
     /// <summary>Whether there are armed units in this tick. Usually there are none, so their update can be skipped.</summary>
     internal bool hasArmedUnits { get; set; }
 
-    internal LastSteps lastSteps { get; } = new();
+    internal LaneStepCache laneSteps { get; } = new();
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
@@ -59,7 +59,7 @@ public sealed class Module : ModuleBase
 
     public Unit GetUnit(int slot) => unitShells[slot];
 
-    internal Shells<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
+    internal StateObjects<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
 
     /// <summary>The group with this id, or null if it no longer exists.</summary>
     public UnitGroup? FindGroup(int uniqueId)
@@ -213,7 +213,7 @@ public sealed class Module : ModuleBase
 /// Remembers on which step of its lane (the part between two nodes) each unit was last found. The next search for the unit starts there. A wrong step
 /// only makes the search slower, so the steps aren't part of the match's state, and several units can share an entry.
 /// </summary>
-internal sealed class LastSteps
+internal sealed class LaneStepCache
 {
     private const int Count = 1 << 13;
 

@@ -16,7 +16,7 @@ public sealed class Souls(Battle battle)
     /// <param name="flyDuration">The duration of the flight in seconds; 0 for the default speed.</param>
     /// <param name="isOnlySeen">Whether the soul adds no unit to the building.</param>
     /// <returns>The soul, for further changes.</returns>
-    public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, SoulEffect effect = SoulEffect.None,
+    public ref UnitSoul SpawnSoul(Player unitOwner, Vector2 position, PointInfo target, DeathCause effect = DeathCause.None,
         Vector2 landing = default, float flyDuration = 0, bool isOnlySeen = false)
     {
         var parameters = battle.parameters.souls;
@@ -82,7 +82,7 @@ public struct UnitSoul
     public int unitOwner;
 
     /// <summary>The cause of death.</summary>
-    public SoulEffect effect;
+    public DeathCause effect;
     public int target;
 
     /// <summary>The index of the player who owned the building when the soul was released; -1 if the soul adds no unit to the building.</summary>

@@ -128,12 +128,12 @@ public struct DeadBody
 
     /// <param name="source">The position that the body is thrown away from.</param>
     /// <param name="flight">A factor for the distance of the flight.</param>
-    internal void Throw(in Unit.Values unit, Vector2 source, SoulEffect effect, float flight, Battle battle)
+    internal void Throw(in Unit.Values unit, Vector2 source, DeathCause effect, float flight, Battle battle)
     {
         var units = battle.parameters.units;
-        if (effect == SoulEffect.FireDeath)
+        if (effect == DeathCause.FireDeath)
             Throw(unit.position, source, flight * unit.killBombRange, units.killBombSpeed, units.killBombMultiplier, battle.random);
-        else if (effect != SoulEffect.ElectroShock)
+        else if (effect != DeathCause.ElectroShock)
             Throw(unit.position, source, flight * unit.killBulletRange, units.killBulletSpeed, units.killBulletMultiplier, battle.random);
     }
 

@@ -98,7 +98,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <param name="killSourcePoint">The position that the body is thrown away from.</param>
     /// <param name="flight">A factor for the distance that the body is thrown.</param>
     /// <returns>False if the unit was already dead, or a skill has saved it.</returns>
-    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, SoulEffect effect = SoulEffect.None, bool noSoul = false,
+    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, DeathCause effect = DeathCause.None, bool noSoul = false,
         float flight = 1)
     {
         ref var values = ref this.values;
@@ -113,7 +113,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.invisibleTimer = BodyTime;
         group.values.deadCount++;
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
-        if (effect is not (SoulEffect.ElectroShock or SoulEffect.FireDeath)) group.CreepPast(values.position);
+        if (effect is not (DeathCause.ElectroShock or DeathCause.FireDeath)) group.CreepPast(values.position);
         values.deadBody.Throw(values, killSourcePoint, effect, flight, battle);
         if (!group.isFake) CountLoss(owner, reason);
         return true;
@@ -121,7 +121,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     /// <summary>Kills the unit by a skill, and credits the kill to its caster.</summary>
     /// <inheritdoc cref="Kill"/>
-    public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, SoulEffect effect = SoulEffect.None,
+    public bool KillBySkill(Player killer, SkillModificatorInfoBase by, Vector2 killSourcePoint = default, DeathCause effect = DeathCause.None,
         bool noSoul = false)
     {
         var flight = (by as IModifiableEffectRangeMultiplier)?.effectRangeMultiplier ?? 1;
@@ -222,7 +222,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// Releases the soul of a killed unit. A nearby skill can collect it, otherwise it goes to the graveyard. If neither takes the soul, it is only
     /// displayed, like the souls of illusions.
     /// </summary>
-    private void ReleaseSoul(Player owner, SoulEffect effect)
+    private void ReleaseSoul(Player owner, DeathCause effect)
     {
         if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;
         if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)

@@ -42,7 +42,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     public int countWithoutDead => values.count - values.deadCount;
 
     /// <summary>All units, including dead ones until their bodies disappear.</summary>
-    public Shells<Unit, Unit.Values>.List units => module.GetUnits(values.units);
+    public StateObjects<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
     /// <summary>Sends the units out of their building, row by row.</summary>
     public UnitRows rows => new(this);

@@ -17,7 +17,7 @@ internal readonly ref partial struct UnitMarch
         if (!isFrozenToDeath && !isLeftBehind) return true;
         var doomed = module.GetUnit(slot);
         if (!doomed.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, noSoul: true)) return true;
-        if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, SoulEffect.Frozen); // the soul is visible, but doesn't reach a graveyard
+        if (isFrozenToDeath) module.battle.view.OnUnitKilled(doomed, DeathCause.Frozen); // the soul is visible, but doesn't reach a graveyard
         return false;
     }
 
@@ -57,7 +57,7 @@ internal readonly ref partial struct UnitMarch
         var isInGrass = module.battle.grassModule.IsAffectedByGrass(unit, deltaTime, out var isBurning, out var speedFactor, out var height);
         speed *= speedFactor;
         module.battle.winterModule.OnMove(unit, deltaTime, ref speed, ground.zone);
-        if (isBurning && unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, SoulEffect.Burnt)) return false;
+        if (isBurning && unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, Vector2.zero, DeathCause.Burnt)) return false;
         unit.visibility.SetGrassAffect(isInGrass && height > 0, deltaTime);
         return true;
     }
@@ -142,7 +142,7 @@ internal readonly ref partial struct UnitMarch
     {
         var lane = route.spline.subSplines[unit.splineIndex];
         var progress = route.spline.GetProgress(unit.currentDistance, direction);
-        var position = lane.GetPosition(lane.length * progress, direction, ref module.lastSteps[slot], out var alpha, out var orientation);
+        var position = lane.GetPosition(lane.length * progress, direction, ref module.laneSteps[slot], out var alpha, out var orientation);
         var offset = unit.spawnOffsetRandom * GetMoraleOffsetFactor(ref unit) * alpha;
         unit.prevPosition = unit.position;
         var height = unit.hold.skill != 0 || route.isFlying ? module.GetUnit(slot).height : 0;

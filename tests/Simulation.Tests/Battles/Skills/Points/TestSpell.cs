@@ -39,7 +39,7 @@ internal static class TestSpell
 
     /// <summary>Lets units of this number attack the building as if they had marched there.</summary>
     public static void Attack(PointInfo point, int player, float count)
-        => point.fight.Strike(new Blow(point.battle.players.players[player], count));
+        => point.fight.Strike(new SkillHit(point.battle.players.players[player], count));
 
     public static SkillPointsFilter BuildingsOf(PlayersModule.PlayersFilter owner) => new() { ownerFilter = owner };
 }

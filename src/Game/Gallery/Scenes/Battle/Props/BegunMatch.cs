@@ -16,7 +16,7 @@ internal sealed class BegunMatch : Node
     public BegunMatch(Pictures pictures, BattleSetup setup, Action<GameplayComponent> arrange, bool isFirst = false)
     {
         (gameplay, this.arrange) = (MatchScenes.Show(pictures, setup), arrange);
-        FirstSights.SetKnown(gameplay, areKnown: !isFirst);
+        FirstTimeHints.SetKnown(gameplay, areKnown: !isFirst);
         gameplay.battle.Start();
     }
 

@@ -53,7 +53,7 @@ public sealed class Hotkeys(PlayerInput person)
         uses[action] = uses.GetValueOrDefault(action) + 1;
         if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
         else if (skillActions.Contains(action)) UseSkill(Array.IndexOf(skillActions, action));
-        else if (emotionActions.Contains(action)) OwnEmotion.Show(person.player, Array.IndexOf(emotionActions, action));
+        else if (emotionActions.Contains(action)) EmotionSender.Show(person.player, Array.IndexOf(emotionActions, action));
         else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
         else if (action != InputAction.COOPGift) // the building's menu handles the key for gifts, which has to be held
             person.orders.Upgrade(person.selection.points, action);

@@ -5,7 +5,7 @@ using VL2.Database.Input;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>The assignment of keys and gamepad buttons to the actions in a battle.</summary>
-[SameEverywhere]
+[SameOnAllServers]
 public sealed class InputConfig : DatabaseItem<InputConfig>
 {
     public KeyboardItem[] keyboardsItems = [];

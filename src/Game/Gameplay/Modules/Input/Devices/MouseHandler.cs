@@ -25,7 +25,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         person.gesture = null;
         if (isOtherHeld) // the second button only cancels what the first one has begun
         {
-            person.skills.PutSkillAway();
+            person.skills.DeselectCard();
             return false;
         }
         person.hand = press.position;
@@ -66,7 +66,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
     private bool BeginCast(PointerEvent press, SkillAim aim, PointInfo? point)
     {
         if (press.button == 0 || !aim.isLostByRightClick) person.gesture = new SkillPress(person, point, press.button);
-        else person.skills.PutSkillAway();
+        else person.skills.DeselectCard();
         return true;
     }
 
@@ -84,6 +84,6 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         var selected = person.selection.points;
         var isBorrowed = selected is [var last] && last == person.selection.borrowed;
         if (selected.Count == 0 || ((isBorrowed || isMenuAsked) && point?.Obeys(player) == true)) person.selection.Borrow(point);
-        return selected is [var only] && only == point ? new MenuPress(person, point) : new WayDrawing(person, 1, null);
+        return selected is [var only] && only == point ? new MenuPress(person, point) : new OrderGesture(person, 1, null);
     }
 }

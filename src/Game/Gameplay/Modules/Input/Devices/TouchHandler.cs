@@ -65,7 +65,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         canBeTap = fingers.Count == 1;
         canOrder = fingers.Count == 2 && person.skills.aim == null;
         if (canBeTap) BeginPress(press);
-        else person.skills.PutSkillAway();
+        else person.skills.DeselectCard();
         return true;
     }
 

@@ -18,7 +18,7 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
         if (onlyClosesMenu) person.selection.Select(point, toggles);
         if (point?.Obeys(player) != true || toggles) return new RectSelection(person, begin, point, toggles);
         person.selection.borrowed = point;
-        return new WayDrawing(person, button, point);
+        return new OrderGesture(person, button, point);
     }
 
     public override void Complete()
@@ -33,7 +33,7 @@ public sealed class Press(PlayerInput person, Vector2 begin, PointInfo? point, b
 /// <param name="point">The building whose menu a click opens; null if the press has just closed one.</param>
 public sealed class MenuPress(PlayerInput person, PointInfo? point) : Gesture(person, 1)
 {
-    public override Gesture TurnIntoDrag() => new WayDrawing(person, button, null);
+    public override Gesture TurnIntoDrag() => new OrderGesture(person, button, null);
 
     public override void Complete()
     {

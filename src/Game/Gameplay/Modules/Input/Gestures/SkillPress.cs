@@ -30,11 +30,11 @@ public sealed class SkillPress(PlayerInput person, PointInfo? point, int button 
     /// If the player drags units out of an own building after the card has missed, deselects the card and returns the order that replaces this press.
     /// Returns null otherwise.
     /// </summary>
-    private WayDrawing? FindOrder()
+    private OrderGesture? FindOrder()
     {
         if (!isDrag || point?.Obeys(player) != true || person.skills.aim is not { hasMissed: true }) return null;
         if (person.FindPoint(pointer, player.battle.parameters.input.clickNearestThreshold) == point) return null;
-        person.skills.PutSkillAway();
+        person.skills.DeselectCard();
         person.selection.Borrow(point);
         return new(person, button, point);
     }

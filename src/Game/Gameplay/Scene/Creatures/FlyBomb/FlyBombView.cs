@@ -24,8 +24,8 @@ public sealed class FlyBombView : Node
     private readonly Pelican pelican;
     private readonly Sprite shadow;
     private readonly Emitter feathers;
-    private readonly EnduranceSign sign;
-    private Happening hit;
+    private readonly HealthBar sign;
+    private NewEventDetector hit;
     private bool wasFlying;
 
     public FlyBombView(GameplayComponent root, FlyBomb flyBomb)
@@ -35,7 +35,7 @@ public sealed class FlyBombView : Node
         Add(new FallingBombs(root, flyBomb, OnDropped));
         pelican = Add(new Pelican(root.pictures));
         feathers = root.layers.above.Add(new Emitter(plumage));
-        sign = root.layers.signs.Add(new EnduranceSign(root, pelican, below: 90));
+        sign = root.layers.signs.Add(new HealthBar(root, pelican, below: 90));
     }
 
     private float timeSinceTick => root.battle.clock.timeSinceTick;
@@ -90,8 +90,8 @@ internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Acti
 {
     private const float Turns = 260;
 
-    private readonly Swarm shadows = root.layers.flat.Add(new Swarm());
-    private readonly Swarm bombs = root.layers.above.Add(new Swarm());
+    private readonly SpriteBatch shadows = root.layers.flat.Add(new SpriteBatch());
+    private readonly SpriteBatch bombs = root.layers.above.Add(new SpriteBatch());
     private readonly Picture shadow = root.pictures.Get("effect/shadow");
     private readonly Picture picture = root.pictures.Get("creature/pelican/bomb");
     private int shown;

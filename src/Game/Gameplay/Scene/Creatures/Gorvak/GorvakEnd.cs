@@ -49,8 +49,8 @@ internal sealed class GorvakEnd : Node
     {
         var step = float.Min(1, Calm * elapsed);
         isLookedAt = isOver;
-        if (isOver) root.gaze.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
-        else root.gaze.Release();
+        if (isOver) root.cameraFocus.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
+        else root.cameraFocus.Release();
         if (root.isWatched || root.hud is not { } hud) return; // spectators and replays still need the controls in the HUD
         hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
         root.layers.signs.alpha = hud.alpha;

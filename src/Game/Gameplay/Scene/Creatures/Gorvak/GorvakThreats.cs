@@ -146,5 +146,5 @@ internal sealed class ThreatSign : HUDItem
         return growth is { target: 0, value: < 0.1f };
     }
 
-    protected override void Draw(Painter painter) => CastSign.DrawBadge(painter, action.icon, action.glow, shown);
+    protected override void Draw(Painter painter) => CastIcon.DrawBadge(painter, action.icon, action.glow, shown);
 }

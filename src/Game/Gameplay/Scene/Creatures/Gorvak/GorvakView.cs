@@ -22,7 +22,7 @@ public sealed class GorvakView : GiantFigure
     private const float Depth = 105, FallSpeed = 5;
 
     private readonly GorvakBoss gorvak;
-    private readonly GorvakLife life;
+    private readonly GorvakAnimation life;
     private readonly Picture rubble;
     private float fallen;
     private float untilStep;
@@ -63,7 +63,7 @@ public sealed class GorvakView : GiantFigure
     private void PosePlatform()
     {
         platform.Rest();
-        for (var i = 1; i <= GorvakLife.MostBreaks; i++)
+        for (var i = 1; i <= GorvakAnimation.MostBreaks; i++)
         {
             var fall = life.GetBreak(i);
             platform.Move($"crack-{i}", default, width: fall > 0 ? 1 : 0, height: fall > 0 ? 1 : 0);
@@ -89,7 +89,7 @@ internal sealed class GorvakDust : Node
 
     private readonly GorvakBoss gorvak;
     private readonly Emitter cloud, pieces;
-    private Happening lastBreak;
+    private NewEventDetector lastBreak;
     private bool hasFallen;
 
     public GorvakDust(GorvakBoss gorvak)

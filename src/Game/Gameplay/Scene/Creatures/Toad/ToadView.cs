@@ -25,7 +25,7 @@ public sealed class ToadView : Node
     private readonly ToadFigure figure;
     private readonly ToadTongue tongue;
     private readonly Emitter splash;
-    private Happening lastCatch, lastBurst;
+    private NewEventDetector lastCatch, lastBurst;
 
     public ToadView(GameplayComponent root, Modules.Environment.Toad toad)
     {
@@ -137,7 +137,7 @@ internal sealed class ToadReach : Node
 
     public ToadReach(GameplayComponent root)
     {
-        var lights = Add(new Swarm());
+        var lights = Add(new SpriteBatch());
         var picture = root.pictures.Get("effect/range");
         var zones = root.battle.map.zones.list.FindAll(zone => (zone.zoneType & ZoneType.Toad) != 0);
         foreach (var zone in zones)

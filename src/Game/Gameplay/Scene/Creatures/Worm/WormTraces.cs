@@ -30,7 +30,7 @@ internal sealed class WormTraces : Node
 
     private readonly GameplayComponent root;
     private readonly Modules.Environment.Worm worm;
-    private readonly Swarm marks;
+    private readonly SpriteBatch marks;
     private readonly Picture slime, shadow, hole, mound;
     private readonly Emitter soils, dusts;
     private float time, untilDust;
@@ -38,7 +38,7 @@ internal sealed class WormTraces : Node
     public WormTraces(GameplayComponent root, Modules.Environment.Worm worm)
     {
         (this.root, this.worm) = (root, worm);
-        marks = Add(new Swarm());
+        marks = Add(new SpriteBatch());
         slime = root.pictures.Get("creature/worm/slime");
         shadow = root.pictures.Get("effect/shadow");
         hole = root.pictures.Get("effect/skill/hole");

@@ -22,7 +22,7 @@ public sealed class WormView : Node
 
     private readonly GameplayComponent root;
     private readonly Modules.Environment.Worm worm;
-    private Happening lastState, lastBite;
+    private NewEventDetector lastState, lastBite;
     private float untilRumble, untilStretch, untilSlide;
     private bool isWarned;
 

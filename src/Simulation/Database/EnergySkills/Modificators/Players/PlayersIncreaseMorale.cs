@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PlayersIncreaseMorale : SkillPlayersModificatorInfoBase, IModifiableEffectDurationSingle, IModifiableAdditionalMoraleStars
 {
     // The values are in levels of morale, except for moraleCooldown.
-    public GameDataInt increaseLevel;
+    public OverridableInt increaseLevel;
 
     /// <summary>Extra seconds until morale next falls by itself.</summary>
     public float moraleCooldown;

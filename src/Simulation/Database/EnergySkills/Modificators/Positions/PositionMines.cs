@@ -24,7 +24,7 @@ public sealed class PositionMines : SkillPlaceHolderModificatorInfoBase, IStandi
 
     /// <summary>The owners of the units that trigger a mine and are killed by it, relative to the player who casts the skill.</summary>
     public PlayersModule.PlayersFilter ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral;
-    public SoulEffect effectType;
+    public DeathCause effectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;

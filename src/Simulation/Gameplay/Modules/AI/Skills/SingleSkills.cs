@@ -131,7 +131,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected override bool TryToUseSkill()
         => player.values.morale.currentMoraleIndex <= HighestLevel && CompareMorale() <= 0
-            && FindBestTarget(state => AISkillBuilding.Reserves(this, state), leastUnits) is { } victim
+            && FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), leastUnits) is { } victim
             && UseSkill(victim.position);
 
     /// <summary>The total morale of the player's team minus that of all other players.</summary>

@@ -54,7 +54,7 @@ public sealed class FlyBomb : BossBase, ITowerTarget
         if (isFlying)
         {
             values.flyTimer += deltaTime;
-            if (TimeModule.RunsOut(ref values.dropCooldown, deltaTime)) Drop();
+            if (TimeModule.CountDown(ref values.dropCooldown, deltaTime)) Drop();
             if (values.flyTimer >= timeToPass) Rest();
         }
         bombs.AdvanceTick(deltaTime);

@@ -99,7 +99,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
     private void Burst(ref Values values, float deltaTime)
     {
         if (values.explodeDelayTimer <= 0) values.explodeTimer -= deltaTime;
-        else if (TimeModule.RunsOut(ref values.explodeDelayTimer, deltaTime)) Explode(ref values);
+        else if (TimeModule.CountDown(ref values.explodeDelayTimer, deltaTime)) Explode(ref values);
     }
 
     private void Explode(ref Values values)

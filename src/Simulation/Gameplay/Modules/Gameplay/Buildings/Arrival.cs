@@ -30,17 +30,17 @@ internal readonly struct Arrival
     }
 
     /// <summary>A hit by a skill, which is treated like arriving units.</summary>
-    public Arrival(in Blow blow)
+    public Arrival(in SkillHit skillHit)
     {
-        attacker = blow.attacker;
-        count = blow.count;
-        strength = blow.strength;
-        defence = blow.defence;
+        attacker = skillHit.attacker;
+        count = skillHit.count;
+        strength = skillHit.strength;
+        defence = skillHit.defence;
         weapon = OwnWeapon;
-        isDisarmed = blow.ignoresArmy;
-        isIllegible = blow.hitsAll;
-        isSabotage = blow.isSabotage;
-        onlyKills = blow.onlyKills;
+        isDisarmed = skillHit.ignoresArmy;
+        isIllegible = skillHit.hitsAll;
+        isSabotage = skillHit.isSabotage;
+        onlyKills = skillHit.onlyKills;
         isBySkill = firstRow = lastRow = giveMorale = true;
     }
 
@@ -53,7 +53,7 @@ internal readonly struct Arrival
     /// <summary>Whether this is a hit by a skill, in which the attacker loses no units.</summary>
     public bool isBySkill { get; }
 
-    /// <inheritdoc cref="Blow.isSabotage"/>
+    /// <inheritdoc cref="SkillHit.isSabotage"/>
     public bool isSabotage { get; }
 
     /// <summary>Whether the building keeps its owner even if all defenders die.</summary>

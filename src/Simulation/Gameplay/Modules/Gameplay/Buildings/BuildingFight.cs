@@ -24,7 +24,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Applies a hit by a skill. If the skill's player has already lost the match, the hit counts as neutral.</summary>
-    public void Strike(in Blow blow) => Inside(new Arrival(blow.attacker.values.dead ? blow with { attacker = battle.players.neutral } : blow));
+    public void Strike(in SkillHit skillHit) => Inside(new Arrival(skillHit.attacker.values.dead ? skillHit with { attacker = battle.players.neutral } : skillHit));
 
     /// <summary>The number of enemy units on their way to the building, including illusions.</summary>
     public int CountAttackers()
@@ -39,7 +39,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     {
         ref var values = ref this.values;
         if (values.attackTimer > 0) values.attackTimer -= deltaTime;
-        if (TimeModule.RunsOut(ref values.lostDefendersCounter.timer, deltaTime)) values.lostDefendersCounter = default;
+        if (TimeModule.CountDown(ref values.lostDefendersCounter.timer, deltaTime)) values.lostDefendersCounter = default;
     }
 
     /// <summary>Ends the attack.</summary>

@@ -16,11 +16,11 @@ public sealed class GraveyardModule(PointInfo point) : PointInfo.Module(point)
     /// <summary>Sends a soul from a fight for a building to the graveyard, unless the attacker or the dead unit is neutral.</summary>
     /// <returns>Whether the graveyard accepts the soul.</returns>
     public bool RegisterBuildingSoul(Vector2 position, Player attacker, Player unitOwner)
-        => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, SoulEffect.None);
+        => !attacker.info.isNeutral && RegisterSpaceAreaSoul(position, unitOwner, DeathCause.None);
 
     /// <summary>Sends the soul of a dead unit to the graveyard, unless the unit was neutral.</summary>
     /// <returns>Whether the graveyard accepts the soul.</returns>
-    public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, SoulEffect effect)
+    public bool RegisterSpaceAreaSoul(Vector2 position, Player unitOwner, DeathCause effect)
     {
         if (unitOwner.info.isNeutral) return false;
         battle.units.souls.SpawnSoul(unitOwner, position, point, effect);

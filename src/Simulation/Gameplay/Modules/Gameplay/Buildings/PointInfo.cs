@@ -55,7 +55,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly BuildingFire fire;
     public readonly BuildingUpgrade upgrade;
     public readonly UpgradeRules upgradeRules;
-    public readonly BuildingStandstill standstill;
+    public readonly BuildingShutdown standstill;
     public readonly BuildingGoal goal;
     public readonly HouseModule houseModule;
     public readonly TowerModule towerModule;

@@ -72,7 +72,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
         bullet.point = point.index;
         battle.view.PlaySound(point.parameters.towerFireSFX, point.owner, bullet.firePoint);
         foreach (var effect in point.modificators) effect.OnTowerFire(point, ref bullet);
-        battle.tutorials.Hear(point.owner, new(LessonEvent.TowerFired, point.index));
+        battle.tutorials.OnEvent(point.owner, new(TutorialEventType.TowerFired, point.index));
     }
 
     /// <summary>Estimates how many units of a group the tower will hit on a route; used by computer players.</summary>

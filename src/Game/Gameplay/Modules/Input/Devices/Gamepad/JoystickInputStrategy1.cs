@@ -52,7 +52,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     internal void LetGo()
     {
         cursor.LetGo();
-        if (person.gesture is PadWay) person.gesture = null;
+        if (person.gesture is PadOrderGesture) person.gesture = null;
         lastMode = layout.mode;
     }
 
@@ -72,7 +72,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         var selected = person.selection.points;
         if (selected.Count == 0)
         {
-            if (person.gesture is PadWay) person.gesture = null; // the gesture started from a building that is lost
+            if (person.gesture is PadOrderGesture) person.gesture = null; // the gesture started from a building that is lost
             var own = player.battle.gameplay.points.FindAll(IsOwn);
             var next = origin == null ? own.MaxBy(point => point.garrison.value)
                 : own.MinBy(point => (point.position - origin.position).sqrMagnitude);
@@ -86,12 +86,12 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         if (pointedAt is { } point) Choose(point);
         lastMode = now;
         cursor.LetGo();
-        if (person.gesture is PadWay) person.gesture = null;
+        if (person.gesture is PadOrderGesture) person.gesture = null;
         if (now != Mode.UnitsMove || origin is not { } from || !IsOwn(from)) return;
-        person.skills.PutSkillAway();
+        person.skills.DeselectCard();
         person.root.hud?.TryToHideBuildingMenu(player);
         if (target == null || !CanBeTarget(target)) target = player.battle.gameplay.GetNearestPoint(from.position, -1, CanBeTarget, player);
-        person.gesture = new PadWay(person, from);
+        person.gesture = new PadOrderGesture(person, from);
     }
 
     private void Do(in InputConfig.JoystickItem item)
@@ -104,7 +104,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private void Send(float percent)
     {
-        if (person.gesture is not PadWay || FindTarget() is not { } to) return;
+        if (person.gesture is not PadOrderGesture || FindTarget() is not { } to) return;
         person.share.SetPercent(percent);
         person.orders.Send(to);
     }
@@ -142,7 +142,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 public sealed class PadLayout(PlayerInput person)
 {
     /// <summary>The mode of the button that is held. If there is none, the mode depends on the player's current action.</summary>
-    public Mode mode => !person.isHeard ? Mode.Default
+    public Mode mode => !person.acceptsInput ? Mode.Default
         : held != Mode.None ? held
         : person.skills.aim != null ? Mode.UseSkill
         : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;

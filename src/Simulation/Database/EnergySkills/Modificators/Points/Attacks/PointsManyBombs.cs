@@ -82,7 +82,7 @@ public sealed class PointsManyBombs : SkillPointModificatorInfoBase, IStandingOb
         {
             if (info.waveFilter is not { } wave) return;
             battle.grassModule.fire.Burn(place, wave.GetRange(time));
-            this.KillUnits(wave, place, time, deltaTime, SoulEffect.FireDeath);
+            this.KillUnits(wave, place, time, deltaTime, DeathCause.FireDeath);
         }
     }
 }

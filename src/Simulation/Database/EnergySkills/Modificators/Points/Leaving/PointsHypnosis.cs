@@ -7,7 +7,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableUnitsCount, IModifiableHypnoseUnits
 {
     /// <summary>The share of the garrison that obeys, in percent.</summary>
-    public GameDataFloat percent = 40;
+    public OverridableFloat percent = 40;
 
     /// <summary>Whether the units attack even their own side, and can't be targeted by skills.</summary>
     public bool unitsAreIllegible;

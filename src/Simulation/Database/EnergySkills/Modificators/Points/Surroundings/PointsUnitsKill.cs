@@ -10,10 +10,10 @@ public sealed class PointsUnitsKill : SkillPointModificatorInfoBase, IModifiable
     public SkillUnitsFilter? filter;
 
     /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>
-    public GameDataInt maxKills;
+    public OverridableInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
-    public GameDataFloat killEvery;
+    public OverridableFloat killEvery;
 
     float IModifiableUnitsCount.effectUnitsCount { get => maxKills; set => maxKills = (int)value; }
     float IModifiableEffectRange.effectRange { get => filter?.inRange ?? 0; set => filter?.inRange = value; }

@@ -33,7 +33,7 @@ public sealed class UnitsJumpingHeads : SkillUnitsModificatorInfoBase, ILineWalk
     {
         var (point, caster) = (battle.gameplay.points[walker.targetPointIndex], battle.players.GetByIndex(walker.common.owner)!);
         point.fight.Strike(battle.players.InAlliance(caster, point.owner) ? new(caster, 1)
-            : areSoldiers ? new(caster, 1, damageToPoints) : Blow.Crush(caster, damageToPoints));
+            : areSoldiers ? new(caster, 1, damageToPoints) : SkillHit.Crush(caster, damageToPoints));
     }
 
     public sealed class Modificator(UnitsJumpingHeads info) : UnitsModificatorBase(info)

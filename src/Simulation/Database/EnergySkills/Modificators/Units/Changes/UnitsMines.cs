@@ -22,7 +22,7 @@ public sealed class UnitsMines : SkillUnitsModificatorInfoBase, IStandingObjectH
     /// <summary>The units that can die when a mine explodes by itself, and how many of them at most. Without a filter, none die.</summary>
     public SkillUnitsFilter? rangeDestroyFilter;
     public int addiditionalUnitsCanBeDestroyedInRange = 2;
-    public SoulEffect effectType;
+    public DeathCause effectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;

@@ -22,7 +22,7 @@ public sealed class UnitsPetrify : SkillUnitsModificatorInfoBase, ISplineWalkerH
 
     public void OnWalkerFinished(Battle battle, in SplineWalker walker)
         => battle.routes.GetByIndex(walker.route)!.GetTo(walker.direction).fight
-            .Strike(Blow.Crush(battle.players.GetByIndex(walker.common.owner)!, damageToPoints));
+            .Strike(SkillHit.Crush(battle.players.GetByIndex(walker.common.owner)!, damageToPoints));
 
     public sealed class Modificator(UnitsPetrify info) : UnitsModificatorBase(info)
     {

@@ -31,8 +31,8 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
     public Vector2[] explosionPositions = [];
     public SoundId rainHitSFX;
 
-    /// <summary>How killed units die. <see cref="SoulEffect.FireDeath"/> also sets the grass on fire.</summary>
-    public SoulEffect effectType;
+    /// <summary>How killed units die. <see cref="DeathCause.FireDeath"/> also sets the grass on fire.</summary>
+    public DeathCause effectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;
@@ -89,7 +89,7 @@ public sealed class UnitsBlizzardRain : SkillPlaceHolderModificatorInfoBase, ISt
         {
             foreach (var target in info.pointsFilter?.GetObjects(skillElement.cast with { position = place }) ?? [])
                 if (target is PointInfo point) point.garrison.KillBySkill(owner, info, info.pointKillPerBullet);
-            if (info.effectType == SoulEffect.FireDeath) battle.grassModule.fire.Burn(place, info.range);
+            if (info.effectType == DeathCause.FireDeath) battle.grassModule.fire.Burn(place, info.range);
             this.KillUnits(info.unitsFilter, place, look: info.effectType);
             this.ShakeCamera(info.shakeVariants, place);
             battle.view.PlaySound(info.rainHitSFX, owner, place);

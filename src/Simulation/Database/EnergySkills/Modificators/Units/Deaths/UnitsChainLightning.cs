@@ -42,7 +42,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
                 LeapOn(unit.owner);
             }
             if (unit.owner.index + 1 != chain.victim || (info.randomUnitsCount > 0 && chain.killed >= info.randomUnitsCount)) return;
-            if (unit.KillBySkill(owner, info, effect: SoulEffect.ElectroShock)) chain.killed++;
+            if (unit.KillBySkill(owner, info, effect: DeathCause.ElectroShock)) chain.killed++;
         }
 
         private void LeapOn(Player victim)

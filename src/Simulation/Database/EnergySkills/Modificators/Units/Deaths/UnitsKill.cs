@@ -8,12 +8,12 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsKill : SkillUnitsModificatorInfoBase, IModifiableUnitsCount, IModifiableEffectRangeMultiplier
 {
     /// <summary>The number of kills after which the effect ends; below 0 for no limit.</summary>
-    public GameDataInt maxKills;
+    public OverridableInt maxKills;
 
     /// <summary>Seconds between two waves; 0 for one in every tick.</summary>
-    public GameDataFloat killEvery;
+    public OverridableFloat killEvery;
     public SoundId unitDeathSFX;
-    public SoulEffect killEffectType;
+    public DeathCause killEffectType;
 
     /// <summary>The factor for how far killed units fly.</summary>
     public float flight = 1;

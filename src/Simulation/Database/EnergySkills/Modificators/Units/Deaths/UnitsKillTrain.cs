@@ -20,7 +20,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     /// <summary>Whether the train turns round at its goal, once.</summary>
     public bool comesBack;
     public Vector2 size;
-    public SoulEffect effectType;
+    public DeathCause effectType;
 
     // The initial and the highest speed, in map units per second, and how much the speed grows and drops in each second.
     public float speed;

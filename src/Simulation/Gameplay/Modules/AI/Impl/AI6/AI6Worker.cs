@@ -19,7 +19,7 @@ public class AI6Worker
     private readonly AI6Sources sources;
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
-    private readonly Foresight foresight;
+    private readonly AIEvacuation aIEvacuation;
     private readonly AI6Builder builder;
 
     /// <summary>The groups planned for the attack or defence that is being considered.</summary>
@@ -36,7 +36,7 @@ public class AI6Worker
         sources = new(player, mapState, freeUnits);
         deferredSends = new(ai);
         relocation = new(ai, difficulty, freeUnits);
-        foresight = new(ai, shared.foresight);
+        aIEvacuation = new(ai, shared.foresight);
         builder = new(difficulty, player, freeUnits);
         sendInfos = new(mapState.count);
     }
@@ -49,7 +49,7 @@ public class AI6Worker
     /// <returns>Whether the player has tried to do anything.</returns>
     public bool Action(AI6Ranker ranker)
     {
-        if (foresight.LeaveInTime()) return true;
+        if (aIEvacuation.LeaveInTime()) return true;
         var totalFreeUnits = CalculateFreeUnits(ranker);
         attackStrategy = !attackStrategy;
         if (!attackStrategy) return relocation.TryRelocation(ranker.defenseRanks, totalFreeUnits);

@@ -11,14 +11,14 @@ public sealed class AINeural : AIBase
     private const int FewestToSend = 3;
 
     private readonly AINeuralComplexityInfo complexity;
-    private readonly Foresight foresight;
+    private readonly AIEvacuation aIEvacuation;
     private readonly Neural? neuralMoveUnits, neuralShare, neuralUpgradePoints;
-    private NeuralEyes? eyes;
+    private NeuralInputs? eyes;
 
     public AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : base(module, player)
     {
         this.complexity = complexity;
-        foresight = new(this, complexity.foresight);
+        aIEvacuation = new(this, complexity.foresight);
         neuralMoveUnits = complexity.sending?.Recall();
         neuralShare = complexity.share?.Recall();
         neuralUpgradePoints = complexity.building?.Recall();
@@ -31,12 +31,12 @@ public sealed class AINeural : AIBase
         if (!base.Update(deltaTime)) return false;
         if (!isTimeToDecide) return true;
         eyes ??= new(this, mapState);
-        if (!foresight.LeaveInTime() && !MoveUnits(eyes)) UpgradePoints(eyes);
+        if (!aIEvacuation.LeaveInTime() && !MoveUnits(eyes)) UpgradePoints(eyes);
         return true;
     }
 
     /// <summary>Chooses the best target. All buildings whose score for it is high enough send units.</summary>
-    private bool MoveUnits(NeuralEyes eyes)
+    private bool MoveUnits(NeuralInputs eyes)
     {
         PointInfo? chosen = null;
         var best = complexity.minValidFactor;
@@ -53,30 +53,30 @@ public sealed class AINeural : AIBase
     }
 
     /// <returns>The score for sending units to the target; 0 if that isn't possible.</returns>
-    private float Score(NeuralEyes eyes, PointInfo source, PointInfo target)
-        => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.LookAtWay(source, target))[0] : 0;
+    private float Score(NeuralInputs eyes, PointInfo source, PointInfo target)
+        => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.GetSendInputs(source, target))[0] : 0;
 
     private bool CanSend(PointInfo source, PointInfo target)
     {
         if (source.owner != player || source == target || mapState.GetPointState(source).availableUnits < FewestToSend) return false;
-        if (!source.garrison.HasWayTo(target) || !foresight.Keeps(target)) return false;
+        if (!source.garrison.HasWayTo(target) || !aIEvacuation.Keeps(target)) return false;
         if (InAlliance(target.owner, player)) return orders.enableRelocation;
         return orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player);
     }
 
-    private void Send(NeuralEyes eyes, PointInfo source, PointInfo target)
+    private void Send(NeuralInputs eyes, PointInfo source, PointInfo target)
     {
-        var share = neuralShare?.Forward(eyes.LookAtWay(source, target))[0] ?? 1;
+        var share = neuralShare?.Forward(eyes.GetSendInputs(source, target))[0] ?? 1;
         var available = mapState.GetPointState(source).availableUnits;
         AI6Shared.InvokeSend(source, target, int.Clamp((int)MathF.Round(available * share), FewestToSend, (int)available), this);
     }
 
-    private void UpgradePoints(NeuralEyes eyes)
+    private void UpgradePoints(NeuralInputs eyes)
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
-            if (point.owner == player && foresight.Keeps(point) && BuildingValues.CanUpgrade(point)
-                && neuralUpgradePoints.Forward(eyes.LookAtBuilding(point))[0] > complexity.minBuildFactor)
+            if (point.owner == player && aIEvacuation.Keeps(point) && BuildingValues.CanUpgrade(point)
+                && neuralUpgradePoints.Forward(eyes.GetBuildInputs(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }
 }

@@ -1,0 +1,60 @@
+using System.Diagnostics;
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using VL2.Managers.Rooms;
+
+namespace Bench;
+
+/// <summary>People who open a room and leave it again, over and over.</summary>
+internal sealed class RoomOpeners : IAsyncDisposable
+{
+    private const int People = 10, FrameTime = 5, Pause = 1200;
+
+    private readonly CancellationTokenSource end = new();
+    private readonly Task[] people;
+
+    public RoomOpeners(HttpClient calls) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(calls)))];
+
+    /// <summary>How many milliseconds each entry into a room has taken. The caller clears the list.</summary>
+    public List<double> times { get; } = [];
+
+    public async ValueTask DisposeAsync()
+    {
+        end.Cancel();
+        await Task.WhenAll(people);
+        end.Dispose();
+    }
+
+    private async Task Live(HttpClient calls)
+    {
+        var address = await Caller.FindWay(calls, (await Caller.SignIn(calls)).token!);
+        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        line.Connect(address);
+        while (!end.IsCancellationRequested)
+        {
+            var start = Stopwatch.GetTimestamp();
+            var room = await Enter(line);
+            lock (times) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            room?.Leave();
+            await Task.Delay(Pause);
+        }
+        line.Disconnect();
+    }
+
+    /// <returns>The room; null if the measurement has ended first.</returns>
+    private async Task<Room?> Enter(MultiplayerManager line)
+    {
+        var (door, isAsked, room) = (new RoomClient(line), false, default(Room));
+        while (room == null && !end.IsCancellationRequested)
+        {
+            line.Update(battleTick: null);
+            if (line.isWelcome && !isAsked)
+            {
+                isAsked = true;
+                door.Create(new(), entered => room = entered, _ => isAsked = false);
+            }
+            await Task.Delay(FrameTime);
+        }
+        return room;
+    }
+}

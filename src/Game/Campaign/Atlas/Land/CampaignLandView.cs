@@ -1,0 +1,86 @@
+using KX;
+using Stage.Drawing;
+using Stage.Scene;
+using VL2.Database;
+using VL2.Views.Ground;
+
+namespace VL2.Campaign;
+
+/// <summary>Shows the land of a campaign, and outlines the player's part of it.</summary>
+internal sealed class CampaignLandView : Camera
+{
+    private const float GrowthTime = 1.5f;
+
+    /// <summary>The part of the land that is always visible. It extends further down than up, because the names are below their places.</summary>
+    private static readonly Rect seen = new(-885 * CampaignLand.Scale, -465 * CampaignLand.Scale, 1770 * CampaignLand.Scale,
+        865 * CampaignLand.Scale);
+
+    private readonly CampaignMapInfo campaign;
+    private readonly TerritoryOverlay territoryOverlay = new();
+    private readonly Arrows arrows = new();
+    private readonly PassingClouds passing;
+    private readonly Clouds clouds;
+    private TerritoryGrowth? growth;
+
+    public CampaignLandView(Pictures pictures, CampaignMapInfo campaign)
+    {
+        this.campaign = campaign;
+        world.sortsByDepth = false;
+        var land = CampaignLand.Get(campaign);
+        world.Add(new LandImage(pictures, land));
+        world.Add(territoryOverlay);
+        world.Add(LandImage.Stand(pictures, land.landmarks));
+        passing = world.Add(new PassingClouds(pictures));
+        clouds = world.Add(new Clouds(pictures));
+        world.Add(arrows);
+    }
+
+    /// <summary>Paints the land ahead of time, since that takes long. Thread-safe.</summary>
+    public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
+    {
+        var land = CampaignLand.Get(campaign);
+        pictures.Prepare(new CampaignGround(land), CampaignLand.area.size, width / seen.width);
+        foreach (var thing in (MapScenery.Thing[])[.. land.plants, .. land.landmarks]) pictures.Get(thing.picture);
+    }
+
+    public void SetOwn(Func<int, bool> isOwn) => territoryOverlay.SetArea(LandAreas.Find(campaign, isOwn));
+
+    /// <summary>Plays the animation that adds the area of a newly won map to the player's area.</summary>
+    public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
+    {
+        growth?.Dispose();
+        var place = CampaignLand.FindPlace(campaign, index);
+        var land = campaign.zones.diagram.generatedCells.Values.First(cell => cell.color == index);
+        var reach = land.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
+        growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), place, reach);
+        Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
+            .onUpdate(progress => territoryOverlay.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
+    }
+
+    public void Blow(float wind) => passing.Blow(wind);
+
+    /// <summary>Removes the haze around a map. If the index is -1, the haze has no gap.</summary>
+    public void Light(int index) => territoryOverlay.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
+
+    /// <inheritdoc cref="Arrows.Point"/>
+    public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
+
+    /// <param name="free">The part of the view that isn't covered by other components.</param>
+    public void Fit(Vector2 size, Rect free)
+    {
+        this.size = size;
+        var zoom = MathF.Min(free.width / seen.width, free.height / seen.height);
+        orthographicSize = size.y / zoom / 2;
+        center = seen.center + new Vector2(size.x / 2 - free.center.x, free.center.y - size.y / 2) / zoom;
+        clouds.Cover(view);
+    }
+
+    /// <summary>Fills the background with mist, in front of which the clouds beyond the land are drawn.</summary>
+    protected override void Draw(Painter painter) => painter.Fill(rect, LandImage.mist);
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        growth?.Dispose();
+    }
+}

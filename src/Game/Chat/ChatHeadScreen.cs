@@ -1,0 +1,116 @@
+using KX;
+using Stage.Input;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Gameplay.Modules.Input;
+using VL2.Notifications;
+using VL2.UI;
+
+namespace VL2.Chat;
+
+/// <summary>
+/// Shows the portrait of a friend during a call with them, or after they have sent a new message. Pressing it opens the chat. It appears only on
+/// pages without a chat button.
+/// </summary>
+public sealed class ChatHeadScreen : Container
+{
+    private const float FaceSize = 44, SignSize = 26;
+
+    /// <summary>The space for the key symbol beside the portrait.</summary>
+    private const float RoomForKey = 32;
+
+    /// <summary>The keys under which the position is saved.</summary>
+    private const string AcrossKey = "Chat.Face.x", DownKey = "Chat.Face.y";
+
+    private readonly ButtonComponent button = new() { kind = ButtonKind.Bare, meaning = "Chat|Title", showOnStart = false };
+    private readonly SpeakerPortraitComponent face = new();
+    private readonly KeyPrompt key = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
+    private ImageComponent microphone = null!;
+
+    /// <summary>The position of the portrait's upper left corner, relative to the upper right corner of the screen.</summary>
+    private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -FaceSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
+    private Vector2 grip;
+    private LayoutWindow? below;
+
+    /// <summary>Whether a window below shows the chats, or a button that opens them.</summary>
+    private bool isToldBelow;
+
+    public ChatHeadScreen() => isOverlay = letsPointerThrough = true;
+
+    private static Vector2 corner => new(WindowSystem.screen.width, 0);
+
+    private static VoiceCalls calls => ChatManager.instance.calls;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        button.SetCallback(() =>
+        {
+            if (ChatManager.instance.urgent.current is { } talk) ChatScreen.Open(talk.room);
+        });
+    }
+
+    public override bool OnDragBegin(PointerEvent press, PointerEvent move)
+    {
+        grip = press.position - position;
+        return true;
+    }
+
+    public override void OnDragged(PointerEvent move) => place = move.position - grip - corner;
+
+    public override void OnDragEnd(PointerEvent release)
+    {
+        PlayerPrefs.SetFloat(AcrossKey, place.x);
+        PlayerPrefs.SetFloat(DownKey, place.y);
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        (button.padding, button.box.minimum) = (0, Vector2.zero);
+        button.Add(face.Size(FaceSize, FaceSize));
+        microphone = face.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
+        face.Add(key);
+        ui.Root(button);
+    }
+
+    protected override Rect PlaceOn(Rect screen)
+    {
+        var (wanted, most) = (corner + place, screen.size - Vector2.one * FaceSize);
+        return new(float.Clamp(wanted.x, 0, most.x), float.Clamp(wanted.y, 0, most.y), FaceSize, FaceSize);
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (ChatManager.instance.urgent.current is not { } talk)
+        {
+            Hide();
+            return;
+        }
+        HearKey();
+        var isCall = microphone.active = calls.room != null;
+        if (talk.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
+        face.Speak(calls.voice.otherLoudness);
+        button.SetCount(isCall ? 0 : talk.unreadCount);
+        if (below != WindowSystem.Current)
+        {
+            below = WindowSystem.Current;
+            isToldBelow = WindowSystem.SeenWindows.Any(window => window is ChatScreen || window.FindDown<ChatButtonComponent>() != null);
+        }
+        var hasRoom = isCall || NotificationScreen.HasRoom(isTrifle: false);
+        button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
+    }
+
+    /// <summary>
+    /// Opens the chat if the notification key is pressed while no notification waits for an answer. Also updates the key symbol beside the portrait.
+    /// </summary>
+    private void HearKey()
+    {
+        var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);
+        key.active = isHeard && LastDevice.isSelecting;
+        if (position.x < RoomForKey) key.Align(Align.End, Align.Center).Margin((0, 0, -RoomForKey, 0));
+        else key.Align(Align.Start, Align.Center).Margin((-RoomForKey, 0, 0, 0));
+        if (isHeard && NotificationsManager.isKeyPressed) button.OnClick();
+    }
+}

@@ -1,0 +1,74 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Chat;
+
+/// <summary>An open chat, with its messages and the input field.</summary>
+internal sealed class ConversationComponent : WindowComponent
+{
+    private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
+    private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
+    private readonly TextComponent excuse = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly VisitNeighbourComponent door = new();
+    private readonly CallComponent call = new();
+    private readonly Group writing;
+    private readonly ButtonComponent begin = new();
+    private readonly ButtonComponent send = new() { kind = ButtonKind.Next };
+    private Conversation? shown;
+
+    public ConversationComponent()
+    {
+        layout = LineLayout.Column(Theme.smallGap);
+        Add(call);
+        var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
+        sheet.Add(lines);
+        sheet.Add(empty);
+        Add(silenced).Add(excuse);
+        Add(door);
+        writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        field.SetPlaceholder((LocalizationKey)"Chat|Write");
+        field.Submitted += Say;
+        send.SetIcon("icon/chat");
+        send.SetCallback(Say);
+        writing.Add(field.Grow().Align(Align.Stretch, Align.Center));
+        writing.Add(send.Align(Align.Center));
+        begin.SetIcon("icon/microphone");
+        begin.SetCallback(() => ChatManager.instance.calls.Call(shown!.room));
+        writing.Add(begin.Align(Align.Center));
+    }
+
+    public ChatMessageListComponent lines { get; } = new();
+
+    public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
+
+    /// <summary>The component to select first.</summary>
+    public WindowObject start => door.active ? door.visit : this.field;
+
+    public void SetInfo(Conversation talk)
+    {
+        shown = talk;
+        empty.active = talk.lines.Count == 0;
+        empty.SetText(talk.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
+        door.SetInfo(talk);
+        silenced.active = !talk.isOneSided && (talk.isClosed || SocialUtils.player.chatBanned);
+        excuse.SetText(talk.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
+        writing.active = !talk.isOneSided && !silenced.active;
+        call.SetInfo(talk);
+        begin.active = talk.companion != null && ChatManager.instance.calls.room == null && !call.active;
+        lines.SetInfo(talk);
+    }
+
+    private void Say()
+    {
+        if (shown == null || string.IsNullOrWhiteSpace(field.text)) return;
+        var text = field.text;
+        field.text = "";
+        ChatManager.instance.Say(shown.room, text);
+    }
+}

@@ -1,0 +1,45 @@
+using KX.Content;
+using KX.Engine;
+using Stage.Texts;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Chat;
+
+/// <summary>
+/// The chat messages of neighbours, the computer players in the friends list. The player's profile stores the keys and times of the texts, so that
+/// the messages appear on all devices and in the current language.
+/// </summary>
+internal static class NeighbourMessages
+{
+    private const string Key = "Chat.Neighbour.";
+
+    private static LocalProfile player => SocialUtils.player;
+
+    /// <summary>Adds a message from a neighbour. Each text is sent only once.</summary>
+    public static void Say(BotFriendInfo neighbour, LocalizationKey text)
+    {
+        var key = GetKey(neighbour) + text;
+        if (player.binDataRaw.Get(key) == 0) player.binDataRaw.Set(key, WallClock.UtcNow.ToUnixTimeSeconds());
+    }
+
+    /// <summary>The chats with all neighbours who have sent something.</summary>
+    public static IEnumerable<Conversation> ReadAll() => FriendsManager.GetBots().Select(Read).Where(talk => talk.lines.Count > 0);
+
+    public static Conversation Read(string room) => ReadAll().FirstOrDefault(talk => talk.room == room) ?? new(room);
+
+    /// <summary>Reads the messages of a neighbour, without texts that are unknown to this version of the game.</summary>
+    private static Conversation Read(BotProfile neighbour)
+    {
+        var (userId, name, face) = (neighbour.serverUserId, neighbour.userName, neighbour.avatarIndex);
+        var room = ChatRoomName.OfPair(player.serverUserId, userId);
+        var talk = new Conversation(room) { companion = new() { room = room, userId = userId, name = name, avatarIndex = face } };
+        var said = player.binDataRaw.Find(GetKey(neighbour.info)).Where(line => Localization.Has(line.rest));
+        foreach (var (text, time) in said.OrderBy(line => line.value))
+            talk.Add(new(new() { room = room, senderId = userId, sender = name, msg = Localization.Get(text), ts = time, number = time }));
+        return talk;
+    }
+
+    private static string GetKey(BotFriendInfo neighbour) => $"{Key}{neighbour.id}.";
+}

@@ -1,0 +1,21 @@
+using VL2.Database;
+
+namespace VL2.Content.Rules;
+
+/// <summary>Checks the events that open hidden maps in campaigns.</summary>
+internal sealed class CampaignEventValidator : RecordValidator<CampaignMapInfo>
+{
+    protected override void Check(CampaignMapInfo campaign)
+    {
+        for (var i = 0; i < campaign.events.Length; i++)
+        {
+            var opening = campaign.events[i];
+            Expect(campaign.maps.ElementAtOrDefault(opening.index).isHidden, $"events.{i}.index", "It has to name a hidden place");
+            Expect(Array.TrueForAll(opening.needToCompleteIndexes ?? [],
+                index => index >= 0 && index < campaign.maps.Length && index != opening.index),
+                $"events.{i}.needToCompleteIndexes", "These have to be other places of the campaign");
+            Expect(opening is not { completeType: CampaignEvent.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}",
+                "Without any that has to be won it never opens");
+        }
+    }
+}

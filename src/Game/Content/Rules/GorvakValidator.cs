@@ -1,0 +1,36 @@
+using VL2.Database;
+using VL2.Gameplay.Modules.Environment.Gorvak;
+using static VL2.Gameplay.Modules.Environment.Gorvak.StateAnimationSequenceConfig;
+
+namespace VL2.Content.Rules;
+
+/// <summary>Checks the movements and the script of the giant on a map.</summary>
+internal sealed class GorvakValidator : RecordValidator<GorvakConfig>
+{
+    private static readonly State[] needed = [State.Idle, State.Cast, State.Laugh, State.Death];
+
+    protected override void Check(GorvakConfig gorvak)
+    {
+        Expect(needed.All(state => gorvak.sequencer.stateItems.Any(item => item.state == state && item.sequenceItems.Length > 0)), "sequencer",
+            $"He needs a movement for each of {string.Join(", ", needed)}");
+        foreach (var (i, phase) in gorvak.actionHolders.Index())
+        {
+            var place = $"actionHolders.{i}";
+            Expect(phase.actions.Length is > 0 and <= GorvakScript.MostActions, place, $"A phase has 1 to {GorvakScript.MostActions} actions");
+            foreach (var (j, action) in phase.actions.Index())
+                if (FindFault(action) is { } fault) Expect(false, $"{place}.actions.{j}", fault);
+        }
+    }
+
+    private static string? FindFault(GorvakAction action) => action switch
+    {
+        GorvakSkillAction { skillDataResource: null } => "Which skill does he cast?",
+        SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null })
+            => "This skill finds nobody",
+        SkeletonAttack2 { targetPointsCount: > GorvakTargets.Most } or AddUnits { sourcePointIndices.Length: > GorvakTargets.Most }
+            => $"He thinks of at most {GorvakTargets.Most} buildings at a time",
+        AddUnits { sourcePointIndices: [] } => "Where do the soldiers come from?",
+        AddUnits { moveToPlayer: false, moveToBot: false } => "Nobody would march anywhere",
+        _ => null,
+    };
+}

@@ -1,8 +1,0 @@
-using VL2.Database;
-
-namespace VL2.Content.Rules;
-
-internal sealed class HeroLookRule : RecordRule<SkinHeroInfo>
-{
-    protected override void Check(SkinHeroInfo look) => ExpectTitleAndIcon(look);
-}

@@ -1,0 +1,19 @@
+using VL2.Database;
+using VL2.Database.Skills;
+
+namespace VL2.Content.Rules.Skills;
+
+internal sealed class SkillVisualEffectValidator : RecordValidator<SkillVisualEffect>
+{
+    protected override void Check(SkillVisualEffect effect)
+    {
+        Expect(effect.layers.Length > 0, "layers", "There is nothing to see");
+        for (var i = 0; i < effect.layers.Length; i++)
+        {
+            var (layer, place) = (effect.layers[i], $"layers.{i}");
+            Expect(!layer.picture.isEmpty, place, "A layer needs a \"picture\"");
+            Expect(layer is not EffectSpray { burst: 0, rate: 0 }, place, "Without a \"burst\" and a \"rate\" no particles are born");
+            Expect(!layer.afterEnd || layer.lasts >= 0, place, "After its end an effect goes on for no time: say how long the layer \"lasts\"");
+        }
+    }
+}

@@ -1,0 +1,31 @@
+using KX.Content.Data;
+using VL2.Database;
+using VL2.Database.EnergySkills;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Managers;
+
+namespace VL2.Content.Rules.Skills;
+
+/// <summary>A level of a card must not cause errors in its skill, and may change only what the skill has.</summary>
+internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
+{
+    protected override void Check(SlotSkillInfo card)
+    {
+        if (card.upgrades.Length + card.replaceModificators.Length == 0 || card.GetSkillData(0)?.Copy() is not { } skill) return;
+        foreach (var fault in FindFaults(skill).Except(FindFaults(card.skillDescription!.GetSkillResource(0)!)))
+            Expect(false, "mods", $"With what this level changes: {fault}");
+        var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
+        for (var i = 0; i < card.replaceModificators.Length; i++)
+            Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}",
+                "The skill has no such effect in whose place this could come");
+        for (var i = 0; i < card.mods.Length; i++)
+            Expect(card.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
+    }
+
+    private static List<string> FindFaults(SkillData skill)
+    {
+        List<string> faults = [];
+        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => faults.Add(message));
+        return faults;
+    }
+}

@@ -1,0 +1,46 @@
+using KX.Engine;
+using Stage.Windows.Components;
+using VL2.Boards;
+using VL2.People;
+using VL2.Profiles;
+using VL2.ServerApi;
+
+namespace VL2.Events.Contests;
+
+/// <summary>The ranking of a contest. It is reloaded regularly while it is visible.</summary>
+internal sealed class ContestLeaderboardComponent : PanelComponent
+{
+    /// <summary>Seconds between updates.</summary>
+    private const double Pause = 60;
+
+    private readonly LeaderboardComponent board = new(PointsKind.ofContests, Visit);
+    private double lastAsked;
+
+    public ContestLeaderboardComponent() : base(PanelKind.Wood)
+    {
+        padding = 12;
+        Add(board);
+    }
+
+    public void SetRows(LeaderboardRow[] rows) => board.SetRows(rows);
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Ask();
+    }
+
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        if (Frame.RealTime > lastAsked + Pause) Ask();
+    }
+
+    private void Ask()
+    {
+        lastAsked = Frame.RealTime;
+        SocialUtils.player.Refresh(ProfileRequestMask.Challenges);
+    }
+
+    private static void Visit(LeaderboardPlayer person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens");
+}

@@ -1,0 +1,56 @@
+using KX.Content;
+using Stage.Texts;
+using VL2.Features;
+using VL2.Notifications;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI;
+
+namespace VL2.Events;
+
+/// <summary>
+/// Notifies the player when an event begins, on its last day, and on the last day of the season. Events for new players are left out.
+/// </summary>
+public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEventType.ChallengesChanged, CallbackEventType.BinDataChanged)
+{
+    private const double LastDay = 24 * 60 * 60;
+
+    protected override void Refresh()
+    {
+        foreach (var current in CurrentEvent.GetAll())
+            if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Tell(current);
+        if (profile.challenges.GetBattlePass() is { } season && FeaturesManager.IsAvailable(FeatureId.Season)) TellEnd(season);
+    }
+
+    private void Tell(CurrentEvent current)
+    {
+        var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
+        var hasBegun = IsNews($"Events.Told.{current.number}", season);
+        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // if the beginning is news, too, one notification covers both
+        if (hasBegun || ends)
+            Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
+                () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
+    }
+
+    private void TellEnd(ChallengesTO.ChallengeTO season)
+    {
+        var (look, seconds) = (SeasonInfo.Get(season.seasonId), profile.challenges.GetSeconds(season));
+        if (seconds is > 0 and < (long)LastDay && IsNews("Season.EndTold", season.seasonId))
+            Tell(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
+    }
+
+    private static void Tell(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open,
+        PictureId prize = default)
+        => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft))
+        {
+            more = open, prize = prize,
+        });
+
+    /// <summary>Returns true only the first time for each key and season.</summary>
+    private bool IsNews(string key, int season)
+    {
+        if (profile.binDataRaw.Get(key) == season) return false;
+        profile.binDataRaw.Set(key, season);
+        return true;
+    }
+}

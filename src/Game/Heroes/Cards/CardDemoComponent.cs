@@ -1,0 +1,121 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Profiles;
+using VL2.ServerApi;
+using VL2.UI.Components;
+
+namespace VL2.Heroes;
+
+/// <summary>A demo match of a card, with its name and numbers at the lower edge.</summary>
+internal sealed class CardDemoComponent : WindowComponent
+{
+    /// <summary>The minimum height of the component, and the height from which the badges are shown.</summary>
+    private const float LeastHeight = 52, LeastWithBadges = 110;
+
+    private readonly CardDemoMatchComponent stage;
+    private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
+    private readonly ShareButtonComponent share = new(isSmall: true);
+    private readonly CardNumbersComponent numbers = new();
+    private readonly CardBadgesComponent badges = new();
+
+    public CardDemoComponent(Pictures pictures)
+    {
+        this.MinHeight(LeastHeight);
+        stage = Add(new CardDemoMatchComponent(pictures));
+        Add(badges.Align(Align.Start, Align.Start).Margin(Theme.smallGap));
+        var head = Add(new Group { layout = LineLayout.Row(4) }.Margin((Theme.gap, 4))
+            .Align(Align.Stretch, Align.End));
+        head.Add(title.Grow().Align(Align.Center));
+        head.Add(share);
+        head.Add(numbers);
+    }
+
+    protected override void ArrangeParts()
+    {
+        badges.active = size.y >= LeastWithBadges;
+        base.ArrangeParts();
+    }
+
+    /// <inheritdoc cref="CardDemoMatchComponent.SetCard"/>
+    public void SetCard(DeckCard card, SlotSkillInfo? level = null)
+    {
+        stage.SetCard(card, level);
+        title.SetText(card.info.GetTitle());
+        badges.SetInfo(card);
+        share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents can't be shared
+    }
+
+    /// <param name="rest">The cooldown in seconds.</param>
+    public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
+}
+
+/// <summary>The mana cost and the cooldown of a card.</summary>
+internal sealed class CardNumbersComponent : PanelComponent
+{
+    private const float SignSize = 24;
+
+    private readonly TextComponent cost, rest;
+
+    public CardNumbersComponent() : base(PanelKind.Hollow)
+    {
+        layout = LineLayout.Row(4);
+        padding = (Theme.smallGap, 4, 0, 4);
+        cost = AddNumber("icon/mana");
+        rest = AddNumber("icon/clock");
+    }
+
+    /// <param name="rest">The cooldown in seconds.</param>
+    public void SetInfo(float cost, float rest)
+    {
+        this.cost.SetText(() => Mana.WriteCost(cost));
+        this.rest.SetText("Deck|Seconds", MathF.Round(rest, 1));
+        purpose = () => (default,
+            $"{Localization.Get("Skill|Costs", Mana.WriteCost(cost))}\n{Localization.Get("Skill|Rests", MathF.Round(rest, 1))}");
+    }
+
+    private TextComponent AddNumber(PictureId sign)
+    {
+        Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
+        return Add(new TextComponent { role = TextRole.Badge }.Align(Align.Center).Margin((0, 0, Theme.smallGap, 0)));
+    }
+}
+
+/// <summary>Icons for the strengths of a card. A press explains them.</summary>
+internal sealed class CardBadgesComponent : ListComponent
+{
+    public CardBadgesComponent() => (template, layout) = (() => new Badge(), LineLayout.Row(Theme.smallGap));
+
+    public void SetInfo(DeckCard card)
+        => Fill<Badge>(card.info.badges.Length, (button, index) => button.SetInfo(card.info.badges[index]));
+
+    private sealed class Badge : ButtonComponent
+    {
+        private const float Size = 32;
+
+        public Badge()
+        {
+            kind = ButtonKind.Quiet;
+            padding = (6, 5, 6, 9);
+            box.minimum = default;
+            icon.Size(Size, Size);
+        }
+
+        public void SetInfo(CardBadgeInfo badge)
+        {
+            SetIcon(badge.GetIconResource(IconSize.Small));
+            meaning = badge.GetTitle();
+            SetCallback(() =>
+            {
+                var words = new Group { layout = LineLayout.Column(Theme.smallGap) };
+                words.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
+                words.Add(new TextComponent()).SetText(badge.GetDescription());
+                Tips.Explain(this, words);
+            });
+        }
+    }
+}

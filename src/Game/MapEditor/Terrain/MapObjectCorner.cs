@@ -1,0 +1,72 @@
+using KX;
+using VL2.Database;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>A corner that the player has pressed, with the object to which it belongs.</summary>
+/// <param name="index">The index of the corner, or of the corner after which a new one is inserted.</param>
+/// <param name="place">The corner's place at the start of the drag.</param>
+/// <param name="isNew">Whether the player has created the corner by pressing an edge.</param>
+internal readonly record struct MapObjectCorner(MapObject shape, int index, Vector2 place, bool isNew)
+{
+    /// <summary>
+    /// The greatest distance at which a press hits a corner, as a share of the distance between the corner and its nearest neighbour. This leaves
+    /// room on the edge, where a press adds a corner.
+    /// </summary>
+    private const float OwnShare = 0.4f;
+
+    /// <summary>Returns the corner within reach of a place, or null.</summary>
+    public static MapObjectCorner? FindCorner(MapObject shape, MapData map, Vector2 place, float reach)
+    {
+        if (shape.GetOutline(map) is not { } outline || outline.FindCorner(place, reach) is not (>= 0 and var corner)) return null;
+        var home = outline.corners[corner].place;
+        return shape.IsFree(outline, corner) && Vector2.Distance(home, place) <= OwnShare * outline.GetRoom(corner)
+            ? new(shape, corner, home, isNew: false) : null;
+    }
+
+    /// <summary>Returns a new corner at this place; null if no edge is within reach.</summary>
+    public static MapObjectCorner? FindEdge(MapObject shape, MapData map, Vector2 place, float reach)
+        => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
+
+    /// <summary>Computes the outlines of the object and its copies after a drag of the corner.</summary>
+    /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
+    public List<(int index, Outline outline)> Foresee(MapData map, Symmetry symmetry, Vector2 way, float near)
+    {
+        var (list, isNew, place) = (shape.list, this.isNew, this.place + way);
+        return [.. FindAlike(map, symmetry).GroupBy(twin => twin.index).Select(twins =>
+        {
+            var outline = new Outline(list.Get(map, twins.Key)!);
+            foreach (var held in twins.GroupBy(twin => twin.at, twin => Vector2.Round(place * twin.image)).OrderByDescending(held => held.Key))
+                if (isNew) outline.Insert(held.Key, held);
+                else outline.Move(held.Key, [.. held]);
+            outline.Join(near);
+            if (list.isConvex && !outline.Bulge()) outline = new(list.Get(map, twins.Key)!);
+            return (twins.Key, outline);
+        })];
+    }
+
+    /// <summary>
+    /// Returns the corner and its copies on the other sides: the index of the object, the index of the corner in its outline, and the symmetry
+    /// operation. A corner that is its own copy, for example on an axis of symmetry, is included several times.
+    /// </summary>
+    public List<(int index, int at, SymmetryOperation image)> FindAlike(MapData map, Symmetry symmetry)
+    {
+        var (corner, own) = (this, shape.GetOutline(map)!);
+        return [.. shape.FindImages(map, symmetry)
+            .Select(twin => (twin.index, at: corner.FindIn(new(corner.shape.list.Get(map, twin.index)!), own, twin.image), twin.image))
+            .Where(twin => twin.at >= 0)];
+    }
+
+    /// <summary>Returns the index of the corresponding corner or edge in a copy's outline; -1 if there is none.</summary>
+    private int FindIn(Outline other, Outline own, SymmetryOperation image)
+    {
+        var first = other.FindCorner(own.corners[index].place * image, MapObject.Tolerance);
+        if (first < 0 || !isNew) return first;
+        var second = other.FindCorner(own.corners[(index + 1) % own.corners.Count].place * image, MapObject.Tolerance);
+        var (low, high) = (int.Min(first, second), int.Max(first, second));
+        if (low < 0) return -1;
+        if (high - low == 1) return low;
+        var isClosing = other.isRing && low == 0 && high == other.corners.Count - 1; // this edge leads from the last corner back to the first
+        return isClosing ? high : -1;
+    }
+}

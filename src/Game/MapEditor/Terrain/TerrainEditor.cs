@@ -1,0 +1,70 @@
+using KX;
+using VL2.Database;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Terrain;
+
+/// <summary>Adds, changes and removes terrain and objects other than buildings, together with their copies on the other sides.</summary>
+internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
+{
+    public Symmetry symmetry => buildings.symmetry;
+
+    /// <returns>Whether the stroke was long enough to mean anything.</returns>
+    public bool Draw(TerrainType kind, IReadOnlyList<Vector2> stroke)
+    {
+        var shapes = StrokeConverter.Shape(stroke, kind, symmetry);
+        if (shapes.Length > 0) Change(Additions.GetRecalculation(kind), map => Additions.Add(map, kind, shapes));
+        return shapes.Length > 0;
+    }
+
+    /// <summary>Draws a default shape at a place: a closed shape around it, or a road through it.</summary>
+    public void Put(TerrainType kind, Vector2 place) => Draw(kind, kind == TerrainType.Road ? FindWay(place) : StrokeConverter.Ring(place));
+
+    public void PutWall(Vector2 place) => Change(Recalculation.Roads, map => Additions.AddWall(map, place, symmetry));
+
+    public void PutThing(Vector2 place, MapScenery.Thing thing)
+        => Change(Recalculation.Nothing, map => Additions.AddThing(map, place, thing, symmetry));
+
+    public void Move(MapObject shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, symmetry, way));
+
+    /// <summary>Moves a corner and its copies on the other sides.</summary>
+    /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
+    public void Move(MapObjectCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
+    {
+        foreach (var (index, outline) in corner.Foresee(map, symmetry, way, near)) corner.shape.list.Reshape(map, index, outline);
+    });
+
+    /// <inheritdoc cref="MapObject.Copy"/>
+    public MapObject Copy(MapObject shape)
+    {
+        var copy = shape;
+        Change(shape.list.effect, map => copy = shape.Copy(map, symmetry));
+        return copy;
+    }
+
+    public void Remove(MapObject shape) => Change(shape.list.effect, map => shape.Remove(map, symmetry));
+
+    /// <param name="change">Called with the object and with each of its copies.</param>
+    public void Change(MapObject shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, symmetry, change));
+
+    /// <param name="change">Called with the settings of the corner and with those of its copies.</param>
+    public void Change(MapObjectCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
+    {
+        foreach (var (index, at) in corner.FindAlike(map, symmetry).Select(twin => (twin.index, twin.at)).Distinct())
+            change(corner.shape.list.GetPart(map, index, at)!);
+    });
+
+    /// <summary>Returns a path through the place between the two nearest buildings.</summary>
+    private Vector2[] FindWay(Vector2 place)
+    {
+        Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, place)).Take(2)];
+        return [near[0], place, near[1]];
+    }
+
+    private void Change(Recalculation effect, Action<MapData> change) => edited.Change((_, map) =>
+    {
+        if (effect == Recalculation.Ground) LandZones.Forget(map, edited.state.barriers);
+        change(map);
+        if (effect != Recalculation.Nothing) map.routes.Forget();
+    });
+}

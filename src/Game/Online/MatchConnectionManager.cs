@@ -1,0 +1,130 @@
+using System.Collections;
+using KX.Engine;
+using VL2.Database.Managers;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace VL2.Online;
+
+/// <summary>
+/// Keeps a connection to the match server open after the sign-in, so that the server can send messages at any time. During a match, the match itself
+/// reopens a lost connection.
+/// </summary>
+public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
+{
+    // The shortest and the longest pause between two attempts to connect, in seconds, and the factor by which the pause grows after each failure.
+    private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
+
+    /// <summary>
+    /// Seconds after which an unanswered request for the match server's address is repeated. If there are several game servers, the first request may
+    /// have reached one that hangs.
+    /// </summary>
+    private const double LongestAnswer = 4;
+
+    private OngoingMatch? lastMatch;
+    private double pause = ShortestPause;
+
+    /// <summary>The time of the next attempt, by <see cref="Frame.RealTime"/>; null if none is planned.</summary>
+    private double? nextTry;
+
+    /// <summary>How often <see cref="Open"/> has received the match server's address.</summary>
+    private int waysFound;
+
+    public MatchConnectionManager()
+    {
+        server = new(connection, GameClock.GetTimePassed)
+        {
+            findAddress = hear => NetworkManager.FindMatchServer(answer => hear(MatchAddress.Of(answer.data))),
+        };
+        server.Subscribe(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
+        server.Subscribe(MessageName.onDisconnect, OnLost);
+        server.Subscribe(MessageName.Disconnected, TryLater);
+        server.Subscribe<OngoingMatchTO>(MessageName.onMatchGoesOn,
+            news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
+    }
+
+    /// <summary>Creates the connection. Tests can replace the network by a server in the same process.</summary>
+    public static Func<IMatchConnection> OpenConnection { get; set; } = OpenThroughNetwork;
+
+    public SlowConnection connection { get; } = new(OpenConnection(), GameClock.GetTimePassed);
+
+    public MultiplayerManager server { get; }
+
+    /// <summary>The running match to which the player can return; null if there is none.</summary>
+    public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
+
+    /// <summary>Creates a connection through the network.</summary>
+    public static IMatchConnection OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, GameClock.source);
+
+    /// <summary>Tells the server that the player won't return to their match, so that nobody has to wait for them.</summary>
+    public void GiveUpMatch()
+    {
+        if (ongoingMatch != null) server.Send(MessageName.Leave);
+        lastMatch = null;
+    }
+
+    public override IEnumerator InitializeAfterAuth(Action? callback)
+    {
+        Open();
+        return base.InitializeAfterAuth(callback);
+    }
+
+    public override void UpdateTick(float deltaTime)
+    {
+        if (server.match != null)
+        {
+            lastMatch = null; // the player returns to this match, or joins another one
+            pause = ShortestPause; // attempts that failed during a match don't lengthen the pause afterwards
+            return;
+        }
+        server.Update(battleTick: null);
+        if (Frame.RealTime >= nextTry && !OfflineManager.IsOfflineMode()) Open();
+    }
+
+    protected override void OnDestroy() => server.Disconnect();
+
+    /// <summary>
+    /// Requests the address of the match server and a ticket for it, and connects. Both are requested for each attempt, because the server may have
+    /// moved, and a restarted server doesn't know the old ticket.
+    /// </summary>
+    private void Open()
+    {
+        nextTry = Frame.RealTime + LongestAnswer;
+        connection.isLogged = DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true };
+        var before = waysFound;
+        NetworkManager.FindMatchServer(answer =>
+        {
+            if (waysFound != before) return; // another request was faster
+            nextTry = null;
+            var found = MatchAddress.Of(answer.data);
+            if (found != null) waysFound++;
+            if (found != null && server.match == null) server.Connect(found);
+            else if (!server.isWelcome) TryLater();
+        });
+    }
+
+    /// <summary>
+    /// Plans the next attempt to connect, because the connection was lost. If another person's server has fallen silent, the HTTP connections to it
+    /// may be dead, too, and are replaced. The player's own server is only busy when it is silent.
+    /// </summary>
+    private void OnLost(Message loss)
+    {
+        TryLater();
+        if (loss.msg != IMatchConnection.Silence || ChosenServer.address == null) return;
+        HttpSender.OpenAnew();
+        if (server.match == null) OfflineManager.instance.OnSilence();
+    }
+
+    private void TryLater()
+    {
+        nextTry = Frame.RealTime + pause;
+        pause = double.Min(Growth * pause, LongestPause);
+    }
+
+    /// <param name="end">The time by <see cref="Frame.RealTime"/> until which the player can return.</param>
+    public sealed record OngoingMatch(Matching.Result match, MatchAddress address, double end)
+    {
+        public float secondsLeft => (float)double.Max(0, end - Frame.RealTime);
+    }
+}

@@ -1,0 +1,34 @@
+using Stage.Windows;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Managers;
+using VL2.ServerApi;
+using VL2.UI;
+using static VL2.ServerApi.MetaQuestsTO;
+
+namespace VL2.Quests;
+
+/// <summary>Announces during a battle which achievements have reached their next level. Their rewards can be claimed only after the battle.</summary>
+public sealed class AchievementNotifier : BaseManager<AchievementNotifier>
+{
+    private const float ReadingTime = 5;
+
+    private readonly HashSet<(long deed, int level)> told = [];
+
+    public override void OnCreate() => LocalPlayerIds.onCounted += Hear;
+
+    protected override void OnDestroy() => LocalPlayerIds.onCounted -= Hear;
+
+    /// <summary>Announces achievements that have reached their next level, but only in battles that count for achievements.</summary>
+    private void Hear(PlayerStatistic ofMatch)
+    {
+        if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;
+        if (!match.isCompetitive && !hud.gameplay.battle.setup.isCampaign) return;
+        foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
+            if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
+                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(deed.clientId)?.title]);
+    }
+
+    private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)
+        => !deed.rewarded && deed.progress < deed.maxProgress && deed.progress + ofMatch.Sum(deed.counts) >= deed.maxProgress;
+}

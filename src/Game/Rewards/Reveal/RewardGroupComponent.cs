@@ -1,0 +1,85 @@
+using Stage.Particles;
+using Stage.Sounds;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+
+namespace VL2.Rewards;
+
+/// <summary>Several rewards side by side, which appear one after the other.</summary>
+internal sealed class RewardGroupComponent : WindowComponent
+{
+    public const int MostInRow = 10;
+
+    /// <summary>The minimum width of a cell, at which its name is still readable.</summary>
+    private const float LeastCell = 96;
+    private const float LongestPause = 0.12f, AllAppear = 1.2f;
+    private const int Notes = 6;
+
+    private readonly Cell[] cells;
+
+    /// <param name="largestCell">The width of a cell if there are few rewards.</param>
+    public RewardGroupComponent(DropEntry[] entries, float largestCell)
+    {
+        var columns = int.Min(entries.Length, MostInRow);
+        var width = float.Clamp((WindowSystem.screen.width - 2 * Theme.screenMargin) / columns - Theme.gap, LeastCell, largestCell);
+        layout = new FlowLayout(Theme.gap);
+        this.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
+        cells = Array.ConvertAll(entries, entry => Add(new Cell(entry, width).Width(width)));
+    }
+
+    /// <summary>When each reward appears, in seconds, and the action that shows it.</summary>
+    public IEnumerable<(float seconds, Action show)> moments => cells.Select((cell, index) => (index * pause, (Action)(() => Show(cell, index))));
+
+    /// <summary>Seconds until all rewards are visible.</summary>
+    public float length => cells.Length * pause;
+
+    private float pause => MathF.Min(LongestPause, AllAppear / cells.Length);
+
+    private void Show(Cell cell, int index)
+    {
+        cell.Appear();
+        FindUp<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // scrolls to the reward if not all fit
+        Sound.Play($"gain/{1 + index * Notes / cells.Length}");
+    }
+
+    private sealed class Cell : WindowComponent
+    {
+        private readonly float width;
+        private readonly GrowthComponent? growth;
+        private readonly Emitter? fountain;
+
+        public Cell(DropEntry entry, float width)
+        {
+            this.width = width;
+            layout = LineLayout.Column(4);
+            if (entry.isPlain) fountain = Add(Fountain.Of(entry));
+            Fill(Add(new RewardItemComponent(width, hasCaption: true)), entry);
+            growth = GrowthComponent.Find(entry)?.Shrink(width);
+            if (growth != null) Add(growth);
+            alpha = 0;
+        }
+
+        public void Appear()
+        {
+            alpha = 1;
+            motion.Appear();
+            growth?.Grow();
+            fountain?.Play();
+        }
+
+        protected override void ArrangeParts()
+        {
+            base.ArrangeParts();
+            fountain?.position = new(width / 2, width / 2);
+        }
+
+        /// <summary>Fills a cell. A new card is shown with an amount of 1, because its bar counts the other copies.</summary>
+        private static void Fill(RewardItemComponent item, DropEntry entry)
+        {
+            var thing = entry is { card: not null, isNew: true } ? CraftManager.MakeCargo(entry.kind, entry.id, 1) : entry.cargo;
+            item.SetInfo(thing, entry.isUsedUp ? RewardState.Taken : RewardState.Shown);
+            if (entry.gear is { } gear) item.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => Fill(item, entry)));
+        }
+    }
+}

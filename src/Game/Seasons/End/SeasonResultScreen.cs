@@ -1,0 +1,43 @@
+using Stage.Windows;
+using Stage.Windows.Layout;
+using VL2.Boards;
+using VL2.Profiles;
+using VL2.Seasons.Places;
+using VL2.UI;
+using VL2.UI.Components;
+using VL2.Views;
+
+namespace VL2.Seasons;
+
+/// <summary>The final ranking of a season, with the three best players on a podium.</summary>
+public sealed class SeasonResultScreen : Container
+{
+    private const float NarrowestColumn = 500;
+
+    private readonly Countryside village = new();
+    private readonly LeaderboardPodiumComponent best = new();
+    private int season;
+
+    public void OnParametersPass(int season) => this.season = season;
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        village.SetOwner();
+    }
+
+    protected override void BuildLayout(Ui ui)
+    {
+        var places = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
+        places.Changed += board => best.SetInfo([.. board.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
+        ui.Page("SeasonEnd|Places", ui.Columns(NarrowestColumn, best.MinHeight(LeaderboardPodiumComponent.LeastHeight), places).Grow())
+            .Land(village).Back(new BackButtonComponent());
+    }
+
+    /// <summary>Hides the three best players in a narrow window, where they would push the ranking down.</summary>
+    protected override void ArrangeParts()
+    {
+        best.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
+        base.ArrangeParts();
+    }
+}

@@ -1,0 +1,114 @@
+using System.IO.Pipelines;
+using System.Net.Sockets;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>
+/// One TCP connection, from the attempt to open it to its end. It connects, reads and writes in the background, so the client never waits for the
+/// network.
+/// </summary>
+internal sealed class TcpConnection
+{
+    /// <summary>
+    /// The maximum number of bytes that wait to be sent. Without a limit, messages to a server that doesn't read them could fill the memory.
+    /// </summary>
+    private const int LongestBacklog = 4 << 20;
+
+    /// <summary>
+    /// The timeout for an attempt to connect. The system repeats an unanswered request after one, three and seven seconds, so after four seconds a
+    /// new attempt is faster than waiting.
+    /// </summary>
+    private static readonly TimeSpan timeToConnect = TimeSpan.FromSeconds(4);
+
+    private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), pause = TimeSpan.FromMilliseconds(10);
+
+    public readonly ReceiveQueue receiveQueue;
+
+    private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
+    private readonly CancellationTokenSource ending = new();
+    private volatile bool isConnected;
+
+    public TcpConnection(MatchAddress address, Dialler dialler, Func<long> getLocalTime)
+    {
+        receiveQueue = new(getLocalTime);
+        Send(new(MessageName.Connect, address.ticket));
+        Task.Run(() => RunAsync(address, dialler));
+    }
+
+    public bool isOpen => isConnected && !ending.IsCancellationRequested;
+
+    /// <summary>Never blocks. If there are too many unsent bytes, the connection is given up.</summary>
+    public void Send(Message message)
+    {
+        if (ending.IsCancellationRequested) return;
+        MessageCodec.Write(message, outgoing.Writer);
+        if (!outgoing.Writer.FlushAsync().IsCompleted) End("the server doesn't listen");
+    }
+
+    /// <summary>Messages that were sent before this call are still delivered, if the connection is open already.</summary>
+    public void Close()
+    {
+        outgoing.Writer.Complete();
+        if (isConnected) ending.CancelAfter(timeToEnd);
+        else ending.Cancel();
+    }
+
+    private async Task RunAsync(MatchAddress address, Dialler dialler)
+    {
+        try
+        {
+            using var socket = await dialler.Connect(address.host, address.port, ending.Token).WaitAsync(timeToConnect);
+            isConnected = true;
+            await using var stream = new NetworkStream(socket);
+            _ = WriteAsync(socket, stream);
+            await ReadAsync(stream);
+            End("the server has closed it");
+        }
+        catch (SocketException exception) when (exception.SocketErrorCode == SocketError.ConnectionRefused)
+        {
+            End(IMatchConnection.NobodyListens);
+        }
+        catch (Exception exception)
+        {
+            End(exception.Message);
+        }
+    }
+
+    /// <summary>Reads the server's messages, and pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>
+    private async Task ReadAsync(Stream stream)
+    {
+        var reader = PipeReader.Create(stream);
+        while (true)
+        {
+            var read = await reader.ReadAsync(ending.Token);
+            var rest = read.Buffer;
+            while (MessageCodec.TryRead(ref rest, out var message)) receiveQueue.Add(message);
+            if (read.IsCompleted) return;
+            reader.AdvanceTo(rest.Start, rest.End);
+            while (receiveQueue.isFull) await Task.Delay(pause, ending.Token);
+        }
+    }
+
+    /// <summary>
+    /// Sends the client's messages, and after the last one tells the server that no more will come. The server then closes the connection.
+    /// </summary>
+    private async Task WriteAsync(Socket socket, Stream stream)
+    {
+        try
+        {
+            await outgoing.Reader.CopyToAsync(stream, ending.Token);
+            socket.Shutdown(SocketShutdown.Send);
+        }
+        catch (Exception exception)
+        {
+            End(exception.Message);
+        }
+    }
+
+    /// <summary>Ends the connection, with the reason as the last received message.</summary>
+    private void End(string reason)
+    {
+        receiveQueue.End(reason);
+        ending.Cancel();
+    }
+}

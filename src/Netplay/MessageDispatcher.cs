@@ -1,0 +1,45 @@
+using KX;
+using KX.Engine;
+using VL2.ServerApi;
+
+namespace VL2.Managers.Multiplayer;
+
+/// <summary>Passes messages from the server to any number of listeners, in the order in which they were added.</summary>
+public abstract class MessageDispatcher
+{
+    private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
+
+    // Whether a message that can't be read has been logged. Only the first one is.
+    private bool isConfusionTold;
+
+    /// <param name="name">One of <see cref="MessageName"/>.</param>
+    /// <returns>Dispose it to stop listening.</returns>
+    public IDisposable Subscribe(string name, Action<Message> listener)
+    {
+        listeners.Register(name, listener);
+        return new Listening(() => listeners.Unregister(name, listener));
+    }
+
+    /// <inheritdoc cref="Subscribe(string, Action{Message})"/>
+    public IDisposable Subscribe(string name, Action listener) => Subscribe(name, (Message _) => listener());
+
+    /// <inheritdoc cref="Subscribe(string, Action{Message})"/>
+    public IDisposable Subscribe<T>(string name, Action<T> listener) where T : class => Subscribe(name, (Message message) =>
+    {
+        if (JSON.DeserializeWarily<T>(message.msg) is { } record) listener(record);
+        else PassOver(message);
+    });
+
+    internal void Tell(Message message) => listeners.Call(message, message.func);
+
+    protected void PassOver(Message message)
+    {
+        if (!isConfusionTold) Log.Warning($"The server says what this game doesn't understand: {message.func}");
+        isConfusionTold = true;
+    }
+
+    private sealed class Listening(Action end) : IDisposable
+    {
+        public void Dispose() => end();
+    }
+}

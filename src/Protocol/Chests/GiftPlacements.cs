@@ -1,0 +1,13 @@
+namespace VL2.ServerApi;
+
+/// <summary>The names of places in the game where the server gives rewards.</summary>
+public static class GiftPlacements
+{
+    public const string Welcome = "welcome_streak";
+
+    /// <summary>A library article, whose number follows.</summary>
+    public const string Article = "library_";
+
+    /// <summary>The first look at a kind of battle, whose number follows.</summary>
+    public const string Mode = "mode_";
+}

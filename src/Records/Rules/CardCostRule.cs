@@ -1,7 +1,0 @@
-namespace VL2.Database.Rules;
-
-/// <summary>A card costs energy, and never gives any.</summary>
-internal sealed class CardCostRule : RecordRule<SkillDescriptionInfo>
-{
-    protected override void Check(SkillDescriptionInfo card) => Expect(card.cost >= 0, "cost", "No card costs less than nothing");
-}

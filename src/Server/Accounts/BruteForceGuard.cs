@@ -1,0 +1,34 @@
+using Server.People;
+using Server.Store;
+
+namespace Server.Accounts;
+
+/// <summary>Limits how often passwords and codes can be guessed.</summary>
+internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository players, IStore store)
+{
+    public readonly PasswordAttempts tries = new(clock, players, store.tries);
+
+    private readonly WorkQueue passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
+
+    /// <summary>Makes password sign-ins from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
+    public readonly KeyLocks<string> addresses = new();
+
+    /// <summary>The codes by which players move to another machine.</summary>
+    public readonly TransferCodes codes = new(clock);
+
+    /// <summary>
+    /// Limits guesses of the codes by which players move to another machine. Clients at one address also share the limit of
+    /// <see cref="PasswordAttempts.TakeCode"/>.
+    /// </summary>
+    public readonly CodeAttempts transferAttempts = new(clock, store.codeAttempts, "move", ofPerson: 3);
+
+    /// <summary>Limits guesses of gift codes.</summary>
+    public readonly CodeAttempts giftAttempts = new(clock, store.codeAttempts, "gift", ofPerson: 10, ofAddress: 50);
+
+    /// <summary>
+    /// Returns the workshop in which the password of a sign-in is checked. The check is slow on purpose. Addresses from which the account's owner has
+    /// signed in before have a separate workshop, so that the owner doesn't wait for strangers.
+    /// </summary>
+    public async ValueTask<WorkQueue> FindQueue(string account, string address)
+        => await players.Find(Key.OfPlace(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;
+}

@@ -1,0 +1,56 @@
+using KX.Engine;
+using Server.Machines;
+
+namespace Server.Battles;
+
+/// <summary>
+/// Makes sure that nobody plays at two servers at once, which could bring rewards twice. A player who begins a search or a match at one server leaves
+/// their search, match and room at all others.
+/// </summary>
+internal sealed class DoublePlayGuard
+{
+    private static readonly TimeSpan second = TimeSpan.FromSeconds(1);
+
+    private readonly OtherServers otherServers;
+    private readonly TimeProvider clock;
+    private readonly Lock access = new();
+    private long latest;
+
+    public DoublePlayGuard(MatchServer server)
+    {
+        (otherServers, clock) = (server.gameServer.otherServers, server.gameServer.clock);
+        otherServers.Subscribe<ComesToPlay>((from, wish) =>
+        {
+            Follow(wish.time);
+            if (server.FindSession(wish.person) is { } session)
+                Task.Run(() => Hear(session, wish.time, from)).LogErrors($"{wish.person} may play at two servers");
+        });
+        otherServers.Missed += () =>
+        {
+            foreach (var session in server.FindPlaying()) Tell(session);
+        };
+    }
+
+    /// <summary>
+    /// The time at which a player begins a search or a match here, in milliseconds. It is later than all times that other servers have sent before,
+    /// even if their clocks are ahead.
+    /// </summary>
+    public long GetBegin() => Follow(clock.GetUnixTime());
+
+    /// <summary>Tells all other servers, or only one of them, that a player searches for a match or plays here.</summary>
+    public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
+
+    private async Task Hear(Session session, long time, int from)
+    {
+        // players who went elsewhere because this server was cut off mustn't lose for that, so Awakening has to end their matches first
+        while (otherServers.isCutOff) await Task.Delay(second, clock);
+        if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not know that the player is here
+    }
+
+    private long Follow(long time)
+    {
+        lock (access) return latest = long.Max(latest + 1, time);
+    }
+
+    private sealed record ComesToPlay(long person, long time);
+}

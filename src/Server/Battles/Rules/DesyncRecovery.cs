@@ -1,0 +1,102 @@
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+using static VL2.Managers.Multiplayer.SyncFail;
+
+namespace Server.Battles.Rules;
+
+/// <summary>Corrects clients whose state or time of the match is wrong, in increasingly drastic ways.</summary>
+internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
+{
+    /// <summary>How many ticks it takes until a correction shows. Until then, the client's reports can still be from before the correction.</summary>
+    private const int TimeToShow = 60;
+
+    /// <summary>How many ticks after a correction a wrong state is corrected in the mildest way again.</summary>
+    private const int TimeToForget = 900;
+
+    /// <summary>
+    /// How many reports in a row have to show that a client is far behind before it is corrected. A single long frame causes only one such report.
+    /// </summary>
+    private const int LateWords = 3;
+
+    /// <summary>
+    /// By how many ticks a client's delay must shrink between two reports to count as catching up. On a poor connection, the delay varies a little
+    /// even if the client stays behind.
+    /// </summary>
+    private const int Approach = 10;
+
+    private readonly Dictionary<Member, Record> records = [];
+
+    /// <summary>Called when the client had the right state at this tick.</summary>
+    public void OnRight(Member member, long tick)
+    {
+        var record = FindRecord(member);
+        record.rightTick = long.Max(record.rightTick, tick);
+    }
+
+    /// <summary>Called when the client had a wrong state at this tick.</summary>
+    public void OnWrong(Member member, long tick)
+    {
+        var record = FindRecord(member);
+        if (member.isOver || tick < record.correctedTick + TimeToShow) return;
+        if (tick > record.correctedTick + TimeToForget) Correct(member, record, RestoreStateAction.RestoreLight);
+        else if (record.wasLate) Correct(member, record, RestoreStateAction.Reconnect);
+        else Correct(member, record, (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
+    }
+
+    /// <summary>Called when the client has reported its tick.</summary>
+    public void OnNoted(Member member)
+    {
+        var (record, delay) = (FindRecord(member), synced.GetDelay(member));
+        var isOnItsWay = delay <= record.delay - Approach;
+        record.delay = delay;
+        record.lateWords = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateWords + 1;
+        if (record.lateWords >= LateWords) OnWrongTime(member);
+    }
+
+    /// <summary>
+    /// Called when a client is too far behind the match's clock, or has sent a command too late or too early. The client has to fetch all commands
+    /// again. If this is soon needed once more, the client is also disconnected, so that it sets its clock again on a new connection.
+    /// </summary>
+    public void OnWrongTime(Member member)
+    {
+        var record = FindRecord(member);
+        if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;
+        var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
+        Correct(member, record, RestoreStateAction.Reconnect);
+        record.wasLate = true;
+        if (wasInVain) member.client?.Close();
+    }
+
+    /// <summary>
+    /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent over the old connection
+    /// may never have arrived.
+    /// </summary>
+    private Record FindRecord(Member member)
+    {
+        if (records.TryGetValue(member, out var record) && record.line == member.client) return record;
+        return records[member] = new() { line = member.client };
+    }
+
+    private void Correct(Member member, Record record, RestoreStateAction action)
+    {
+        (record.action, record.correctedTick, record.lateWords, record.wasLate) = (action, clock.tick, 0, false);
+        member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
+    }
+
+    private sealed class Record
+    {
+        public IClient? line { get; init; }
+        public RestoreStateAction action;
+        public long correctedTick = long.MinValue / 2, rightTick;
+
+        /// <summary>How many ticks the client was behind in its last report.</summary>
+        public long delay;
+        public int lateWords;
+
+        /// <summary>
+        /// Whether the last correction was because the client was too late or too early. If its state is wrong after that, the reason is that some of
+        /// its commands were refused.
+        /// </summary>
+        public bool wasLate;
+    }
+}

@@ -1,9 +1,0 @@
-namespace Server.Economy;
-
-/// <summary>There must be a type of match that can be the type of the day.</summary>
-internal sealed class ModeRule : EconomyRule
-{
-    protected override void Check()
-        => Expect(Array.Exists(economy.modes.all, mode => mode.isDaily), economy.modes, "Which kind of matches can be that of the day?",
-            nameof(Modes.all));
-}

@@ -1,0 +1,30 @@
+using VL2.ServerApi;
+
+namespace Server.Economy;
+
+/// <summary>The reels of an event's slot machine must be able to show each of its results.</summary>
+internal sealed class ReelsValidator : EconomyValidator
+{
+    /// <summary>The game's slot machine has three reels, and shows the pieces of a prize in three rows of three.</summary>
+    private const int Reels = 3, Symbols = 12, Pieces = 9;
+
+    protected override void Check()
+    {
+        foreach (var machine in GetAll<Reels>())
+        {
+            Expect(machine.reels.Length == Reels && Array.TrueForAll(machine.reels, reel => reel.Length == Symbols), machine,
+                $"It has {Reels} reels of {Symbols} symbols", nameof(machine.reels));
+            Expect(machine.pieces == Pieces, machine, $"A prize has {Pieces} pieces", nameof(machine.pieces));
+            Expect(machine.lines.Any(line => line.isPiece), machine, "No line brings a piece", nameof(machine.lines));
+            foreach (var line in machine.lines)
+            {
+                Expect(line.reward.Count() == 1, line, "A line has room for one thing");
+                Expect(machine.FindStops(line).Length > 0, line, "The reels can't show it");
+                Expect(line.symbol != RollDataType.None || !machine.lines.Any(other => other != line && other.alike == line.alike), line,
+                    "Two lines say what this brings");
+            }
+            foreach (var prize in machine.prizes)
+                Expect(prize.Count() == 1, machine, "Each prize is one thing", nameof(machine.prizes));
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Server.Economy;
+
+/// <summary>Each field of a wheel can only show one thing, and there must be something left to win when players have left out prizes.</summary>
+internal sealed class WheelValidator : EconomyValidator
+{
+    protected override void Check()
+    {
+        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
+        foreach (var wheel in GetAll<SmallWheel>())
+        {
+            foreach (var field in wheel.fields)
+                Expect(field.reward.Count() == 1 && field.weight > 0, field, "A field has room for one thing, and for that it needs some");
+            Expect(wheel.exclusions <= wheel.fields.Count(field => !field.stays) && wheel.exclusions < wheel.fields.Length - 1, wheel,
+                "Too little is left", nameof(wheel.exclusions));
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Server.People;
+using VL2.ServerApi;
+
+namespace Server.Endpoints;
+
+/// <summary>Describes products to the client, with their content and price.</summary>
+internal static class ProductMapper
+{
+    public static ProductTO[] OfMarket(CallContext context)
+        => [.. from shelf in Shelf.all.Reverse()
+               where shelf.place != MarketSection.None
+               from product in shelf.GetShown(context)
+               select Of(context, product, product.place ?? shelf.place)];
+
+    public static ProductTO Of(CallContext context, Product product, MarketSection place = MarketSection.None)
+    {
+        var (isForSale, reward) = (product.IsForSale(context), product.reward ?? []);
+        CostTO[] tokens = product.tokens == 0 ? [] : [new() { eventTokens = new() { challengeId = product.eventNumber, count = product.tokens } }];
+        return new()
+        {
+            id = product.id,
+            place = place,
+            content = isForSale || product.isGift
+                ? Cargoes.Of(context, reward, product.hero, isTaken: !isForSale) : Cargoes.OfThings(context, reward, product.hero),
+            price = [.. product.price.Show(), .. tokens],
+            oldPrice = product.oldPrice?.Show(),
+            bonus = product.bonus?.Show(),
+            bestPrice = product.bestPrice,
+            mostPopular = product.mostPopular,
+            rise = product.rise,
+            isSold = !isForSale,
+            hasEnough = !isForSale && !product.isGone && !reward.Any(some => some is Unique),
+            left = product.left,
+            levels = product.levels,
+            endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, context.now) : 0,
+            offer = product.offer,
+            waitSeconds = Calendar.CountSeconds(context.now, product.readyAt),
+        };
+    }
+}

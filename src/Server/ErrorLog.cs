@@ -1,0 +1,53 @@
+using KX.Engine;
+
+namespace Server;
+
+/// <summary>
+/// Logs faults. Repetitions within a minute are only counted, so that a client that triggers the same fault again and again can't fill the disk.
+/// </summary>
+internal sealed class ErrorLog(TimeProvider clock)
+{
+    /// <summary>For how many milliseconds repetitions of a fault are only counted.</summary>
+    private const long Pause = 60_000;
+
+    private readonly Dictionary<string, LoggedError> faults = [];
+
+    /// <param name="what">Describes the fault. It must not contain anything that clients choose, since each new description is logged.</param>
+    public void Write(string what, Exception error)
+    {
+        if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
+    }
+
+    /// <summary>Logs a problem that isn't a fault of the server, such as a manipulated client.</summary>
+    /// <param name="example">What has happened this time.</param>
+    public void Warn(string what, string example)
+    {
+        if (Count(what) is { } before) Log.Warning($"{Tell(what, before)}: {example}");
+    }
+
+    /// <returns>How many repetitions were only counted since the last entry in the log; null if this one is only counted, too.</returns>
+    private int? Count(string key)
+    {
+        var now = clock.GetUnixTime();
+        lock (faults)
+        {
+            var loggedError = faults.GetValueOrDefault(key);
+            if (loggedError != null && now - loggedError.written is >= 0 and < Pause) // the clock can have been set back
+            {
+                loggedError.count++;
+                return null;
+            }
+            faults[key] = new() { written = now };
+            return loggedError?.count ?? 0;
+        }
+    }
+
+    private static string Tell(string what, int before)
+        => before == 0 ? what : $"{what}, and {before} times more since the last one that stands here";
+
+    private sealed class LoggedError
+    {
+        public long written;
+        public int count;
+    }
+}

@@ -1,0 +1,95 @@
+using System.Collections.Concurrent;
+
+namespace Server.Machines;
+
+/// <summary>The questions that servers ask each other. Question and answer are separate messages with the same number.</summary>
+internal sealed class ServerRequests
+{
+    /// <summary>How long an answer can take. Judging battles takes a while.</summary>
+    private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+
+    private readonly OtherServers otherServers;
+    private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
+    private readonly ConcurrentDictionary<long, Asked> open = new();
+    private long last;
+
+    public ServerRequests(OtherServers otherServers)
+    {
+        this.otherServers = otherServers;
+        otherServers.Subscribe<Question>((from, question) => Task.Run(async () => otherServers.Tell(await Find(question), from))
+            .LogErrors("Another server gets no answer"));
+        otherServers.Subscribe<Answer>((_, answer) =>
+        {
+            if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
+        });
+        otherServers.Gone += known =>
+        {
+            foreach (var asked in open.Values)
+                if (asked.server == known.number) asked.GiveUp();
+        };
+        // messages are lost if either side is disconnected
+        otherServers.Missed += () =>
+        {
+            foreach (var asked in open.Values) otherServers.Tell(asked.question, asked.server);
+            otherServers.Tell(new HasMissed());
+        };
+        otherServers.Subscribe<HasMissed>((from, _) =>
+        {
+            foreach (var asked in open.Values)
+                if (asked.server == from) otherServers.Tell(asked.question, from);
+        });
+    }
+
+    public void Add<TQuestion, TAnswer>(Func<TQuestion, Task<TAnswer>> answer) => subjects[typeof(TQuestion).Name]
+        = async text => OtherServers.Write(await answer(OtherServers.Read<TQuestion>(text)));
+
+    public async Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server)
+    {
+        var number = Interlocked.Increment(ref last);
+        var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, OtherServers.Write(question)));
+        try
+        {
+            otherServers.Tell(asked.question, server);
+            if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has just shut down
+            var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
+            if (text != null) return OtherServers.Read<TAnswer>(text);
+            throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
+        }
+        catch (TimeoutException error)
+        {
+            throw new IOException("Another server doesn't answer", error);
+        }
+        finally
+        {
+            open.TryRemove(number, out _);
+        }
+    }
+
+    private async Task<Answer> Find(Question question)
+    {
+        try
+        {
+            return new(question.number, await subjects[question.subject](question.text), null, false);
+        }
+        catch (Exception error)
+        {
+            return new(question.number, null, error.Message, Background.IsTransient(error));
+        }
+    }
+
+    private sealed record Asked(int server, Question question)
+    {
+        public readonly TaskCompletionSource<Answer> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
+        public void GiveUp() => answer.TrySetResult(new(question.number, null, "The server has ended", true));
+    }
+
+    /// <summary>Tells the other servers that this server may have missed messages, so that they repeat their questions.</summary>
+    private sealed record HasMissed;
+
+    private sealed record Question(long number, string subject, string text);
+
+    /// <param name="text">Null if there was a fault.</param>
+    /// <param name="canPass">Whether a later attempt may succeed.</param>
+    private sealed record Answer(long number, string? text, string? fault, bool canPass);
+}

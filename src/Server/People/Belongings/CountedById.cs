@@ -1,0 +1,27 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Things of several sorts, each with a count of its own, such as <c>"shards": { "id": 2, "count": 10 }</c>.</summary>
+/// <param name="place">Returns the counts in the player's document.</param>
+public abstract class CountedById(GiftType type, Func<Person, Dictionary<int, int>> place) : Belonging
+{
+    /// <summary>The number of the sort.</summary>
+    public int id;
+
+    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, count);
+
+    internal override void Give(Loot loot, OwnedHero? hero)
+    {
+        var useful = CountUseful(loot.turn, hero);
+        if (useful > 0) Put(loot, useful);
+        loot.AddGoldFor(this, count - useful);
+    }
+
+    private void Put(Loot loot, int count)
+    {
+        var owned = place(loot.turn.person);
+        owned[id] = owned.GetValueOrDefault(id) + count;
+        loot.Tell(GiftTable.Make(type, id, count));
+    }
+}

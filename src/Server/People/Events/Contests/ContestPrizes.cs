@@ -1,0 +1,43 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>Ends the contests of events, and gives their prizes.</summary>
+internal static class ContestPrizes
+{
+    /// <summary>
+    /// Ends the player's contests in which nobody can get points any more, and stores the final places. The days of a tournament come first, so that
+    /// their prizes are given before the prize for the whole event.
+    /// </summary>
+    public static void EndContests(this CallContext context)
+    {
+        foreach (var progress in context.person.events)
+            foreach (var place in progress.places.Where(place => !place.isOver).OrderBy(place => place.day == 0))
+                if (context.economy.FindEvent(progress.number) is { } rules)
+                    End(context, new(new(rules, progress.firstDay), place.day), place);
+    }
+
+    /// <summary>Gives one untaken prize from the contests of an event; null if there is none.</summary>
+    public static DropItemResponseTO? TakePrize(this CallContext context, int number)
+    {
+        if (context.person.contestEnds.Find(end => end.number == number) is not { } end) return null;
+        context.person.contestEnds.Remove(end);
+        return context.FindContest(end) is { rules: { } rules } ? context.Grant(rules.GetPrize(end.place)) : null;
+    }
+
+    /// <returns>Null if there is no such event any more.</returns>
+    public static EventContest? FindContest(this CallContext context, ContestEnd end)
+        => context.economy.FindEvent(end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
+
+    private static void End(CallContext context, EventContest contest, ContestPlace place)
+    {
+        if (contest.rules == null || !contest.IsOver(context.now)) return;
+        place.isOver = context.person.hasChanged = true;
+        if (place.points == 0) return; // otherwise leaving a battle at once would bring the prize of the last place
+        context.person.contestEnds.Add(new()
+        {
+            number = contest.days.rules.number, firstDay = contest.days.firstDay, seat = place,
+            place = contest.GetStandings(context, place).FindPlace(context.person.id),
+        });
+    }
+}

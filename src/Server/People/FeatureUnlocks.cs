@@ -1,0 +1,36 @@
+using Server.Economy;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>The features of the game that open to players after some matches.</summary>
+internal static class FeatureUnlocks
+{
+    /// <summary>Newcomers can play with empty slots until they have won this many matches.</summary>
+    private const int VictoriesToLearn = 10;
+
+    public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
+
+    /// <summary>The number of matches, except those in campaigns.</summary>
+    public static int CountMeetings(this Person person)
+        => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
+
+    public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
+        => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) <= 0;
+
+    /// <summary>How many more matches it takes to open a feature; 0 or less if it is open.</summary>
+    public static int CountMatchesTo(this Person person, Start.Feature part)
+        => (!person.meetsPartsLater && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
+
+    /// <summary>Whether a newcomer may still play with empty slots, for cards that the game hasn't introduced yet.</summary>
+    public static bool IsLearning(this Person person)
+        => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All) is not { wins: >= VictoriesToLearn };
+
+    /// <summary>Whether a type of match exists, and is open to the player.</summary>
+    public static bool CanChoose(this Person person, EconomyData economy, BattleType type)
+        => Array.Find(economy.modes.all, mode => mode.type == type) is { } mode
+            && (mode.feature is not { } feature || person.HasOpened(economy, feature));
+
+    private static int Count(this Person person, MatchGroup group) => person.statistic.total.groups.GetValueOrDefault(group)?.games ?? 0;
+}

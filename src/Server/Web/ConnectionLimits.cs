@@ -1,0 +1,155 @@
+using System.Net;
+using System.Runtime.InteropServices;
+using Microsoft.AspNetCore.Connections;
+
+namespace Server.Web;
+
+/// <summary>
+/// Limits the connections to this server, in total and from each IPv4 address or IPv6 network. When a limit is reached, idle connections are closed
+/// first to make room for new ones.
+/// </summary>
+internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
+{
+    /// <summary>
+    /// A connection that is older than this counts as idle, unless it is a player's match connection. It may still carry a call, but if it is closed,
+    /// the client repeats the call on a new connection.
+    /// </summary>
+    private static readonly TimeSpan longestCall = TimeSpan.FromSeconds(5);
+
+    /// <summary>
+    /// The maximum number of connections: enough for some thousand players. Each has one for matches, and now and then a few for calls.
+    /// </summary>
+    private const int Largest = 12_000;
+
+    /// <summary>
+    /// The maximum number of connections from one place. Many players can share a place, such as a school behind one address, or a web server through
+    /// which all calls come.
+    /// </summary>
+    private readonly int mostOfOnePlace = int.Max(1, most / 3);
+
+    /// <summary>A place with no more connections than this only loses idle ones.</summary>
+    private readonly int fewOfOnePlace = int.Max(1, most / 12);
+
+    private readonly TimeProvider time = time ?? TimeProvider.System;
+    private readonly Dictionary<IPAddress, List<Entry>> places = [];
+
+    /// <summary>The match connections of players who have the game open.</summary>
+    private readonly HashSet<ConnectionContext> lines = [];
+    private int count;
+
+    /// <summary>
+    /// Creates a crowd with a limit that suits this machine. Each connection takes one of the files that a process can have open, and half of these
+    /// are left for other purposes.
+    /// </summary>
+    public static ConnectionLimits OfThisMachine() => new((int)ulong.Min(Largest, CountFiles() / 2));
+
+    public bool TryEnter(IPAddress address, ConnectionContext connection)
+    {
+        var place = ClientAddress.GetNetwork(address);
+        lock (places)
+        {
+            var present = places.GetValueOrDefault(place, []);
+            var isPlaceFull = present.Count >= mostOfOnePlace;
+            if (isPlaceFull && !TryEndIdle(present)) return false;
+            if (!isPlaceFull && count >= most && !TryMakeRoom(present.Count)) return false;
+            present.Add(new(connection, time.GetTimestamp()));
+            places[place] = present;
+            count++;
+            return true;
+        }
+    }
+
+    /// <summary>Marks a connection as a player's match connection, which never counts as idle.</summary>
+    public void Keep(ConnectionContext connection)
+    {
+        lock (places)
+            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // a closed connection would never be removed
+    }
+
+    /// <summary>Removes a connection that has ended.</summary>
+    public void Leave(IPAddress address, ConnectionContext connection)
+    {
+        var place = ClientAddress.GetNetwork(address);
+        lock (places)
+        {
+            lines.Remove(connection);
+            if (!places.TryGetValue(place, out var present)) return;
+            count -= present.RemoveAll(entry => entry.connection == connection);
+            if (present.Count == 0) places.Remove(place);
+        }
+    }
+
+    /// <summary>Tries to close a connection from the place with the most connections, preferably an idle one.</summary>
+    /// <param name="present">The number of connections from the place of the new connection.</param>
+    private bool TryMakeRoom(int present)
+    {
+        var largest = places.Values.MaxBy(others => others.Count)!;
+        if (TryEndIdle(largest)) return true;
+        if (largest.Count <= int.Max(fewOfOnePlace, present + 1)) return false;
+        End(largest, largest.Count - 1);
+        return true;
+    }
+
+    private bool TryEndIdle(List<Entry> present)
+    {
+        var oldest = present.FindIndex(entry => !lines.Contains(entry.connection) && time.GetElapsedTime(entry.start) > longestCall);
+        if (oldest >= 0) End(present, oldest);
+        return oldest >= 0;
+    }
+
+    private void End(List<Entry> present, int index)
+    {
+        var connection = present[index].connection;
+        present.RemoveAt(index);
+        count--;
+        connection.Abort(new("Others need the place"));
+    }
+
+    private static ulong CountFiles()
+    {
+        if (OperatingSystem.IsWindows()) return ulong.MaxValue;
+        return GetLimit(OperatingSystem.IsMacOS() ? 8 : 7, out var limit) == 0 ? limit.current : 1024;
+    }
+
+    [DllImport("libc", EntryPoint = "getrlimit")]
+    private static extern int GetLimit(int resource, out Limit limit);
+
+    private readonly record struct Entry(ConnectionContext connection, long start);
+
+    private struct Limit
+    {
+        public ulong current, highest;
+    }
+}
+
+/// <summary>Accepts connections as long as there is room for them. All others are closed at once, before anything is done for them.</summary>
+internal sealed class LimitedListenerFactory(IConnectionListenerFactory door, ConnectionLimits connectionLimits) : IConnectionListenerFactory
+{
+    public async ValueTask<IConnectionListener> BindAsync(EndPoint place, CancellationToken end)
+        => new Listener(await door.BindAsync(place, end), connectionLimits);
+
+    private sealed class Listener(IConnectionListener listener, ConnectionLimits connectionLimits) : IConnectionListener
+    {
+        public EndPoint EndPoint => listener.EndPoint;
+
+        public async ValueTask<ConnectionContext?> AcceptAsync(CancellationToken end)
+        {
+            while (await listener.AcceptAsync(end) is { } connection)
+            {
+                var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+                if (connectionLimits.TryEnter(address, connection))
+                {
+                    connection.ConnectionClosed.Register(() => connectionLimits.Leave(address, connection));
+                    return connection;
+                }
+                connection.Abort();
+                await connection.DisposeAsync();
+            }
+            return null;
+        }
+
+        public ValueTask UnbindAsync(CancellationToken end) => listener.UnbindAsync(end);
+
+        public ValueTask DisposeAsync() => listener.DisposeAsync();
+    }
+}

@@ -1,0 +1,24 @@
+using KX.Engine;
+
+namespace Server.Web;
+
+/// <summary>
+/// Logs the unknown host names that clients use for this server, so that its owner can allow the right one. Anybody can invent names, so only the
+/// first few are logged.
+/// </summary>
+internal sealed class UnknownHostLog
+{
+    private const int Most = 20, LongestName = 253;
+
+    private readonly HashSet<string> told = [];
+
+    public void Tell(string name)
+    {
+        if (name.Length > LongestName) return;
+        lock (told)
+        {
+            if (told.Count == Most || !told.Add(name)) return;
+        }
+        Log.Warning($"A game was turned away that came by a name which this server doesn't know. If it is yours, name it with --address: {name}");
+    }
+}

@@ -1,0 +1,177 @@
+namespace VL2.Database;
+
+/// <summary>
+/// Fills a bag so that its pieces bring many stars. It places the pieces in many different orders and keeps the best bag. The same pieces always lead
+/// to the same result.
+/// </summary>
+public sealed class GearOptimizer
+{
+    private const int Tries = 120;
+
+    /// <summary>How many stars an artifact is worth for each step of its rarity.</summary>
+    private const int ArtifactStars = 2;
+
+    private readonly Spot[] own;
+    private readonly Spot[][] spots;
+    private readonly int[] mostStars;
+    private readonly List<Spot> laid = [];
+    private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
+    private readonly int[] stars;
+
+    /// <summary>The state of the random numbers. Each search starts with 1, so that the same pieces always lead to the same bag.</summary>
+    private uint chance = 1;
+
+    private GearOptimizer(HeroInventoryGrid empty, IEnumerable<HeroInventoryItemInfo> pieces, GearCatalog gear)
+    {
+        HeroInventoryItemInfo[] sorted = [.. pieces.OrderByDescending(piece => (double)piece.stars / piece.GetScheme(0).cells.Length)
+            .ThenBy(piece => piece.clientId)];
+        int[] kinds = [.. sorted.Concat(empty.items.Select(item => item.info)).Select(piece => piece.group).Distinct()];
+        mostStars = Array.ConvertAll(kinds, kind => gear.FindRules(kind)?.customRules.Length ?? 0);
+        stars = new int[kinds.Length];
+        own = [.. empty.items.Select(item => new Spot(item, Array.IndexOf(kinds, item.info.group)))];
+        var known = new OrderedDictionary<HeroInventoryItemInfo, Spot[]>();
+        foreach (var piece in sorted.Distinct()) known.Add(piece, [.. FindSpots(empty, piece, Array.IndexOf(kinds, piece.group))]);
+        spots = Array.ConvertAll(sorted, piece => known[piece]);
+    }
+
+    /// <param name="empty">The bag with nothing in it but the hero's permanent piece.</param>
+    /// <param name="pieces">All pieces that could be placed, including duplicates.</param>
+    public static WornItem[] Optimize(HeroInventoryGrid empty, IReadOnlyList<HeroInventoryItemInfo> pieces, GearCatalog gear)
+        => new GearOptimizer(empty, pieces, gear).FindBest();
+
+    /// <summary>The score of a bag. The search keeps the bag with the highest score.</summary>
+    public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
+    {
+        var stars = new StarCount(bag.items);
+        return stars.kinds.Sum(kind => int.Min(kind.stars, gear.FindRules(kind.kind)?.customRules.Length ?? 0)) + stars.artifacts.Sum(Weigh);
+    }
+
+    private static int Weigh(HeroInventoryItemInfo artifact) => ArtifactStars * ((int)artifact.rarity + 1);
+
+    private static IEnumerable<Spot> FindSpots(HeroInventoryGrid empty, HeroInventoryItemInfo piece, int kind)
+        => from rotation in Enumerable.Range(0, 4)
+           let scheme = piece.GetScheme(rotation)
+           from row in Enumerable.Range(0, int.Max(0, HeroInventoryGrid.Rows - scheme.rows + 1))
+           from column in Enumerable.Range(0, int.Max(0, HeroInventoryGrid.Columns - scheme.columns + 1))
+           let item = new PlacedItem(piece, new(piece.clientId, row, column, rotation))
+           where empty.Check(item) == HeroInventoryError.None
+           select new Spot(item, kind);
+
+    private WornItem[] FindBest()
+    {
+        var (best, most) = (Array.Empty<WornItem>(), 0);
+        var order = Enumerable.Range(0, spots.Length).ToArray();
+        for (var i = 0; i < Tries; i++)
+        {
+            Pack(order);
+            if (Count() is var worth && worth > most) (best, most) = ([.. laid.Skip(own.Length).Select(spot => spot.item.place)], worth);
+            Mix(order);
+        }
+        return best;
+    }
+
+    private void Pack(int[] order)
+    {
+        laid.Clear();
+        Array.Clear(bag);
+        foreach (var spot in own) Put(spot);
+        foreach (var piece in order)
+            if (FindBest(spots[piece]) is { } spot) Put(spot);
+    }
+
+    /// <summary>
+    /// The place where the piece adds most to the score; null if it adds nothing anywhere. Of equally good places, the first one is taken.
+    /// </summary>
+    private Spot? FindBest(Spot[] places)
+    {
+        var (best, most) = (default(Spot), Count());
+        foreach (var spot in places)
+        {
+            if (!IsFree(spot)) continue;
+            Put(spot);
+            if (Count() is var worth && worth > most) (best, most) = (spot, worth);
+            Take(spot);
+        }
+        return best;
+    }
+
+    private bool IsFree(Spot spot)
+    {
+        foreach (var cell in spot.cells)
+            if (bag[cell] != null) return false;
+        if (spot.item.info is not ArtifactInfo artifact) return true;
+        foreach (var other in laid)
+            if (other.item.info is ArtifactInfo worn && worn.slotType == artifact.slotType) return false;
+        return true;
+    }
+
+    private void Put(Spot spot)
+    {
+        laid.Add(spot);
+        foreach (var cell in spot.cells) bag[cell] = spot;
+    }
+
+    private void Take(Spot spot)
+    {
+        laid.RemoveAt(laid.Count - 1);
+        foreach (var cell in spot.cells) bag[cell] = null;
+    }
+
+    /// <summary>
+    /// Calculates the same score as <see cref="Weigh(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the search needs
+    /// it very often.
+    /// </summary>
+    private int Count()
+    {
+        Array.Clear(stars);
+        var worth = 0;
+        foreach (var spot in laid)
+        {
+            var piece = spot.item.info;
+            if (piece.itemType == HeroInventoryItemType.Ultimate) worth += Weigh(piece);
+            else stars[spot.kind] += CountLit(spot) + (IsCovered(spot) ? piece.stars : 0);
+        }
+        for (var i = 0; i < stars.Length; i++) worth += int.Min(stars[i], mostStars[i]);
+        return worth;
+    }
+
+    private int CountLit(Spot spot)
+    {
+        var (lit, wanted) = (0, spot.item.info.bonusItemType);
+        foreach (var cell in spot.stars)
+            if (bag[cell] is { } other && (wanted == HeroInventoryItemType.None || wanted == other.item.info.itemType)) lit++;
+        return lit;
+    }
+
+    private bool IsCovered(Spot spot)
+    {
+        foreach (var cell in spot.diamonds)
+            if (cell < 0 || bag[cell]?.item.info.itemType != HeroInventoryItemType.Ultimate) return false;
+        return true;
+    }
+
+    /// <summary>Slightly changes the order in which the search places the pieces.</summary>
+    private void Mix(int[] order)
+    {
+        for (var i = 0; i < 3 && order.Length > 1; i++)
+        {
+            var (one, other) = (Draw(order.Length), Draw(order.Length));
+            (order[one], order[other]) = (order[other], order[one]);
+        }
+    }
+
+    private int Draw(int count) => (int)((chance = chance * 1664525 + 1013904223) >> 8) % count;
+
+    /// <summary>A piece at one of the places where it could lie.</summary>
+    /// <param name="kind">The index of the piece's kind.</param>
+    private sealed class Spot(PlacedItem item, int kind)
+    {
+        public readonly PlacedItem item = item;
+        public readonly int kind = kind;
+        public readonly int[] cells = Array.ConvertAll(item.cells, GetIndex);
+        public readonly int[] stars = [.. item.stars.Where(HeroInventoryGrid.IsInside).Select(GetIndex)];
+        public readonly int[] diamonds = [.. item.diamonds.Select(cell => HeroInventoryGrid.IsInside(cell) ? GetIndex(cell) : -1)];
+
+        private static int GetIndex(HeroInventoryCellPosition cell) => cell.row * HeroInventoryGrid.Columns + cell.column;
+    }
+}

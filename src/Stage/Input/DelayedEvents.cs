@@ -1,0 +1,39 @@
+namespace Stage.Input;
+
+/// <summary>
+/// Delays some events to the next frame, for code that polls the input only once per frame. Such code would miss a gamepad button that is pressed and
+/// released in the same frame, so the release is delayed. Polled keys are handled after all clicks of a frame, so a click that follows a key press is
+/// delayed, too.
+/// </summary>
+internal sealed class DelayedEvents
+{
+    private readonly List<InputEvent> waiting = [];
+
+    /// <summary>Returns the events that were delayed until this frame.</summary>
+    public InputEvent[] TakeAll()
+    {
+        InputEvent[] taken = [.. waiting];
+        waiting.Clear();
+        return taken;
+    }
+
+    /// <summary>Returns the delayed events of one gamepad, so that they can be handled before its disconnection.</summary>
+    public InputEvent[] TakeAll(int pad)
+    {
+        InputEvent[] taken = [.. waiting.Where(happened => happened.isPad && happened.pad == pad)];
+        waiting.RemoveAll(happened => happened.isPad && happened.pad == pad);
+        return taken;
+    }
+
+    /// <returns>
+    /// Whether the event is delayed. All later events of the same gamepad, or of mouse and keyboard, are then delayed too, to keep the order.
+    /// </returns>
+    public bool Keep(InputEvent happened)
+    {
+        var isEarly = happened.isPad ? happened.isPadLetGo && Pad.Get(happened.pad).hasBegun
+            : happened.kind is InputKind.PointerDown or InputKind.PointerUp && Keyboard.hasBegun;
+        var waits = isEarly || waiting.Exists(other => (other.isPad, other.pad) == (happened.isPad, happened.pad));
+        if (waits) waiting.Add(happened);
+        return waits;
+    }
+}

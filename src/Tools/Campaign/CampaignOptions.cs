@@ -1,0 +1,94 @@
+using Tools.League;
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Gameplay;
+using VL2.Gameplay.Host;
+using VL2.Gameplay.Modules;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
+using AI = VL2.Gameplay.Modules.AI;
+using Network = VL2.Gameplay.Modules.Network;
+
+namespace Tools.Campaign;
+
+/// <summary>Which battles of the campaign are to be played, and how often.</summary>
+internal sealed record CampaignOptions
+{
+    private const long PersonId = 1;
+
+    public IReadOnlyList<MapHeader> maps { get; init; } = [.. DatabaseManager.GetFiltered<CampaignMapInfo>()
+        .OrderBy(campaign => campaign.groupId).SelectMany(campaign => campaign.maps).Select(map => map.mapInfo!)];
+
+    /// <summary>Battles on each map at each difficulty.</summary>
+    public int matches { get; init; } = 50;
+
+    /// <summary>Battles of each kind of newcomer on a map.</summary>
+    public int plain { get; init; } = 10;
+
+    /// <summary>Battles for each level difference in <see cref="GrowthTable"/>. If this isn't 0, no other battles are played.</summary>
+    public int grown { get; init; }
+
+    public int cores { get; init; } = Environment.ProcessorCount;
+
+    private CampaignPlayers fighters { get; } = new();
+
+    /// <summary>Simulates players whose hero is as strong as the opponents'.</summary>
+    public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
+    {
+        var place = Find(map, difficulty);
+        return Play(place, matches, match => fighters.CreateEqual(match, place.growth));
+    }
+
+    /// <summary>Simulates newcomers who only know how to send units.</summary>
+    public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
+
+    /// <summary>Simulates newcomers who also build what the map's tutorial shows.</summary>
+    public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
+
+    /// <param name="levels">The level of the player's hero minus the level of the opponents' heroes.</param>
+    public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
+    {
+        var place = Find(map, difficulty);
+        return Play(place, grown, match => fighters.Create(match, place.growth.heroLevel + levels));
+    }
+
+    private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
+    {
+        var campaign = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(campaign => campaign.FindIndex(map.mapId) >= 0)
+            ?? throw new UsageException($"{map.name} isn't part of a campaign");
+        return new(campaign, campaign.FindIndex(map.mapId), difficulty);
+    }
+
+    private CampaignOutcome PlayAsNewcomer(MapHeader map, Func<Battle, ModuleBase> createHand)
+        => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), createHand);
+
+    /// <param name="createHand">Creates the module that acts as the player; null to let a computer player fight.</param>
+    private CampaignOutcome Play(
+        CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
+    {
+        var (victories, ticks, records) = (0, 0L, DatabaseManager.instance.sharedMatches);
+        Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
+        {
+            var setup = place.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOptions.GetSeed(match), isHelped: false);
+            var battle = Fight(setup, createHand);
+            if (battle.players.players.First(player => player.userInfo?.id == PersonId).values.winner) Interlocked.Increment(ref victories);
+            Interlocked.Add(ref ticks, battle.tick);
+        });
+        return new(victories / (double)count, TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS));
+    }
+
+    private static Battle Fight(BattleSetup setup, Func<Battle, ModuleBase>? createHand)
+    {
+        Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!.isBot = createHand == null;
+        return MatchRun.PlayBots(setup, (slot, battle) => slot switch
+        {
+            ModuleSlot.AI => new AI.Module(battle),
+            ModuleSlot.Input => createHand?.Invoke(battle),
+            _ => null,
+        }).battle;
+    }
+}
+
+/// <param name="won">The share of battles won.</param>
+/// <param name="length">The average length of a battle.</param>
+internal readonly record struct CampaignOutcome(double won, TimeSpan length);

@@ -1,0 +1,21 @@
+using Server;
+using Server.Economy;
+using Server.People;
+using Server.Store;
+using VL2.Database.Managers;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>A player always gets something for a reward, even when the same reward comes twice.</summary>
+internal sealed class DuplicateRewardValidator : EconomyValidator
+{
+    protected override void Check()
+    {
+        using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
+        var context = server.Begin(new Person());
+        foreach (var reward in GetAll<Reward>())
+            foreach (var some in reward)
+                for (var time = 0; time < 2; time++)
+                    Expect(context.Grant([some]).slots!.Length > 0, reward, $"Nobody gets anything for \"{some.name}\"");
+    }
+}

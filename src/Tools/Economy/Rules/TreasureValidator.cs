@@ -1,0 +1,28 @@
+using Server.Economy;
+using VL2.Database;
+using VL2.Database.Managers;
+
+namespace Tools.Economy.Rules;
+
+/// <summary>
+/// A treasure must add a reward to each chest of its campaign. Together, these rewards must be worth at least as much as a pack of gold for the same
+/// price.
+/// </summary>
+internal sealed class TreasureValidator : EconomyValidator
+{
+    protected override void Check()
+    {
+        var (campaign, exchange) = (economy.campaign, new Exchange(economy));
+        foreach (var treasure in campaign.treasures)
+        {
+            var land = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(land => land.groupId == treasure.campaign);
+            Expect(land != null, treasure, $"There is no campaign {treasure.campaign}");
+            Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure,
+                $"Another line is about campaign {treasure.campaign} too");
+            Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
+                $"{land?.name} has {campaign.chests.Length} chests, and something lies beside {treasure.rewards.Length}", nameof(treasure.rewards));
+            Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * economy.shop.goldPerGem, treasure,
+                $"A pack of gold is worth more for {exchange.InGems(treasure.price):0.#} gems");
+        }
+    }
+}

@@ -1,0 +1,130 @@
+using KX;
+using VL2.Managers.Multiplayer;
+using VL2.Online;
+using VL2.ServerApi;
+
+namespace Game.Tests.Online;
+
+/// <summary>Tests for the connection that is open between matches.</summary>
+public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
+{
+    private const string Way = """{"data":{"host":"here","port":1,"ticket":"0123456789abcdef0123456789abcdef"}}""";
+
+    private readonly List<LocalClient> lines = [];
+    private readonly MatchConnectionManager manager;
+    private bool isClosed;
+
+    public MatchConnectionManagerTests()
+    {
+        server.Answer(Way);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Answer, GameClock.GetTimePassed);
+        manager = MatchConnectionManager.instance;
+        Coroutines.Run(manager.InitializeAfterAuth(null), manager);
+        Run(1);
+    }
+
+    [Fact]
+    public void ItFindsItsWayBackAndTriesEverMoreSeldom()
+    {
+        Run(30);
+        Assert.Single(lines);
+        isClosed = true;
+        lines[0].Close();
+        Run(5);
+        Assert.Equal(3, lines.Count);
+        Run(60);
+        Assert.Equal(9, lines.Count);
+        isClosed = false;
+        Run(60);
+        Assert.Equal((10, true), (lines.Count, manager.server.isWelcome));
+        lines[^1].Close();
+        Run(2);
+        Assert.Equal((11, true), (lines.Count, manager.server.isWelcome));
+    }
+
+    [Fact]
+    public void AGoodAnswerCountsAlsoIfAnotherQuestionHasFailed()
+    {
+        var answer = new TaskCompletionSource<HttpResponseMessage>();
+        server.answer = _ => answer.Task;
+        lines[0].Close();
+        Run(2);
+        server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
+        Run(4);
+        answer.SetResult(FakeServer.CreateResponse(Way));
+        driver.WaitUntil(() => lines.Count == 2);
+    }
+
+    [Fact]
+    public void ItRestsWhileThereIsNoServer()
+    {
+        OfflineManager.SetOfflineMode(true);
+        lines[0].Close();
+        Run(60);
+        Assert.Single(lines);
+        OfflineManager.SetOfflineMode(false);
+        Run(1);
+        Assert.Equal(2, lines.Count);
+    }
+
+    /// <summary>Matches that use the connection reconnect by themselves.</summary>
+    [Fact]
+    public void ItLeavesThoseAloneWhoPlayOnIt()
+    {
+        var match = manager.server.BeginMatch();
+        lines[0].Close();
+        match.Update();
+        Run(60);
+        Assert.Single(lines);
+        for (var tries = 0; tries < 20; tries++)
+        {
+            manager.server.Connect(new("here", 1, "mine"));
+            lines[^1].Close();
+            match.Update();
+            Run(0.5f);
+        }
+        isClosed = true;
+        match.Leave();
+        Run(5);
+        Assert.Equal(24, lines.Count); // as often as if the match hadn't tried to connect
+    }
+
+    [Fact]
+    public void AMatchThatGoesOnIsRememberedAsLongAsThereIsAWayBack()
+    {
+        Assert.Null(manager.ongoingMatch);
+        Hear();
+        Run(39);
+        Assert.Equal(7, manager.ongoingMatch!.match.roomId);
+        Run(2);
+        Assert.Null(manager.ongoingMatch);
+
+        Hear();
+        manager.server.BeginMatch();
+        Run(0.1f);
+        manager.server.match!.Leave();
+        Assert.Null(manager.ongoingMatch);
+
+        void Hear()
+        {
+            lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = new() { roomId = 7 }, timeToReturn = 40_000 })));
+            Run(0.1f);
+        }
+    }
+
+    private void Run(float seconds)
+    {
+        for (var time = 0f; time < seconds; time += 0.1f)
+        {
+            driver.Run(0.1f);
+            manager.UpdateTick(0.1f);
+        }
+    }
+
+    private void Answer(LocalClient client)
+    {
+        lines.Add(client);
+        if (isClosed) client.Close();
+        else Listen(client, _ => { });
+    }
+}

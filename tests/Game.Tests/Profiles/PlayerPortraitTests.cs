@@ -1,0 +1,19 @@
+using VL2.Database;
+using VL2.Database.Managers;
+using VL2.Profiles;
+
+namespace Game.Tests.Profiles;
+
+public class PlayerPortraitTests
+{
+    [Fact]
+    public void OnlyNeighboursWithAFaceOfTheirOwnDontLookLikeTheirHero()
+    {
+        GameContent.Load();
+        var own = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => !neighbour.portrait.isEmpty)!;
+        var hero = own.heroInfo!;
+        var like = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.heroInfo == hero && neighbour.portrait.isEmpty)!;
+        Assert.Equal(own.portrait, PlayerPortrait.Of(own.userId, hero.GetLook()));
+        Assert.All([like.userId, -1, 0, 5], userId => Assert.Equal(hero.iconResource, PlayerPortrait.Of(userId, hero.GetLook())));
+    }
+}

@@ -1,0 +1,388 @@
+using KX;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Map.TutorialActions;
+using VL2.Gallery.Scenes.Battle;
+using VL2.Gameplay;
+using VL2.Gameplay.HUD;
+using VL2.Gameplay.Modules.Gameplay;
+
+namespace Gameplay.Tests.HUD;
+
+public sealed class FirstTimeHintsTests : IDisposable
+{
+    public void Dispose() => ChosenWeather.Choose("");
+
+    [Fact]
+    public void ADangerIsExplainedWhenItComesForTheFirstTime()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Blizzard", false);
+        ChosenWeather.Choose("blizzard");
+        Assert.True(IsExplained());
+        Assert.False(IsExplained());
+
+        static bool IsExplained()
+        {
+            var match = new PlayedMatch();
+            match.driver.Run(4);
+            return match.driver.Dump().Contains(Localization.Get("Sight|Blizzard"));
+        }
+    }
+
+    /// <summary>In winter the river is frozen, so it slows nobody down.</summary>
+    [Theory]
+    [InlineData("clear", true)]
+    [InlineData("snow", false)]
+    public void AFordSaysHowSlowOneIsThereAsSoonAsAnArmyComesToIt(string weather, bool isDeep)
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Ford", false);
+        ChosenWeather.Choose(weather);
+        var match = new PlayedMatch();
+        match.driver.Run(5);
+        Assert.DoesNotContain("A ford!", match.driver.Dump());
+        match.me.MoveUnits([match.points[2]], match.points[10], 1);
+        match.driver.Run(4);
+        Assert.Equal(isDeep, match.driver.Dump().Contains("A ford! In the water everybody is 38% slower."));
+    }
+
+    [Fact]
+    public void WhoTakesTheirFirstLargeBuildingHearsWhyItIsSmallerNow()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Floors", false);
+        var match = new PlayedMatch();
+        match.points[5].baseModule.SetLevel(3);
+        match.driver.Run(5);
+        Assert.DoesNotContain(Localization.Get("Sight|Floors"), match.driver.Dump());
+        match.points[5].capture.Catch(match.me);
+        match.driver.Run(2);
+        Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void AGreyTowerIsExplainedWhenItShootsAtAnArmyThatPasses()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.GreyTower", false);
+        var match = new PlayedMatch();
+        var text = Localization.Get("Sight|GreyTower");
+        (match.points[1].garrison.value, match.points[4].garrison.value) = (30, 50);
+        match.me.MoveUnits([match.points[1]], match.points[4], 0.5f);
+        match.driver.Run(5);
+        Assert.DoesNotContain(text, match.driver.Dump()); // whoever attacks the tower expects it to shoot
+        match.me.MoveUnits([match.points[1]], match.points[11], 1);
+        match.driver.Run(5);
+        Assert.Contains(text, match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoLetsTheirFirstForgeGrowHearsWhatMakesBetterWeapons()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Forge", false);
+        var match = new PlayedMatch();
+        match.points[0].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
+        match.points[0].garrison.value = 40;
+        match.driver.Run(5);
+        Assert.DoesNotContain(Localization.Get("Sight|Forge"), match.driver.Dump());
+        match.Click(0);
+        match.Click(0);
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Forge"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoAimsReadsAboutItAfterwards()
+    {
+        var match = new PlayedMatch();
+        match.points[5].baseModule.SetLevel(3);
+        match.driver.Run(5);
+        match.me.energy.AddEnergy(270);
+        match.gameplay.controls!.skills.SelectCard(0);
+        match.points[5].capture.Catch(match.me);
+        match.driver.Run(12);
+        match.gameplay.controls.skills.DeselectCard();
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoseBedsAreHalfTakenHearsWhyFewerRecruitsComeUnlessTheBattleBeginsLikeThat()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Beds", false);
+        var match = new PlayedMatch();
+        var text = Localization.Get("Sight|Beds");
+        match.points[0].garrison.value = 70;
+        match.driver.Run(8);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.points[0].garrison.value = 0;
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.points[0].garrison.value = 70;
+        match.driver.Run(1);
+        Assert.Contains(text, match.driver.Dump());
+    }
+
+    [Fact]
+    public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
+    {
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.Send, isKnown: false);
+        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+        match.driver.Run(6);
+        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
+        Assert.False(CompletedBeginnerTasks.Has(FingerTask.Send));
+        match.driver.TakePad();
+        Assert.Contains(Localization.Get("Sight|MarchByPad"), match.driver.Dump());
+        match.Drag(match.At(0), match.At(4));
+        match.driver.Release(match.At(4));
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|March"), match.driver.Dump());
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.Send));
+    }
+
+    [Fact]
+    public void WhoIsOutReadsNoMoreHowSoldiersAreSent()
+    {
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.Send, isKnown: false);
+        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+        match.driver.Run(6);
+        Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
+        match.me.Surrender();
+        match.driver.Run(1);
+        Assert.Equal((true, Battle.Status.Started), (match.me.values.ended, match.battle.status));
+        Assert.DoesNotContain(Localization.Get("Sight|March"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhatNobodyHasDoneComesBackMoreAndMoreSeldomUntilItIsDone()
+    {
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.Upgrade, isKnown: false);
+        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+        match.points[0].garrison.value = 50;
+        Assert.False(IsTaught(after: 12));
+        Assert.True(IsTaught(after: 5));
+        Assert.False(IsTaught(after: 35));
+        Assert.True(IsTaught(after: 7));
+        Assert.False(IsTaught(after: 65));
+        Assert.True(IsTaught(after: 6));
+        match.Click(0);
+        match.Click(0);
+        Assert.False(IsTaught(after: 1));
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.Upgrade));
+
+        bool IsTaught(float after)
+        {
+            match.driver.Run(after);
+            return match.driver.Dump().Contains("Click your village twice");
+        }
+    }
+
+    [Fact]
+    public void WhoIsShownHowSomethingIsDoneReadsAboutTheirBedsLater()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Beds", false);
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.Upgrade, isKnown: false);
+        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+        match.points[0].garrison.value = 50;
+        match.driver.Run(16);
+        Assert.Contains("Click your village twice", match.driver.Dump());
+        match.points[0].garrison.value = 0;
+        match.driver.Run(1);
+        match.points[0].garrison.value = 70;
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|Beds"), match.driver.Dump());
+        match.driver.Run(10);
+        Assert.Contains(Localization.Get("Sight|Beds"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfUntilTheySendAPart()
+    {
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.SendPart, isKnown: false);
+        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+        match.driver.Run(1);
+        Lose(2);
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // no units had been sent away from there
+        for (var village = 0; village < 2; village++)
+        {
+            match.Drag(match.At(village), match.At(5));
+            match.driver.Release(match.At(5));
+            match.driver.Run(1);
+            Lose(village);
+            Assert.Contains(Localization.Get("Lesson|Half"), match.driver.Dump());
+            Assert.Contains("finger chooses half", match.driver.Dump());
+            match.driver.Run(15);
+            Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump());
+        }
+        match.points[3].SetOwner(match.me);
+        match.Drag(match.At(3), match.At(5));
+        match.driver.Release(match.At(5));
+        match.driver.Run(1);
+        Lose(3);
+        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // the player did that on purpose
+        match.points[3].SetOwner(match.me);
+        match.points[3].garrison.value = 10;
+        match.driver.Click("50%");
+        match.Drag(match.At(3), match.At(4));
+        match.driver.Release(match.At(4));
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.SendPart));
+
+        void Lose(int village)
+        {
+            match.points[village].SetOwner(match.battle.players.players[1]);
+            match.driver.Run(1.5f);
+        }
+    }
+
+    [Fact]
+    public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsStayUntilATowerIsTaken()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Wall", false);
+        var match = new PlayedMatch("battle/lesson/gates", ownPoints: 1);
+        var text = Localization.Get("Sight|Wall");
+        match.gameplay.hud!.hints.AddPersistentText("Journey|Take");
+        match.driver.Run(4);
+        Assert.Equal(0, match.gameplay.hud.hints.alpha); // the explanation could cover a part of it
+        var tick = match.battle.tick;
+        match.driver.Run(2);
+        Assert.Equal(tick, match.battle.tick);
+        match.driver.Click(Localization.Get("Hint|Read"));
+        match.driver.Run(3);
+        Assert.True(match.battle.tick > tick);
+        Assert.Contains(text, match.driver.Dump());
+        Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+        match.driver.ClickAt(match.driver.Find(text).placeOnStage.center); // a click closes it, as it may cover what the player wants to see
+        match.driver.Run(20);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.driver.Run(12);
+        Assert.Contains(text, match.driver.Dump());
+        match.points[1].SetOwner(match.me);
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        Assert.True(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+    }
+
+    [Fact]
+    public void OnAJourneyAGateIsExplainedOnlyInTheLandWhereItStands()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Wall", false);
+        var match = PlayedMatch.On("maps/the-king-moves-out");
+        var text = Localization.Get("Sight|Wall");
+        match.driver.Run(10);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+
+        match.points[19].SetOwner(match.me);
+        match.battle.multiscreen.SetOffset(new(-1900, 0));
+        match.driver.Run(1);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+        match.driver.Click(Localization.Get("Hint|Read"));
+        match.driver.Run(2);
+        Assert.Contains(text, match.driver.Dump());
+
+        match.battle.multiscreen.SetOffset(new(1900, 0));
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
+    }
+
+    [Fact]
+    public void WhoseBuildingsAreSmallAllAtOnceReadsThatTheToadHasBurst()
+    {
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Run(1);
+        match.battle.environment.toad!.values.explodeDelayTimer = 0.5f;
+        match.battle.environment.toad.values.explodeTimer = 2;
+        Assert.DoesNotContain("The toad has burst!", match.driver.Dump());
+        match.driver.Run(1);
+        Assert.Contains("The toad has burst!", match.driver.Dump());
+    }
+
+    [Fact]
+    public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        for (var i = 0; i < 10; i++)
+        {
+            match.driver.Drag(match.At(0), match.At(1));
+            match.driver.Run(0.5f);
+            Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        }
+        match.driver.Run(1);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>The drag that closes the explanation is also a command like any other, even if the explanation opens just before it.</summary>
+    [Theory]
+    [InlineData(0, 0.1f)]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor(int finger, float afterSeconds)
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        for (var waited = 0; waited < 60 && WindowSystem.Current is not HintsScreen; waited++) match.driver.Run(0.1f);
+        Assert.IsType<HintsScreen>(WindowSystem.Current);
+        match.driver.Run(afterSeconds);
+        match.driver.Touch(match.At(0), finger);
+        match.driver.Slide(match.At(1), finger);
+        match.driver.Lift(match.At(1), finger);
+        Assert.Equal([(0, 1)], match.marches);
+        match.driver.Run(2);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
+    }
+
+    /// <summary>Otherwise the next drag would send all units, and the card wouldn't be used.</summary>
+    [Fact]
+    public void TheCardWhosePressClosesTheWordsIsTakenInHand()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var card = match.driver.Find("Chains").placeOnStage.center;
+        match.driver.Move(card);
+        match.driver.Run(1); // reads the card's tooltip
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Toad", []));
+        match.driver.Run(2);
+        match.driver.ClickAt(card);
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.NotNull(match.gameplay.controls!.skills.aim);
+    }
+
+    [Fact]
+    public void AnUnsteadyTapOnTheWordsMeansNothingBelowThem()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Toad", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Run(6);
+        var button = match.driver.Find(Localization.Get("Hint|Read")).placeOnStage.center;
+        match.driver.Touch(button);
+        match.driver.Slide(button + new Vector2(20, 0));
+        Assert.IsNotType<HintsScreen>(WindowSystem.Current);
+        Assert.Null(match.gameplay.controls!.gesture);
+    }
+
+    [Fact]
+    public void TheMouseFindsOutWhatAQuestionMarkMeans()
+    {
+        var match = new PlayedMatch();
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.driver.Run(0.1f);
+        PlayerPrefs.SetBool("Battle.Knows.Secret", true);
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        match.driver.Run(0.1f);
+        var sign = match.gameplay.points.First(point => point.hud.isSecret).hud;
+        match.driver.Move(sign.place.center);
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Secret"), match.driver.Dump());
+        match.driver.Move(sign.place.center + new Vector2(0, 60));
+        match.driver.Settle();
+        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump());
+
+        match.Drag(match.At(0), sign.place.center);
+        match.driver.Release(sign.place.center);
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|Secret"), match.driver.Dump()); // it would cover the fight
+    }
+}

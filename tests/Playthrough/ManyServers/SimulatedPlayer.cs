@@ -1,0 +1,122 @@
+using Bench;
+using KX.Engine;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Playthrough.ManyServers;
+
+/// <summary>One of many simulated players: changes things, buys, chats with a friend and plays matches. They remember all answers.</summary>
+/// <param name="pause">The minimum number of milliseconds between two changes.</param>
+internal sealed class SimulatedPlayer(HttpClient servers, int pause)
+{
+    private const int FrameTime = 40;
+
+    /// <summary>The amount of gold that one gem buys.</summary>
+    private const int Gold = 20;
+
+    private readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+    private string token = "";
+    private FriendChat friendChat = null!;
+    private MatchPlayer matchPlayer = null!;
+    private int gems, choice;
+
+    /// <summary>The answer that stopped the player, if any.</summary>
+    private string? refusal;
+
+    public long id { get; private set; }
+
+    /// <summary>Whether the player is still in a match, or waiting for an answer.</summary>
+    public bool isBusy => matchPlayer.isPlaying || friendChat.kept == null;
+
+    /// <summary>The number of changes that have been confirmed.</summary>
+    public int changes => 2 * choice;
+
+    public int lines => friendChat.count;
+
+    public int matches => matchPlayer.ended.Count;
+
+    /// <summary>The state of the player's connection, for finding the cause of an error.</summary>
+    public string place => matchPlayer.isLookingForWay ? "no way to a server" : line.isWelcome ? $"a line to port {lastPort}" : "a line that isn't open";
+
+    public async Task SignIn()
+    {
+        var person = await Caller.SignIn(servers);
+        (id, token) = (person.userId, person.token!);
+        gems = CountGems(await Look());
+    }
+
+    public async Task Meet(SimulatedPlayer friend, Orders orders)
+    {
+        await Call(Calls.Friends.Add, new IdTO { id = friend.id });
+        (friendChat, matchPlayer) = (new(line, id, friend.id), new(line, id, orders, () => Caller.FindWay(servers, token)));
+        matchPlayer.Start();
+    }
+
+    /// <param name="isTired">Asks the player to begin nothing new.</param>
+    /// <param name="end">Asks the player to leave.</param>
+    public Task Live(CancellationToken isTired, CancellationToken end) => Task.WhenAll(CallOften(isTired), Play(isTired, end));
+
+    /// <inheritdoc cref="MatchPlayer.lastPort"/>
+    public int lastPort => matchPlayer.lastPort;
+
+    /// <inheritdoc cref="MatchPlayer.GetTimeToMove"/>
+    public long? GetTimeToMove(int port, long silentSince) => matchPlayer.GetTimeToMove(port, silentSince);
+
+    /// <summary>Compares the server's data with the answers the player has received.</summary>
+    /// <param name="failed">The ports of servers that have failed; their matches may be lost.</param>
+    public async Task<IEnumerable<string>> FindFaults(int[] failed)
+    {
+        var (faults, now) = (friendChat.FindFaults().ToList(), await Look());
+        if (refusal != null) faults.Add($"was refused: {refusal}");
+        if (CountGems(now) != gems) faults.Add($"has {CountGems(now)} gems, and should have {gems}");
+        if (!Knows(now)) faults.Add($"has chosen {choice}, and now that is {now.sharedData}");
+        var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
+        if (matchPlayer.ended.Keys.Except(matches).Any()) faults.Add("has lost a match that had ended");
+        var lost = matchPlayer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !matchPlayer.IsIn(match.Key));
+        if (lost.Any()) faults.Add("was in a match that has ended early, and its server hasn't failed");
+        // each match brings at most one point, even if the player was never told that it had begun or ended
+        var (told, most) = (matchPlayer.ended.Values.Sum(), matches.Union(matchPlayer.begun.Keys).Count());
+        if (now.exp < told || now.exp > most) faults.Add($"has {now.exp} points, and has heard of {told} in {most} matches");
+        return faults.Select(fault => $"{id} {fault}");
+    }
+
+    private async Task CallOften(CancellationToken end)
+    {
+        try
+        {
+            while (!end.IsCancellationRequested)
+            {
+                await Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{choice + 1}}}""" });
+                choice++;
+                await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
+                gems--;
+                if (!Knows(await Look())) throw new InvalidOperationException("They don't see what they have just changed");
+                await Task.Delay(GlobalRandom.Range(pause, 2 * pause), CancellationToken.None);
+            }
+        }
+        catch (Exception error) when (error is InvalidOperationException or HttpRequestException or OperationCanceledException)
+        {
+            refusal = error.Message;
+        }
+    }
+
+    private async Task Play(CancellationToken isTired, CancellationToken end)
+    {
+        while (!end.IsCancellationRequested)
+        {
+            await matchPlayer.Update(isTired.IsCancellationRequested);
+            friendChat.Update(isTired.IsCancellationRequested);
+            await Task.Delay(FrameTime, CancellationToken.None);
+        }
+        line.Disconnect();
+    }
+
+    private bool Knows(ProfileResponseTO now) => JSON.Deserialize<SharedProfileData>(now.sharedData)?.c == choice;
+
+    private static int CountGems(ProfileResponseTO now) => now.currencies!.Single(currency => currency.clientId == (int)Currency.Gems).count;
+
+    private Task<ProfileResponseTO> Look() => Call(Calls.Profile.Get, new ProfileRequestTO());
+
+    private Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
+        => Caller.Call(servers, call, request, token);
+}
