@@ -17,7 +17,7 @@ internal static class FaultyNetwork
     /// The target for the longest rollback, in ticks. When a player returns to their window, their client goes back to the last synced tick, which
     /// can be about this old.
     /// </summary>
-    private const int DeepestReturn = SyncedTick.Patience + DesyncDetector.Period + 30;
+    private const int DeepestReturn = SyncedTick.MaxDelay + DesyncDetector.Period + 30;
 
     /// <summary>From this seed on, matches are on maps for more than four players, with people in at least half of the seats.</summary>
     public const int FirstOfMany = 1000;

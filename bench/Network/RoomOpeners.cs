@@ -48,7 +48,7 @@ internal sealed class RoomOpeners : IAsyncDisposable
         while (room == null && !end.IsCancellationRequested)
         {
             line.Update(battleTick: null);
-            if (line.isWelcome && !isAsked)
+            if (line.isAccepted && !isAsked)
             {
                 isAsked = true;
                 door.Create(new(), entered => room = entered, _ => isAsked = false);

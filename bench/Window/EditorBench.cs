@@ -22,7 +22,7 @@ internal sealed class EditorBench(WindowedGame game)
 
     private readonly List<double> times = [];
 
-    private static EditorCamera land => WindowedGame.top!.FindDown<EditorCamera>(_ => true)!;
+    private static EditorCamera land => WindowedGame.top!.FindInChildren<EditorCamera>(_ => true)!;
 
     private static EditedMap edited => WindowSystem.Find<EditorHUDScreen>()!.edited;
 
@@ -55,7 +55,7 @@ internal sealed class EditorBench(WindowedGame game)
 
     private void DrawLake(Vector2 middle)
     {
-        Do(() => WindowedGame.top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
+        Do(() => WindowedGame.top!.FindAllInChildren<ButtonComponent>().First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
         Draw(middle, part => new Vector2(MathF.Cos(part * 2 * MathF.PI) * 120, MathF.Sin(part * 2 * MathF.PI) * 80));
     }
 

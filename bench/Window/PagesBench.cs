@@ -32,7 +32,7 @@ internal static class PagesBench
         // skips the films of campaigns, which would cover the windows
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(home.pictures, campaign).SkipAll();
         for (var i = 0; i < 60; i++)
-            ChatManager.instance.Say(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
+            ChatManager.instance.Send(ChatRoomName.Common, $"{i}: the goose has eaten the lettuce, and then the sign that says whose lettuce it is.");
         ResultTable.PrintHead();
         foreach (var time in new[] { "first", "again" })
         {
@@ -47,13 +47,13 @@ internal static class PagesBench
             MeasureWindow<ChatScreen>(null);
             Open<ProfilePopupScreen>(() => home.Get<ProfileButtonComponent>()!.OnClick(),
                 profile => Open<ReplaysScreen>(() => Press(profile, "icon/replay")));
-            Open<CampaignScreen>(() => menu.FindAllDown<CampaignButtonComponent>().First().OnClick(),
+            Open<CampaignScreen>(() => menu.FindAllInChildren<CampaignButtonComponent>().First().OnClick(),
                 land => Open<CampaignEpisodeSelectionScreen>(() => Press(land, "icon/map")));
-            Open<ChooseDeckScreen>(() => menu.FindAllDown<DeckButtonComponent>().First().OnClick(),
+            Open<ChooseDeckScreen>(() => menu.FindAllInChildren<DeckButtonComponent>().First().OnClick(),
                 page => Measure($"another card {time}", () => page.Get<ChooseDeckComponent>()!.ChooseSlot(Deck.TalentSlot)));
 
             static void Press(LayoutWindow window, PictureId icon)
-                => window.FindDown<ButtonComponent>(button => button.icon.picture == icon)!.OnClick();
+                => window.FindInChildren<ButtonComponent>(button => button.icon.picture == icon)!.OnClick();
 
             void MeasureWindow<T>(Action<T>? pass) where T : LayoutWindow, new() => Open<T>(() => WindowSystem.Show(pass));
 

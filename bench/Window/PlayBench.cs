@@ -43,12 +43,12 @@ internal sealed class PlayBench(WindowedGame game)
         for (var i = 0; i < ServerMatches && isWhole; i++) Play("on a server", () => top!.Get<MpRatingBattleButtonComponent>()!.OnClick());
         foreach (var map in maps)
             if (map.isForMany) PlayInRoom(map);
-        top!.FindAllDown<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
+        top!.FindAllInChildren<ButtonComponent>().First(button => button.label.text == Localization.Get("MainMenu|FreePlay")).OnClick();
         game.PassUntil(() => top is MapListScreen { state: WindowState.Shown });
         foreach (var map in maps)
         {
             var title = Localization.Get(map.GetTitle());
-            top!.FindAllDown<MapCard>().First(card => card.FindAllDown<TextComponent>().Any(text => text.text == title)).OnClick();
+            top!.FindAllInChildren<MapCard>().First(card => card.FindAllInChildren<TextComponent>().Any(text => text.text == title)).OnClick();
             game.PassUntil(() => top is MapScreen { state: WindowState.Shown });
             game.Rest(1);
             Play("on this machine", () => ((ButtonComponent)top!.GetNavigationDefault()!).OnClick());
@@ -61,7 +61,7 @@ internal sealed class PlayBench(WindowedGame game)
         CustomRoomScreen.Open();
         game.PassUntil(() => top is CustomRoomScreen { state: WindowState.Shown });
         var room = CustomGameManager.GetRoom()!;
-        room.SetMap(map.mapId, Mode.FFA, map.usualMode);
+        room.SetMap(map.mapId, Mode.FFA, map.defaultMode);
         game.PassUntil(() => room.slots.Length == map.players!.Length);
         for (var i = 1; i < room.slots.Length; i++) room.InviteBot(AIComplexity.Normal, i);
         game.PassUntil(() => !room.IsAnySlotEmpty());

@@ -30,7 +30,7 @@ static async Task<RunningServer> Start(ClusterOptions options)
     AppContext.SetData("System.Threading.ThreadPool.Blocking.ThreadsToAddWithoutDelay_ProcCountFactor", 100);
     // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The thread pool doesn't notice that these threads are
     // blocked, and adds others only slowly. So its minimum includes one for each connection.
-    ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MostOfAServer, Environment.ProcessorCount);
+    ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MaxConnectionsPerServer, Environment.ProcessorCount);
     Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>

@@ -34,7 +34,7 @@ public sealed unsafe class GameLoop : IDisposable
     private const int LongestSleep = 250;
 
     /// <summary>The maximum number of different frame errors that are logged, so that they can't fill the disk.</summary>
-    private const int MostFaults = 200;
+    private const int MaxErrors = 200;
 
     private readonly GameWindow window;
     private readonly FrameLoop frames = new();
@@ -73,20 +73,20 @@ public sealed unsafe class GameLoop : IDisposable
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
-        input = new SystemInput(window, frames, painter, close: AskToClose);
+        input = new SystemInput(window, frames, painter, close: RequestClose);
         cursors = new Cursors(window);
         devices = new DeferredDevices(window);
         frames.onError = Report;
-        FollowWindow(); // now, because the first event can already contain a mouse position
+        ApplyWindowChanges(); // now, because the first event can already contain a mouse position
         WindowSystem.Reset(frames);
-        WindowSystem.WindowOpened += _ => pacer.ForgiveFrame(); // opening a window takes long, which mustn't shorten its fade-in
+        WindowSystem.WindowOpened += _ => pacer.IgnoreFrameTime(); // opening a window takes long, which mustn't shorten its fade-in
         WindowSystem.WindowClosed += OnClosed;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures, server);
         Application.Quitting += Close;
-        Application.Woken += Wake;
-        Application.PageWanted += ShowPage;
-        Application.AttentionRequested += window.CallPlayer;
+        Application.FrameRequested += Wake;
+        Application.UrlRequested += OpenUrl;
+        Application.AttentionRequested += window.RequestAttention;
         if (!options.opensGallery)
             links = new LinkPipe(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
@@ -95,7 +95,7 @@ public sealed unsafe class GameLoop : IDisposable
     public bool isClosing => mustEnd;
 
     /// <summary>Whether the graphics card draws; otherwise the processor does.</summary>
-    public bool usesCard => window.surface is GlSurface;
+    public bool usesGpu => window.surface is GlSurface;
 
     /// <summary>Pixels per stage unit.</summary>
     public float pixelScale => frames.pixelScale;
@@ -111,7 +111,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.isThrottled = painter.isResting || window.isHidden;
         if (painter.isResting) SDL_WaitEventTimeout(null, LastDevice.isIdle ? LongestSleep : LongestRest);
         var (seconds, realSeconds) = pacer.Next(FrameInterval());
-        if (sleep.HasPassed()) DrawAnew();
+        if (sleep.HasSlept()) Redraw();
         RunFrame(seconds, realSeconds);
     }
 
@@ -119,9 +119,9 @@ public sealed unsafe class GameLoop : IDisposable
     public void RunFrame(float seconds, double? realSeconds = null, bool isShown = true)
     {
         input.Read();
-        FollowWindow(); // after the events, which can change the window's size
+        ApplyWindowChanges(); // after the events, which can change the window's size
         frames.Step(seconds, realSeconds);
-        window.SetTextPlace(PlaceOfWriting());
+        window.SetTextInputArea(GetTextInputArea());
         cursors.Follow();
         if (isShown && !window.isHidden && painter.Paint(frames.pixelScale * window.detail, window.BeginFrame, window.ResumeFrame)) window.Present();
         frames.End();
@@ -132,9 +132,9 @@ public sealed unsafe class GameLoop : IDisposable
     public void Dispose()
     {
         Application.Quitting -= Close;
-        Application.Woken -= Wake;
-        Application.PageWanted -= ShowPage;
-        Application.AttentionRequested -= window.CallPlayer;
+        Application.FrameRequested -= Wake;
+        Application.UrlRequested -= OpenUrl;
+        Application.AttentionRequested -= window.RequestAttention;
         signals.Dispose();
         links?.Dispose();
         EntryPoint.Term();
@@ -144,10 +144,10 @@ public sealed unsafe class GameLoop : IDisposable
         cursors.Dispose();
         pictures.Dispose();
         window.Dispose();
-        if (SoundService.LetGo()) SDL_Quit();
+        if (SoundService.Release()) SDL_Quit();
     }
 
-    private static void ShowPage(Uri page)
+    private static void OpenUrl(Uri page)
     {
         if (!SDL_OpenURL(page.AbsoluteUri)) Log.Warning($"{page} can't be shown: {SDL_GetError()}");
     }
@@ -162,9 +162,9 @@ public sealed unsafe class GameLoop : IDisposable
     }
 
     /// <summary>Redraws everything, since some graphics cards lose all textures while the machine sleeps.</summary>
-    private void DrawAnew()
+    private void Redraw()
     {
-        pictures.DrawAnew();
+        pictures.DiscardImages();
         (window.surface as GlSurface)?.context.PurgeResources();
         painter.Repaint();
     }
@@ -172,7 +172,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>
     /// Closes the game. If the game asks a question first, the window is brought to the foreground, since it may be minimised or covered.
     /// </summary>
-    private void AskToClose()
+    private void RequestClose()
     {
         Application.Close();
         if (!mustEnd) window.Raise();
@@ -185,7 +185,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private static void OnClosed(LayoutWindow window)
     {
-        if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.ForgetLand);
+        if (window is GameplayScreen or EditorHUDScreen) Coroutines.RunNextFrame(MemoryManager.FreeMemory);
     }
 
     /// <summary>
@@ -212,24 +212,24 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Logs an error, and lets the game go on. An error that repeats in every frame is logged once.</summary>
     private void Report(Exception error)
     {
-        if (faults.Count < MostFaults && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
+        if (faults.Count < MaxErrors && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
     /// <summary>
     /// The area of the active text field in pixels; null if there is none. Also null in a frame in which the game has ended the composition of a
     /// word, so that the system discards the word.
     /// </summary>
-    private Rect? PlaceOfWriting()
+    private Rect? GetTextInputArea()
     {
-        if (Composition.isTaken || WindowInput.Selected is not InputFieldComponent { takesKeys: true } field) return null;
+        if (Composition.isTaken || WindowInput.Selected is not InputFieldComponent { isFocusable: true } field) return null;
         var (place, scale) = (field.placeOnStage, frames.pixelScale);
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }
 
     /// <summary>Adopts changes of the window's size and of the settings.</summary>
-    private void FollowWindow()
+    private void ApplyWindowChanges()
     {
-        window.FollowSettings();
+        window.ApplySettings();
         window.RememberPlace();
         var (width, height) = window.size;
         frames.Resize(new(width, height), Screen.interfaceScale);

@@ -59,7 +59,7 @@ public sealed unsafe class GameWindow : IDisposable
         surface = window == null ? null! : GlSurface.TryCreate(window, trial)!;
         if (surface == null)
         {
-            Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetRefusal() : trial.refusal)}");
+            Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetError() : trial.refusal)}");
             trial.End();
             if (window != null) SDL_DestroyWindow(window);
             SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // otherwise SDL could still show the frames through the graphics card
@@ -118,7 +118,7 @@ public sealed unsafe class GameWindow : IDisposable
     }
 
     /// <summary>Makes the window's icon blink in the taskbar until the player returns.</summary>
-    public void CallPlayer() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+    public void RequestAttention() => SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
 
     /// <summary>Sets the icon for the title bar and the taskbar.</summary>
     public void SetIcon(SKBitmap icon)
@@ -149,7 +149,7 @@ public sealed unsafe class GameWindow : IDisposable
     public void Present() => surface.Present(coarse.End(changedPart));
 
     /// <summary>Applies changed settings to the window, and updates the information about its display.</summary>
-    public void FollowSettings()
+    public void ApplySettings()
     {
         if (shown.isFullScreen != Screen.isFullScreen)
         {
@@ -204,8 +204,8 @@ public sealed unsafe class GameWindow : IDisposable
         return new(SKRectI.Create(left, top, width, height), title, isMaximised: false);
     }
 
-    /// <inheritdoc cref="Writing.SetPlace"/>
-    public void SetTextPlace(Rect? pixels) => writing.SetPlace(pixels, pixelDensity);
+    /// <inheritdoc cref="Writing.SetArea"/>
+    public void SetTextInputArea(Rect? pixels) => writing.SetArea(pixels, pixelDensity);
 
     /// <summary>Applies the window size chosen in the settings. The player can still resize the window afterwards.</summary>
     private void Resize(int displayWidth, int displayHeight)

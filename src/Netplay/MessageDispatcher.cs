@@ -10,7 +10,7 @@ public abstract class MessageDispatcher
     private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
 
     // Whether a message that can't be read has been logged. Only the first one is.
-    private bool isConfusionTold;
+    private bool hasWarned;
 
     /// <param name="name">One of <see cref="MessageName"/>.</param>
     /// <returns>Dispose it to stop listening.</returns>
@@ -26,16 +26,16 @@ public abstract class MessageDispatcher
     /// <inheritdoc cref="Subscribe(string, Action{Message})"/>
     public IDisposable Subscribe<T>(string name, Action<T> listener) where T : class => Subscribe(name, (Message message) =>
     {
-        if (JSON.DeserializeWarily<T>(message.msg) is { } record) listener(record);
-        else PassOver(message);
+        if (JSON.DeserializeUntrusted<T>(message.msg) is { } record) listener(record);
+        else IgnoreUnknown(message);
     });
 
     internal void Tell(Message message) => listeners.Call(message, message.func);
 
-    protected void PassOver(Message message)
+    protected void IgnoreUnknown(Message message)
     {
-        if (!isConfusionTold) Log.Warning($"The server says what this game doesn't understand: {message.func}");
-        isConfusionTold = true;
+        if (!hasWarned) Log.Warning($"The server says what this game doesn't understand: {message.func}");
+        hasWarned = true;
     }
 
     private sealed class Listening(Action end) : IDisposable

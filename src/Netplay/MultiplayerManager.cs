@@ -13,15 +13,15 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// How many milliseconds this client waits for a response before it closes the connection. While a person plays, it waits less, so that their
     /// latest orders can still reach the server in time on a new connection.
     /// </summary>
-    private const long Patience = 8000, PatienceInMatch = 4000;
+    private const long ResponseTimeout = 8000, ResponseTimeoutInMatch = 4000;
 
     /// <summary>Milliseconds until a client that can't connect during a match asks for another server address, and until it asks again.</summary>
-    private const long TimeToAsk = 2000;
+    private const long AddressRequestInterval = 2000;
 
     /// <summary>
     /// The maximum time in milliseconds to handle messages in one update, so that a server that never stops sending can't freeze the game.
     /// </summary>
-    private const long LongestHearing = 20;
+    private const long MaxHandlingTime = 20;
 
     private readonly IMatchConnection connection;
     private readonly Func<long> getLocalTime;
@@ -30,7 +30,7 @@ public sealed class MultiplayerManager : MessageDispatcher
     private long? waitingSince;
 
     /// <summary>The time at which to ask for another server address; null unless this client is trying to connect.</summary>
-    private long? nextQuestion;
+    private long? nextAddressRequest;
 
     /// <summary>
     /// The last logged reason for a lost connection. It isn't logged again, because each new attempt fails for the same reason while the server is
@@ -42,7 +42,7 @@ public sealed class MultiplayerManager : MessageDispatcher
     public MultiplayerManager(IMatchConnection connection, Func<long> getLocalTime)
     {
         (this.connection, this.getLocalTime) = (connection, getLocalTime);
-        time = new(getLocalTime, AskForTime);
+        time = new(getLocalTime, RequestTime);
     }
 
     /// <summary>
@@ -70,21 +70,21 @@ public sealed class MultiplayerManager : MessageDispatcher
     public MatchAddress? address { get; private set; }
 
     /// <summary>Whether the server has accepted this client.</summary>
-    public bool isWelcome { get; private set; }
+    public bool isAccepted { get; private set; }
 
     public bool IsConnected() => connection.IsValid();
 
     public void Connect(MatchAddress address)
     {
-        (waitingSince, isWelcome) = (null, false);
-        nextQuestion ??= getLocalTime() + TimeToAsk;
-        time.AskAnew();
+        (waitingSince, isAccepted) = (null, false);
+        nextAddressRequest ??= getLocalTime() + AddressRequestInterval;
+        time.Resync();
         connection.Connect(this.address = address);
     }
 
     public void Disconnect()
     {
-        (isWelcome, nextQuestion) = (false, null);
+        (isAccepted, nextAddressRequest) = (false, null);
         connection.Close();
         time.Reset();
     }
@@ -99,47 +99,47 @@ public sealed class MultiplayerManager : MessageDispatcher
     public void Update(long? battleTick)
     {
         if (IsConnected()) time.Update(battleTick);
-        var end = getLocalTime() + LongestHearing;
+        var end = getLocalTime() + MaxHandlingTime;
         var mustBeHeard = battleTick > 0 && !endsWithMatch; // only a response to a ping proves that this client's orders arrive
         while (getLocalTime() <= end && connection.TryReceive(out var message, out var arrival))
         {
             if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;
-            if (message.func == MessageName.onPing) HearTime(message, arrival);
+            if (message.func == MessageName.onPing) HandleTime(message, arrival);
             else Pass(message);
         }
-        var patience = match is { hasBegun: true } && !endsWithMatch ? PatienceInMatch : Patience;
+        var patience = match is { hasBegun: true } && !endsWithMatch ? ResponseTimeoutInMatch : ResponseTimeout;
         if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, IMatchConnection.Silence));
-        if (match != null && getLocalTime() >= nextQuestion) AskForAddress();
+        if (match != null && getLocalTime() >= nextAddressRequest) RequestAddress();
     }
 
     public void Send(string name, object? record = null) => Send(new Message(name, record == null ? "" : JSON.Serialize(record)));
 
     public void Send(Message message) => connection.SendData(message);
 
-    private void AskForTime(long now, long battleTick)
+    private void RequestTime(long now, long battleTick)
     {
         waitingSince ??= now;
         Send(MessageName.Ping, new PingTO { ms = now, tick = (int)battleTick });
     }
 
-    private void AskForAddress()
+    private void RequestAddress()
     {
-        nextQuestion = getLocalTime() + TimeToAsk;
+        nextAddressRequest = getLocalTime() + AddressRequestInterval;
         findAddress?.Invoke(way =>
         {
-            if (!isWelcome && match != null && way != null && !way.IsSameServer(address)) Connect(way);
+            if (!isAccepted && match != null && way != null && !way.IsSameServer(address)) Connect(way);
         });
     }
 
-    private void HearTime(Message message, long arrival)
+    private void HandleTime(Message message, long arrival)
     {
         if (JSON.Deserialize<long[]>(message.msg) is [var asked, var serverTime]) time.OnPingResult(asked, serverTime, arrival);
-        else PassOver(message);
+        else IgnoreUnknown(message);
     }
 
     private void Pass(Message message)
     {
-        if (message.func == MessageName.Connected) (isWelcome, lastLoss, nextQuestion) = (true, null, null);
+        if (message.func == MessageName.Connected) (isAccepted, lastLoss, nextAddressRequest) = (true, null, null);
         else if (message.func == MessageName.Disconnected) Lose("the server has sent this client away");
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
         else if (message.func == MessageName.onMove) Move(message);
@@ -150,15 +150,15 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// <summary>Connects to the server that the message names.</summary>
     private void Move(Message message)
     {
-        var way = JSON.DeserializeWarily<ChooseGameServerResponseTO>(message.msg);
+        var way = JSON.DeserializeUntrusted<ChooseGameServerResponseTO>(message.msg);
         if (MatchAddress.Of(way, usualHost: address!.host) is { } found) Connect(found);
-        else PassOver(message);
+        else IgnoreUnknown(message);
     }
 
     private void Lose(string reason)
     {
         if (reason != lastLoss && !endsWithMatch) Log.Warning($"The line to the server is lost: {reason}");
-        (lastLoss, isWelcome) = (reason, false);
+        (lastLoss, isAccepted) = (reason, false);
         connection.Close();
     }
 }

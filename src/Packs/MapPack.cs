@@ -13,23 +13,23 @@ public sealed class MapPack : ByteSerializer
     public const int Longest = 2 * 1024 * 1024;
 
     /// <summary>The maximum length of a map's text in characters. The largest maps of the game need a fifth of it.</summary>
-    public const int LongestText = 512 * 1024;
+    public const int MaxTextLength = 512 * 1024;
 
     /// <summary>
     /// The maximum number of pixels of all pictures together. Each pixel takes four bytes of memory when the picture is shown, however small the file
     /// is.
     /// </summary>
-    private const int LargestPictures = 24 * 1024 * 1024;
+    private const int MaxPixels = 24 * 1024 * 1024;
 
     public const string Ending = ".uab";
 
     /// <summary>The number at the beginning of every file, which reads "VMP1". A new file format gets a new number.</summary>
-    private const int ThisForm = 0x31504d56;
+    private const int CurrentFormat = 0x31504d56;
 
     /// <summary>The number of bytes in a <see cref="mark"/>. Each byte is written as two hex digits.</summary>
-    private const int MarkLength = 16;
+    private const int HashLength = 16;
 
-    private int form = ThisForm;
+    private int form = CurrentFormat;
     private byte[] zipped = [];
     private List<PackedPicture> packedPictures = [];
 
@@ -41,7 +41,7 @@ public sealed class MapPack : ByteSerializer
     public MapPack(string text, IEnumerable<PackedPicture> pictures)
     {
         (this.text, packedPictures) = (Escape(text), [.. pictures]);
-        if (this.text.Length > LongestText) throw new InvalidDataException($"Its text has more than {LongestText} letters");
+        if (this.text.Length > MaxTextLength) throw new InvalidDataException($"Its text has more than {MaxTextLength} letters");
         CheckPictures();
     }
 
@@ -54,13 +54,13 @@ public sealed class MapPack : ByteSerializer
 
     /// <summary>A hash of the map's text and pictures, which identifies this exact version of the map.</summary>
     public string mark => field ??= Convert.ToHexStringLower(SHA256.HashData(Encoding.ASCII.GetBytes(string.Join('\n',
-        pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, MarkLength));
+        pictures.Select(picture => picture.name).Order(StringComparer.Ordinal).Append(text)))).AsSpan(0, HashLength));
 
     /// <summary>Whether a file name has the extension of a pack. Some systems write the extension in capitals.</summary>
     public static bool HasExtension(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Whether this text can be the mark of a pack.</summary>
-    public static bool IsMark(string text) => text.Length == 2 * MarkLength && text.All(char.IsAsciiHexDigitLower);
+    public static bool IsHash(string text) => text.Length == 2 * HashLength && text.All(char.IsAsciiHexDigitLower);
 
     /// <exception cref="InvalidDataException">The file would be too large.</exception>
     public byte[] ToBytes()
@@ -77,22 +77,22 @@ public sealed class MapPack : ByteSerializer
         var pack = new MapPack();
         var buffer = pack.Deserialize(new FIFOBuffer().SetBytes(bytes));
         if (buffer.counter < bytes.Length) throw new InvalidDataException("Something stands behind its end");
-        pack.text = Zipper.UnzipString(pack.zipped, LongestText);
+        pack.text = Zipper.UnzipString(pack.zipped, MaxTextLength);
         return pack;
     }
 
     protected override void Fill(FIFOBuffer buffer)
     {
         buffer.Fill(ref form);
-        if (form != ThisForm) throw new InvalidDataException("It is no map, or one for a newer game");
+        if (form != CurrentFormat) throw new InvalidDataException("It is no map, or one for a newer game");
         buffer.FillValType(ref zipped).FillRefType(ref packedPictures, sizeof(int));
         CheckPictures();
     }
 
     private void CheckPictures()
     {
-        if (packedPictures.Sum(picture => (long)picture.points) > LargestPictures)
-            throw new InvalidDataException($"Its pictures have more than {LargestPictures} points together: leave one out");
+        if (packedPictures.Sum(picture => (long)picture.points) > MaxPixels)
+            throw new InvalidDataException($"Its pictures have more than {MaxPixels} points together: leave one out");
     }
 
     /// <summary>Replaces all characters beyond ASCII with JSON escapes, such as \u00e4 for ä.</summary>

@@ -10,8 +10,8 @@ public sealed class PackedPicture : ByteSerializer
     public const string Folder = "own/";
 
     /// <summary>The maximum width and height of a picture in pixels.</summary>
-    public const int LongestSide = 1024;
-    private const int HeadLength = 24;
+    public const int MaxSide = 1024;
+    private const int HeaderLength = 24;
 
     /// <summary>The signature of all PNG files, and the header of the chunk that contains the picture's width and height.</summary>
     private static readonly byte[] beginning = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8];
@@ -51,10 +51,10 @@ public sealed class PackedPicture : ByteSerializer
     /// <returns>The reason why the file can't be used; null if there is none.</returns>
     public static string? FindError(ReadOnlySpan<byte> file)
     {
-        if (file.Length < HeadLength || !file.StartsWith(beginning)) return "This picture is no PNG";
+        if (file.Length < HeaderLength || !file.StartsWith(beginning)) return "This picture is no PNG";
         var (width, height) = ReadSize(file);
-        return width is > 0 and <= LongestSide && height is > 0 and <= LongestSide ? null
-            : $"This picture has {width} x {height} points, and {LongestSide} x {LongestSide} are the most";
+        return width is > 0 and <= MaxSide && height is > 0 and <= MaxSide ? null
+            : $"This picture has {width} x {height} points, and {MaxSide} x {MaxSide} are the most";
     }
 
     /// <summary>Returns the number of pixels in a valid picture.</summary>

@@ -42,12 +42,12 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
             emulator = true, withoutGameplayTimeout = true, mapId = map.mapId, aiComplexity = complexity, aiHero = skirmish?.hero,
             skirmish = skirmish?.place.number ?? 0, skirmishVictories = skirmish?.victories ?? 0,
         };
-        var own = person.hero with { level = int.Max(person.hero.level, FindLeastLevel(records)) };
+        var own = person.hero with { level = int.Max(person.hero.level, FindMinLevel(records)) };
         var seated = person with { sharedModifiers = [.. person.sharedModifiers.Order(), .. FindHelp(isHelped)] }; // same order on client and server
         var match = MatchRecords.AssignSeats(map, number, parameters, seated) with { matcher = (int)BattleType.Campaign };
         seated.hero = own;
         foreach (var player in match.connectedPlayers)
-            if (player.isBot) growth.GiveTo(player.user.hero);
+            if (player.isBot) growth.Equip(player.user.hero);
         var setup = records.Create(map, match, parameters) with { isCampaign = true };
         return rules == null ? setup : setup with { startParameters = setup.startParameters with { specialRules = [rules.clientId] } };
     }
@@ -55,7 +55,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>
     /// Returns the minimum level of the player's hero; 0 for none. Only the first map of the game has one, and only for its easiest battle.
     /// </summary>
-    private int FindLeastLevel(MatchRecords records)
+    private int FindMinLevel(MatchRecords records)
         => complexity == AIComplexity.Easy ? records.Get<FirstStartInfo>(first => first.mapId == map.mapId).FirstOrDefault()?.heroLevel ?? 0 : 0;
 
     private IEnumerable<int> FindHelp(bool isHelped) => booster != null && (isHelped || map.boosterActivatedByDefault) ? [booster.clientId] : [];

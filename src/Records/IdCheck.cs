@@ -5,7 +5,7 @@ namespace VL2.Database;
 /// <summary>Finds records without a unique number, and suggests a free one.</summary>
 public sealed class IdCheck
 {
-    private readonly List<DataError> faults = [];
+    private readonly List<DataError> errors = [];
     private readonly RecordLoader loader;
     private readonly string field;
     private readonly ILookup<long, DataAsset> owners;
@@ -36,9 +36,9 @@ public sealed class IdCheck
         foreach (var same in owners)
         {
             if (field == "id" && same.Key == 0) ReportMissing(same);
-            else foreach (var record in same.Skip(1)) ReportSecond(record, same.First());
+            else foreach (var record in same.Skip(1)) ReportDuplicate(record, same.First());
         }
-        return faults;
+        return errors;
     }
 
     private void ReportMissing(IEnumerable<DataAsset> records)
@@ -46,11 +46,11 @@ public sealed class IdCheck
         foreach (var record in records) Report(record, $"This {record.GetType().Name} needs an \"id\"; {FindFree(record)} is free");
     }
 
-    private void ReportSecond(DataAsset record, DataAsset first)
+    private void ReportDuplicate(DataAsset record, DataAsset first)
     {
         var other = GetPlace(first);
         if (IsCopied(record))
-            faults.Add(new(GetRootNode(record),
+            errors.Add(new(GetRootNode(record),
                 $"\"{record.name.Split('.')[1]}\" is copied from {other.file} with its ids: write it here, with ids of its own"));
         else
             Report(record,
@@ -82,5 +82,5 @@ public sealed class IdCheck
 
     private DataNode GetPlace(DataAsset record) => loader.Origins[record][field] ?? loader.Origins[record];
 
-    private void Report(DataAsset record, string message) => faults.Add(new(GetPlace(record), message));
+    private void Report(DataAsset record, string message) => errors.Add(new(GetPlace(record), message));
 }

@@ -7,14 +7,14 @@ namespace VL2.Database;
 /// <summary>Lets matches on the same map share the lanes of their routes, since lanes take long to calculate and need much memory.</summary>
 internal sealed class LaneCache
 {
-    /// <summary>The lowest value of <see cref="mostKnown"/>.</summary>
-    private const int Few = 1000;
+    /// <summary>The lowest value of <see cref="capacity"/>.</summary>
+    private const int MinCapacity = 1000;
 
     /// <summary>The lanes, by all numbers from which they are built. Lanes that no match uses any more are removed now and then.</summary>
     private readonly Dictionary<float[], WeakReference<Spline>> known = new(new ArrayComparer());
 
     /// <summary>When there are more entries than this, those of unused lanes are removed.</summary>
-    private int mostKnown = Few;
+    private int capacity = MinCapacity;
 
     public Spline Get(MapRoutesModule.SplineRouteInfo route, int lanesCount, LaneSettings settings, TowerCoverageScan towers)
     {
@@ -25,10 +25,10 @@ internal sealed class LaneCache
         lock (known)
         {
             known[origin] = new(created);
-            if (known.Count <= mostKnown) return created;
+            if (known.Count <= capacity) return created;
             foreach (var (key, reference) in known)
                 if (!reference.TryGetTarget(out _)) known.Remove(key);
-            mostKnown = int.Max(Few, 2 * known.Count);
+            capacity = int.Max(MinCapacity, 2 * known.Count);
         }
         return created;
     }

@@ -69,7 +69,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
             pack = map.pack?.mark,
             roomId = seed,
             mode = map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
-            winMode = map.usualMode,
+            winMode = map.defaultMode,
             connectedPlayers = Matching.FillByDefault(parameters, map.players ?? [], person, seed, seat),
         };
 

@@ -15,7 +15,7 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     /// <summary>
     /// The maximum total area of zones and grass, as a multiple of the largest map's area. Each shape counts with the rectangle around it.
     /// </summary>
-    private const float MostCovered = 3;
+    private const float MaxCoverage = 3;
 
     private readonly HashSet<long> ids = [0, .. game.Origins.Keys.OfType<DatabaseItemBase>().Select(record => record.id)];
     private readonly HashSet<int> mapIds = [.. game.Origins.Keys.OfType<MapHeader>().Select(map => map.mapId)];
@@ -25,20 +25,20 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     /// <exception cref="InvalidDataException">The map is faulty or unfinished. The message says why.</exception>
     public MapHeader Read(MapPack pack, string name)
     {
-        var map = ReadOwn(pack, name);
+        var map = ReadDraft(pack, name);
         return map.error == null ? map : throw new InvalidDataException(map.error);
     }
 
     /// <summary>Reads a map that may be unfinished. If it is, <see cref="MapHeader.error"/> says what is missing.</summary>
     /// <exception cref="InvalidDataException">The map is faulty, not only unfinished.</exception>
-    public MapHeader ReadOwn(MapPack pack, string name)
+    public MapHeader ReadDraft(MapPack pack, string name)
     {
         try
         {
             var text = GetText(pack);
             PackedText.Check(text);
-            var fault = FindFault(Check(name, text));
-            var map = ReadUnfinished(pack, name);
+            var fault = FindError(Check(name, text));
+            var map = ReadUnchecked(pack, name);
             map.error = fault;
             return map;
         }
@@ -49,7 +49,7 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     }
 
     /// <summary>Reads a map that may be unfinished, without checking it.</summary>
-    public MapHeader ReadUnfinished(MapPack pack, string name)
+    public MapHeader ReadUnchecked(MapPack pack, string name)
     {
         var map = ReadHeader(pack, name);
         map.pack = pack;
@@ -84,7 +84,7 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     }
 
     /// <summary>What a map still lacks before anybody can play on it; null if it is finished.</summary>
-    private string? FindFault(MapHeader map)
+    private string? FindError(MapHeader map)
     {
         string? fault = null;
         foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
@@ -98,7 +98,7 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
             throw new InvalidDataException("Its land is larger than any of the game");
         if (map.GetCachedData() is not { } data) return;
         var covered = data.zones.list.Select(zone => zone.points).Concat(data.environment.grass).Sum(GetExtent);
-        if (!(covered <= MostCovered * largest)) throw new InvalidDataException("Its zones and its grass cover more than any land has");
+        if (!(covered <= MaxCoverage * largest)) throw new InvalidDataException("Its zones and its grass cover more than any land has");
     }
 
     private static float GetExtent(KX.Vector2[] corners) => corners.Length == 0 ? 0
@@ -133,26 +133,26 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
 internal static class PackedText
 {
     /// <summary>The maximum number of JSON tokens in a map. Roads between forty buildings need 90000.</summary>
-    private const int MostValues = 120_000;
+    private const int MaxValues = 120_000;
 
     /// <summary>
     /// The maximum number of objects in a map, since each can take much more memory than its text. The game's largest map has about 500.
     /// </summary>
-    private const int MostObjects = 10_000;
+    private const int MaxObjects = 10_000;
 
     /// <summary>The greatest number allowed. No distance, duration or count on a map is larger.</summary>
-    private const double GreatestNumber = 30_000;
+    private const double MaxNumber = 30_000;
 
     /// <summary>
     /// The maximum length of a single text in characters, since arranging a very long text on the screen takes far too long. Texts on the game's own
     /// maps have fewer than a hundred.
     /// </summary>
-    private const int LongestText = 1000;
+    private const int MaxTextLength = 1000;
 
     private const int LongestShown = 20;
 
     /// <summary>Fields that can have any number, since they are only ids or random seeds.</summary>
-    private static readonly string[] freeNumbers = [.. RecordFiles.ownNumbers, "seed"];
+    private static readonly string[] freeNumbers = [.. RecordFiles.idFields, "seed"];
 
     /// <exception cref="InvalidDataException">The map has too many values, too large a number, or too long a text.</exception>
     /// <exception cref="JsonException">The text isn't valid JSON.</exception>
@@ -163,18 +163,18 @@ internal static class PackedText
         while (reader.Read())
         {
             if (reader.TokenType == JsonTokenType.StartObject) objects++;
-            if (++values > MostValues || objects > MostObjects) throw new InvalidDataException("It says more than any map needs");
+            if (++values > MaxValues || objects > MaxObjects) throw new InvalidDataException("It says more than any map needs");
             if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
-            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > LongestText
-                && reader.GetString()!.Length > LongestText) // the letters are counted, since an escaped one takes six bytes
-                throw new InvalidDataException($"No text of a map has more than {LongestText} letters");
+            if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > MaxTextLength
+                && reader.GetString()!.Length > MaxTextLength) // the letters are counted, since an escaped one takes six bytes
+                throw new InvalidDataException($"No text of a map has more than {MaxTextLength} letters");
             isFree = reader.TokenType == JsonTokenType.PropertyName && IsFree(ref reader);
         }
     }
 
     private static void CheckNumber(ReadOnlySpan<byte> digits)
     {
-        if (!Utf8Parser.TryParse(digits, out double number, out _) || !(Math.Abs(number) <= GreatestNumber))
+        if (!Utf8Parser.TryParse(digits, out double number, out _) || !(Math.Abs(number) <= MaxNumber))
             throw new InvalidDataException($"No map needs such a number: {Encoding.ASCII.GetString(digits[..int.Min(LongestShown, digits.Length)])}");
     }
 

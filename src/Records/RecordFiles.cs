@@ -10,28 +10,28 @@ namespace VL2.Database;
 public sealed class RecordFiles
 {
     /// <summary>The fields that identify a record. A record that is "like" another doesn't copy them.</summary>
-    public static readonly string[] ownNumbers = ["id", "clientId", "mapId"];
+    public static readonly string[] idFields = ["id", "clientId", "mapId"];
 
     /// <summary>
     /// The maximum number of values that all records together can copy from the records that they are "like". It applies only if a server changes the
     /// files: without a limit, a few short files could fill the memory.
     /// </summary>
-    private const int MostTakenOver = 2_000_000;
+    private const int MaxInherited = 2_000_000;
 
     private readonly RecordFiles? others;
     private readonly Dictionary<string, DataNode> files = [];
     private readonly HashSet<string> broken = [];
     private readonly Dictionary<string, DataNode> complete = [];
     private readonly HashSet<string> begun = [];
-    private readonly List<DataError> faults;
+    private readonly List<DataError> errors;
 
     /// <summary>How many values can still be copied; null if there is no limit.</summary>
-    private int? restToTakeOver;
+    private int? inheritableLeft;
 
     /// <param name="server">A server's changes to the game; null for none.</param>
     public RecordFiles(string folder, List<DataError> faults, ServerContent? server = null)
     {
-        this.faults = faults;
+        this.errors = faults;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
         foreach (var path in paths) Add(NameOf(path, folder), File.ReadAllBytes(path), $"content/data/{NameOf(path, folder)}.json");
@@ -42,7 +42,7 @@ public sealed class RecordFiles
     /// <param name="place">Where the text comes from, for messages.</param>
     public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataError> faults)
     {
-        (this.faults, this.others) = (faults, others);
+        (this.errors, this.others) = (faults, others);
         Add(name, text, place);
     }
 
@@ -62,16 +62,16 @@ public sealed class RecordFiles
             if (Find(like.text) == null) Report(like, IsBroken(like.text) ? $"{like} can't be read" : $"There is no record {like}");
             else if (begun.Contains(like.text) && !complete.ContainsKey(like.text)) Report(like, $"{like} is like this record itself");
             else if (own["class"] is { } kind && kind.text != GetComplete(like.text)["class"]?.text) Report(like, $"{like} is no {kind.text}");
-            else own = TakeOver(own, GetComplete(like.text));
+            else own = Inherit(own, GetComplete(like.text));
         }
         return complete[name] = own;
     }
 
     private DataNode? Find(string name) => files.GetValueOrDefault(name) ?? others?.Find(name);
 
-    private DataNode TakeOver(DataNode own, DataNode model)
+    private DataNode Inherit(DataNode own, DataNode model)
     {
-        if (restToTakeOver != null && (restToTakeOver -= model.CountValues()) < 0)
+        if (inheritableLeft != null && (inheritableLeft -= model.CountValues()) < 0)
             throw new InvalidDataException($"{own.file}: Too much is like something else");
         return Join(own, model);
     }
@@ -80,14 +80,14 @@ public sealed class RecordFiles
     {
         var joined = new DataNode(own.kind, own.text, own.file, own.line);
         var within = own.members.ToLookup(member => others == null && member.name.Contains('.')); // many paths in a player's map could take very long
-        joined.members.AddRange(model.members.Where(member => own[member.name] == null && !ownNumbers.Contains(member.name)));
+        joined.members.AddRange(model.members.Where(member => own[member.name] == null && !idFields.Contains(member.name)));
         joined.members.AddRange(within[false]);
         return joined.With(within[true], Report);
     }
 
     private void Change(ServerContent server)
     {
-        restToTakeOver = MostTakenOver;
+        inheritableLeft = MaxInherited;
         foreach (var name in server.FindIn("data"))
             if (server.Change($"data/{name}.json", files.GetValueOrDefault(name), Report) is { } changed) files[name] = changed;
     }
@@ -119,7 +119,7 @@ public sealed class RecordFiles
 
     private void Report(DataNode at, string message) => Report(new(at, message));
 
-    private void Report(DataError fault) => faults.Add(fault);
+    private void Report(DataError fault) => errors.Add(fault);
 }
 
 /// <summary>

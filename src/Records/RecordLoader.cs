@@ -16,7 +16,7 @@ public sealed class RecordLoader : IReadContext
     private readonly Dictionary<string, DataAsset> records = [];
     private readonly Dictionary<DataAsset, DataNode> origins = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(string file, int line)> gaps = [];
-    private readonly List<DataError> faults = [];
+    private readonly List<DataError> errors = [];
 
     /// <summary>The names of records that were skipped, since their classes are in other assemblies.</summary>
     private readonly HashSet<string> unread = [];
@@ -24,7 +24,7 @@ public sealed class RecordLoader : IReadContext
     private readonly RecordFiles files;
     private readonly ObjectReader reader;
     private readonly Action<object, DataNode>? onRead;
-    private readonly Action<DataError>? onFault;
+    private readonly Action<DataError>? onError;
 
     /// <summary>Whether <see cref="Origins"/> gets no more entries. Otherwise it would keep every map that is ever loaded for a battle.</summary>
     private readonly bool forgetsOrigins;
@@ -37,9 +37,9 @@ public sealed class RecordLoader : IReadContext
     /// <param name="server">A server's changes to the game; null for none.</param>
     public RecordLoader(string folder, RecordClasses classes, Action<object, DataNode>? onRead = null, ServerContent? server = null)
     {
-        (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", faults.Add));
+        (this.classes, this.onRead, numbers) = (classes, onRead, server?.Read("numbers.json", errors.Add));
         reader = new ObjectReader(this);
-        files = new RecordFiles(folder, faults, server);
+        files = new RecordFiles(folder, errors, server);
         foreach (var name in files.names) Create(name, files.GetComplete(name));
         foreach (var (name, record) in records) Fill(record, origins[record], name);
         forgetsOrigins = onRead == null; // only checks need the origins of maps that are built later
@@ -53,9 +53,9 @@ public sealed class RecordLoader : IReadContext
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
         Action<DataError>? onFault = null)
     {
-        (this.others, classes, unread, numbers, this.onRead, this.onFault) = (others, others.classes, others.unread, others.numbers, onRead, onFault);
+        (this.others, classes, unread, numbers, this.onRead, this.onError) = (others, others.classes, others.unread, others.numbers, onRead, onFault);
         reader = new ObjectReader(this);
-        files = new RecordFiles(others.files, name, text, place, faults);
+        files = new RecordFiles(others.files, name, text, place, errors);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
         foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // so far, this is only the new record
         forgetsOrigins = onRead == null;
@@ -71,13 +71,13 @@ public sealed class RecordLoader : IReadContext
     /// <summary>The nodes from which records were read, including records that are parts of others.</summary>
     public IReadOnlyDictionary<DataAsset, DataNode> Origins => origins;
 
-    public IReadOnlyList<DataError> Errors => faults;
+    public IReadOnlyList<DataError> Errors => errors;
 
     public DataAsset? Find(string name) => records.GetValueOrDefault(name) ?? others?.Find(name);
 
     /// <summary>Whether something on the node's line couldn't be read and is missing now.</summary>
     public bool HasGap(DataNode at)
-        => gaps.Contains((at.file, at.line)) || faults.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
+        => gaps.Contains((at.file, at.line)) || errors.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
 
     /// <summary>Reads a part of a record from a single line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
     /// <exception cref="InvalidDataException">The text isn't a valid value of this type.</exception>
@@ -88,21 +88,21 @@ public sealed class RecordLoader : IReadContext
         try
         {
             return new RecordLoader(this).reader.Read(DataFile.Parse(Encoding.UTF8.GetBytes(text), ""), type, "")
-                ?? throw new InvalidDataException(loader.faults[0].message);
+                ?? throw new InvalidDataException(loader.errors[0].message);
         }
         catch (JsonException)
         {
-            throw new InvalidDataException(loader.faults[0].message);
+            throw new InvalidDataException(loader.errors[0].message);
         }
     }
 
     /// <summary>Whether a record is skipped, since its class is in another assembly.</summary>
-    private bool IsPassedOver(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();
+    private bool IsSkipped(DataNode node) => classes.isPartial && node["class"] is { } kind && !classes.Find(kind.text).Any();
 
     private void Create(string name, DataNode node)
     {
         if (node["class"] is not { } kind) Report(new(node, "A record says its \"class\" first"));
-        else if (IsPassedOver(node)) unread.Add(name);
+        else if (IsSkipped(node)) unread.Add(name);
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
@@ -111,7 +111,7 @@ public sealed class RecordLoader : IReadContext
         value = null;
         if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
-            value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsPassedOver(node) ? null : ReadPart(node, type, place);
+            value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsSkipped(node) ? null : ReadPart(node, type, place);
         else if ((type == typeof(OverridableInt) || type == typeof(OverridableFloat)) && node["key"] is { } key && numbers?[key.text] is { } number)
             value = reader.Read(number, type, place);
         else return false;
@@ -157,7 +157,7 @@ public sealed class RecordLoader : IReadContext
 
     private void Report(DataError fault)
     {
-        onFault?.Invoke(fault);
-        if (!faults.Contains(fault)) faults.Add(fault); // a record that is "like" another repeats its faults
+        onError?.Invoke(fault);
+        if (!errors.Contains(fault)) errors.Add(fault); // a record that is "like" another repeats its faults
     }
 }

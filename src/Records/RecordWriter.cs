@@ -20,7 +20,7 @@ public sealed class RecordWriter
     public static string Write(DataAsset record)
     {
         var written = new RecordWriter().writer.WriteObject(record, typeof(DataAsset));
-        return DataFormatter.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.ownNumbers.Contains(member.name))));
+        return DataFormatter.Write(new(written.members.OrderBy(member => member.name != "class" && !RecordFiles.idFields.Contains(member.name))));
     }
 
     /// <summary>Returns a part of a record in one line. Plain texts and names are written without quotes.</summary>

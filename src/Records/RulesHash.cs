@@ -16,7 +16,7 @@ public static class RulesHash
     private static readonly Lazy<string> usual = new(Compute);
 
     /// <summary>The hash for the rules that the game uses now. The first call takes a moment.</summary>
-    public static string Current => Of(ServerContent.inGame);
+    public static string Current => Of(ServerContent.current);
 
     /// <param name="server">A server's changes to the game; null for none.</param>
     public static string Of(ServerContent? server) => server?.rulesHash is { } own ? $"{usual.Value}-{own[..16]}" : usual.Value;

@@ -45,7 +45,7 @@ public sealed class CallDispatcher
         {
             return await server.newerServerForwarder.Do(() => AnswerHere(call, start, Read), async newer =>
             {
-                var handed = new HandedCall(call, await Read(EndpointTable.GetLongestText(call.path)));
+                var handed = new HandedCall(call, await Read(EndpointTable.GetMaxRequestSize(call.path)));
                 CheckWait(start);
                 return await server.otherServers.Ask<HandedCall, string>(handed, newer.number);
             });
@@ -64,13 +64,13 @@ public sealed class CallDispatcher
     private async Task<string> AnswerHere(CallHeader call, long start, Func<int, Task<string>> read)
     {
         var endpoint = EndpointTable.Find(call.path) ?? throw new RefusedException(ErrorCode.NOT_IMPLEMENTED, "There is no such call");
-        var person = endpoint.needsPerson ? await Admit(call) : 0;
-        var request = endpoint.ReadRequest(await read(endpoint.call.longestText));
-        if (endpoint.needsPerson) return await AnswerPerson(call, start, person, endpoint, request);
+        var person = endpoint.needsSignIn ? await Authenticate(call) : 0;
+        var request = endpoint.ReadRequest(await read(endpoint.call.maxRequestSize));
+        if (endpoint.needsSignIn) return await AnswerPerson(call, start, person, endpoint, request);
         return endpoint.call == Calls.SignIn.GetContent ? content.Value : Write(await endpoint.Answer(request, new(server, call.visitor)));
     }
 
-    private async ValueTask<long> Admit(CallHeader call)
+    private async ValueTask<long> Authenticate(CallHeader call)
     {
         var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.owner.removed.FindReason(id, server.players) is { } reason)

@@ -7,7 +7,7 @@ namespace Server;
 internal abstract class Endpoint(Call call, bool needsPerson)
 {
     public readonly Call call = call;
-    public readonly bool needsPerson = needsPerson;
+    public readonly bool needsSignIn = needsPerson;
 
     /// <exception cref="RefusedException">The text isn't a valid request for this call.</exception>
     public abstract object? ReadRequest(string text);

@@ -10,7 +10,7 @@ internal sealed class ErrorLog(TimeProvider clock)
     /// <summary>For how many milliseconds repetitions of a fault are only counted.</summary>
     private const long Pause = 60_000;
 
-    private readonly Dictionary<string, LoggedError> faults = [];
+    private readonly Dictionary<string, LoggedError> errors = [];
 
     /// <param name="what">Describes the fault. It must not contain anything that clients choose, since each new description is logged.</param>
     public void Write(string what, Exception error)
@@ -29,15 +29,15 @@ internal sealed class ErrorLog(TimeProvider clock)
     private int? Count(string key)
     {
         var now = clock.GetUnixTime();
-        lock (faults)
+        lock (errors)
         {
-            var loggedError = faults.GetValueOrDefault(key);
+            var loggedError = errors.GetValueOrDefault(key);
             if (loggedError != null && now - loggedError.written is >= 0 and < Pause) // the clock can have been set back
             {
                 loggedError.count++;
                 return null;
             }
-            faults[key] = new() { written = now };
+            errors[key] = new() { written = now };
             return loggedError?.count ?? 0;
         }
     }

@@ -22,7 +22,7 @@ namespace Server;
 public sealed class GameServer : IDisposable
 {
     /// <summary>For how long shutting down can wait for unfinished work, such as saving the last chat messages.</summary>
-    private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan shutdownTimeout = TimeSpan.FromSeconds(3);
 
     private readonly IStore store;
 
@@ -122,7 +122,7 @@ public sealed class GameServer : IDisposable
 
         matches.messageHandlers.Add(conversations);
         players.LettersArrived += person => matches.Tell(person, new(MessageName.UpdateProfile));
-        this.owner.removed.Added += matches.SendAway;
+        this.owner.removed.Added += matches.Disconnect;
         Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("The list of removed people is no longer watched");
         if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Nobody looks for words that let people in");
         Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Nobody reads what the owner announces");
@@ -168,7 +168,7 @@ public sealed class GameServer : IDisposable
     {
         end.Cancel();
         matches.Dispose();
-        Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(longestEnd);
+        Task.WhenAll(conversations.Finish(), presence.Finish()).Wait(shutdownTimeout);
         otherServers.Dispose();
         names.Dispose();
         leaderboards.Dispose();

@@ -19,7 +19,7 @@ public abstract class PlayerListFile(string? file)
     private long nextLook;
 
     /// <summary>Whether it was logged that the file can't be read.</summary>
-    private bool isFaulty;
+    private bool isErrorLogged;
 
     /// <summary>Checks the file regularly, even while no client makes a call.</summary>
     internal async Task Watch(PlayerRepository all, CancellationToken end)
@@ -54,7 +54,7 @@ public abstract class PlayerListFile(string? file)
     private protected abstract string Sign(string line, PlayerRepository all);
 
     /// <summary>Describes what is wrong with a line. Null if it is valid.</summary>
-    private protected abstract string? Explain(string line);
+    private protected abstract string? FindError(string line);
 
     /// <summary>Replaces the current list by the lines of the file.</summary>
     private protected abstract void Take(string[] lines);
@@ -75,14 +75,14 @@ public abstract class PlayerListFile(string? file)
                 written = File.GetLastWriteTimeUtc(file);
             }
             foreach (var line in signed.Where(line => line.Trim() != ""))
-                if (Explain(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
-            (readTime, isFaulty) = (written, false); // if the owner has changed the file since then, the next check reads it again
+                if (FindError(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
+            (readTime, isErrorLogged) = (written, false); // if the owner has changed the file since then, the next check reads it again
             return signed;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (!isFaulty) Log.Warning($"{file} can't be read: {error.Message}");
-            isFaulty = true;
+            if (!isErrorLogged) Log.Warning($"{file} can't be read: {error.Message}");
+            isErrorLogged = true;
             return null;
         }
     }

@@ -20,7 +20,7 @@ internal sealed class CheckCommand : ICommand
     {
         if (arguments is not ([] or ["data"])) throw new UsageException("The only argument of \"check\" is \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.faults.Select(fault => fault.ToString()),
+        string[] faults = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.errors.Select(fault => fault.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
         if (arguments.Length == 0) faults = [.. faults.Union(ContentCheck.RunScenes(areRecordsSound: faults.Length == 0))];
         foreach (var fault in faults) Console.WriteLine(fault);
@@ -36,10 +36,10 @@ internal static class NoticeCheck
 {
     public static IEnumerable<string> Run(string folder)
         => from file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
-           from fault in FindFaults(file)
+           from fault in FindErrors(file)
            select $"content/news/{Path.GetFileName(file)}: {fault}";
 
-    private static IEnumerable<string> FindFaults(string file)
+    private static IEnumerable<string> FindErrors(string file)
     {
         Notice notice;
         try

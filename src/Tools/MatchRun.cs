@@ -15,7 +15,7 @@ namespace Tools;
 internal sealed record MatchRun(Battle battle, TimeSpan time)
 {
     /// <summary>The number of ticks after which a match is stopped: half an hour of game time.</summary>
-    private const int MostTicks = 30 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
+    private const int MaxTicks = 30 * 60 * 1000 / Network.Module.ONE_TICK_TIME_MS;
 
     /// <summary>Matches can run in parallel, but only one can load records at a time.</summary>
     private static readonly Lock records = new();
@@ -39,7 +39,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     {
         var battle = Load(Create(script));
         var watch = Stopwatch.StartNew();
-        new RandomOrders(battle, battle.setup.seed).Play(MostTicks);
+        new RandomOrders(battle, battle.setup.seed).Play(MaxTicks);
         return new(battle, watch.Elapsed);
     }
 
@@ -61,7 +61,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         var clock = new ManualClock();
         var battle = Load(setup, new() { clock = clock, createModule = createModule });
         var watch = Stopwatch.StartNew();
-        while (!battle.isOver && battle.tick < MostTicks)
+        while (!battle.isOver && battle.tick < MaxTicks)
         {
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();

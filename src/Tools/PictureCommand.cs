@@ -85,7 +85,7 @@ internal sealed partial class PictureCommand : ICommand
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);
         order.scene.Open(driver.stage, pictures);
-        if (order.pad is { } faces) driver.TakePad(faces);
+        if (order.pad is { } faces) driver.SwitchToPad(faces);
         driver.Settle();
         Application.targetFrameRate = FrameRate; // otherwise the match would take the machine for a slow one and reduce its graphics
         driver.Run(order.seconds, frameTime: 1f / FrameRate);

@@ -24,7 +24,7 @@ public class EvilPackTests
         for (var number = 0; number < 300; number++)
         {
             var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures);
-            Assert.True(trial is { fault: null, isCostly: false }, $"Pack {number}: {trial}");
+            Assert.True(trial is { failure: null, isCostly: false }, $"Pack {number}: {trial}");
             refusals.Add(trial.refusal);
         }
         Assert.InRange(refusals.Count, 30, 300); // the packs are refused for many different reasons
@@ -40,6 +40,6 @@ public class EvilPackTests
         DatabaseManager.LoadIfNeeded();
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var text = $$"""{ "class": "MapHeader", "id": 100001, "mapId": 100001, "title": "[here{{middle}}library://12)" }""";
-        Assert.Equal("[here]\u200b(library://12)", reader.ReadUnfinished(new(text, []), "maps/evil").title.ToString());
+        Assert.Equal("[here]\u200b(library://12)", reader.ReadUnchecked(new(text, []), "maps/evil").title.ToString());
     }
 }

@@ -20,7 +20,7 @@ public class FramePacerTests
     {
         clock.milliseconds += 60;
         Assert.Equal((0.06f, 0.06), pacer.Next(Interval));
-        pacer.ForgiveFrame();
+        pacer.IgnoreFrameTime();
         clock.milliseconds += 60;
         Assert.Equal(((float)Interval, 0.06), pacer.Next(Interval));
     }
@@ -46,12 +46,12 @@ public class FramePacerTests
     {
         var sleepy = new Clock();
         var watch = new SleepDetector(clock, sleepy);
-        Assert.False(watch.HasPassed());
+        Assert.False(watch.HasSlept());
         (clock.milliseconds, sleepy.milliseconds) = (clock.milliseconds + 9000, sleepy.milliseconds + 9000);
-        Assert.False(watch.HasPassed());
+        Assert.False(watch.HasSlept());
         clock.milliseconds += 5000;
-        Assert.True(watch.HasPassed());
-        Assert.False(watch.HasPassed());
+        Assert.True(watch.HasSlept());
+        Assert.False(watch.HasSlept());
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public class LinkRegistrationTests
             {
                 File.WriteAllText($"{home}/xdg-mime", $"#!/bin/sh\necho $1 >> {told}\nexit {answer}\n");
                 File.SetUnixFileMode($"{home}/xdg-mime", UnixFileMode.UserRead | UnixFileMode.UserExecute | UnixFileMode.UserWrite);
-                LinkRegistration.TellDesktop("/home/ann/Velmora", $"{home}/share");
+                LinkRegistration.RegisterOnLinux("/home/ann/Velmora", $"{home}/share");
             }
             Assert.Equal(["default", "default"], File.ReadAllLines(told));
             Assert.True(File.Exists($"{home}/share/applications/velmora-links.desktop"));

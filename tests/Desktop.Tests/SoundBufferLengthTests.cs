@@ -13,7 +13,7 @@ public sealed class SoundBufferLengthTests
     public void TheReserveOutlastsThePausesSoFarUnlessEveryPressWouldBeLate(int expected, params int[] pauses)
     {
         var reserve = new SoundBufferLength();
-        foreach (var pause in pauses) reserve.Outlast(pause / 1000.0);
+        foreach (var pause in pauses) reserve.EnlargeFor(pause / 1000.0);
         Assert.Equal(expected, reserve.seconds * 1000, 0.01f);
     }
 }

@@ -16,7 +16,7 @@ public sealed class SoundServiceTests
         SoundService.Leave(goesOn.Wait);
         Assert.False(SoundService.Enter());
         goesOn.Set();
-        Assert.True(SpinWait.SpinUntil(SoundService.LetGo, 10_000));
+        Assert.True(SpinWait.SpinUntil(SoundService.Release, 10_000));
         Assert.True(SoundService.Enter());
         SoundService.Leave(() => { });
     }

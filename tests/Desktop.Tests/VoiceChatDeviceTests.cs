@@ -21,9 +21,9 @@ public sealed class VoiceChatDeviceTests
             Assert.True(device.Open());
             var frame = new float[640];
             Thread.Sleep(100);
-            Assert.Equal(0, device.Hear(frame)); // it isn't listening yet
+            Assert.Equal(0, device.ReadSamples(frame)); // it isn't listening yet
             device.isListening = true;
-            Assert.True(SpinWait.SpinUntil(() => device.Hear(frame) > 0 && frame[0] > 0.4f, 10_000));
+            Assert.True(SpinWait.SpinUntil(() => device.ReadSamples(frame) > 0 && frame[0] > 0.4f, 10_000));
             device.Play(frame);
             Assert.True(SpinWait.SpinUntil(() => new FileInfo(heard).Length > 0, 10_000));
             device.isListening = false;

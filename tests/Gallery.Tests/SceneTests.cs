@@ -75,7 +75,7 @@ public class SceneTests
             foreach (var scale in interfaceScales)
             {
                 driver.Resize(width, height, scale);
-                if ((width, height) == sizes[^1]) driver.TakePad(); // its button prompts need room as well
+                if ((width, height) == sizes[^1]) driver.SwitchToPad(); // its button prompts need room as well
                 driver.Settle();
                 foreach (var fault in LayoutErrors.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
             }
@@ -112,7 +112,7 @@ public class SceneTests
     private IEnumerable<string> Paint(Driver driver)
     {
         driver.Settle();
-        return driver.FindPaleWriting(pictures);
+        return driver.FindLowContrastTexts(pictures);
     }
 }
 
@@ -127,14 +127,14 @@ internal static class LayoutErrors
             foreach (var text in Shown<TextComponent>(window))
                 if (!text.fits) yield return $"no room for \"{text.text}\"";
         if (WindowSystem.Current is not { } current) yield break;
-        foreach (var way in current.FindAllDown<ButtonComponent>().Where(button => button.isEssential && button.isActiveInTree && !IsStillToCome(button)))
+        foreach (var way in current.FindAllInChildren<ButtonComponent>().Where(button => button.isEssential && button.isActiveInTree && !IsStillToCome(button)))
             if (!IsWhole(way)) yield return $"{way.description} has to be looked for";
         foreach (var button in Shown<ButtonComponent>(current))
             if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";
     }
 
     private static IEnumerable<T> Shown<T>(LayoutWindow window) where T : WindowObject
-        => window.FindAllDown<T>().Where(part => part.isActiveInTree && !IsStillToCome(part) && SeenPart(part) is { width: > 1, height: > 1 });
+        => window.FindAllInChildren<T>().Where(part => part.isActiveInTree && !IsStillToCome(part) && SeenPart(part) is { width: > 1, height: > 1 });
 
     /// <summary>Whether a part will appear only later, although its room is already reserved.</summary>
     private static bool IsStillToCome(WindowObject? part) => part != null && (part.alpha == 0 || IsStillToCome(part.parent as WindowObject));
@@ -163,7 +163,7 @@ internal static class LayoutErrors
             var found = WindowInput.FindAt(seen.position + seen.size * new Vector2(x, y));
             var isItsOwn = false;
             for (var part = found; part != null; part = part.parent as WindowObject) isItsOwn |= part == button;
-            if (found is WoodenPanelComponent { hearsPointer: false }) // the panel of another player on this computer takes all clicks there
+            if (found is WoodenPanelComponent { acceptsPointer: false }) // the panel of another player on this computer takes all clicks there
                 for (var around = button.parent; around != null; around = around.parent) isItsOwn |= around == found;
             if (found?.window is { isOverlay: true }) continue; // it's meant to cover things
             if (!isItsOwn) return found?.description ?? found?.GetType().Name ?? "nothing";

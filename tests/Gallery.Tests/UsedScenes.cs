@@ -27,7 +27,7 @@ internal static class UsedScenes
     private static void ChooseNextHero(Driver driver)
     {
         const float frame = 1 / 60f;
-        WindowSystem.Current!.FindDown<VariantsComponent>()!.OnKey(Key.Right, repeated: false);
+        WindowSystem.Current!.FindInChildren<VariantsComponent>()!.OnKey(Key.Right, repeated: false);
         for (var i = 0; i < 12; i++)
         {
             driver.stage.Step(frame, frame);

@@ -45,7 +45,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
 
     public bool isOpen { get; set; }
 
-    public bool hasMoved { get; set; }
+    public bool usesOtherPort { get; set; }
 
     /// <summary>The address at which the game finds the server. It can also fail.</summary>
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
@@ -147,7 +147,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
     /// <summary>The guests who are present.</summary>
     public OnlinePlayer[] guests { get; set; } = [];
 
-    public Task<OnlinePlayer[]> FindOthers(long person) => Task.FromResult(guests);
+    public Task<OnlinePlayer[]> FindOtherPlayers(long person) => Task.FromResult(guests);
 
     /// <summary>Ends the server with its matches, which would otherwise go on during the next tests.</summary>
     protected override void Dispose(bool disposing)

@@ -89,6 +89,6 @@ public class AllyTests
         match.driver.Run(1);
         Assert.Equal(match.points.FindAll(point => point.owner == ally).Count, CountHearts());
 
-        int CountHearts() => match.gameplay.FindAllDown<Sprite>().Count(sprite => sprite.isActiveInTree && sprite.picture?.id == "sign/friend");
+        int CountHearts() => match.gameplay.FindAllInChildren<Sprite>().Count(sprite => sprite.isActiveInTree && sprite.picture?.id == "sign/friend");
     }
 }

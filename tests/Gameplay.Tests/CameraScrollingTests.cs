@@ -56,7 +56,7 @@ public sealed class CameraScrollingTests : IDisposable
         var wide = new PlayedMatch("battle/wide-land", ownPoints: 1);
         wide.gameplay.hud!.OnTogglePoint(wide.me, wide.points[0]);
         wide.driver.Run(1);
-        var menu = wide.gameplay.hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent");
+        var menu = wide.gameplay.hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent");
         var (home, place) = (wide.At(0), menu.placeOnStage.position);
         wide.gameplay.look.LookAt(wide.gameplay.look.shift + new Vector2(250, 0));
         wide.driver.Run(1);
@@ -75,7 +75,7 @@ public sealed class CameraScrollingTests : IDisposable
         Assert.Equal([true, false], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
 
         WindowObject FindButton(string icon)
-            => gameplay.hud!.FindAllDown<WindowObject>().First(part => part.description == $"button \"icon/{icon}\"");
+            => gameplay.hud!.FindAllInChildren<WindowObject>().First(part => part.description == $"button \"icon/{icon}\"");
     }
 
     private void Hold(Key key, float seconds)

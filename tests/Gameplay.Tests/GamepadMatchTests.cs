@@ -26,9 +26,9 @@ public class GamepadMatchTests
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();
-        driver.Pad(PadButton.Down); // the first press only shows the selection
-        driver.Pad(PadButton.Right);
-        driver.Pad(PadButton.Right); // past the cards for new maps
+        driver.PressPad(PadButton.Down); // the first press only shows the selection
+        driver.PressPad(PadButton.Right);
+        driver.PressPad(PadButton.Right); // past the cards for new maps
         Press<MapScreen>(PadButton.South);
         Press<HUDScreen>(PadButton.South);
         Assert.Equal(Battle.Status.Started, match.battle.status);
@@ -50,7 +50,7 @@ public class GamepadMatchTests
 
     private void Press<T>(PadButton button) where T : LayoutWindow
     {
-        driver.Pad(button);
+        driver.PressPad(button);
         driver.Settle();
         Assert.IsType<T>(WindowSystem.Current);
     }

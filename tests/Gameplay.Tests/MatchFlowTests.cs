@@ -94,7 +94,7 @@ public class MatchFlowTests
     {
         OpenMap(2);
         driver.Settle();
-        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
+        WindowSystem.root.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
         driver.Click("Play");
         driver.Run(LongestLoading + Countdown);
         MatchOptions.inTeams = false;
@@ -253,7 +253,7 @@ public class MatchFlowTests
         me.Surrender();
         while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
         driver.Run(0.5f);
-        var again = WindowSystem.Current.FindDown<ButtonComponent>(button => button.label.text == "Play again")!.placeOnStage.center;
+        var again = WindowSystem.Current.FindInChildren<ButtonComponent>(button => button.label.text == "Play again")!.placeOnStage.center;
         driver.ClickAt(again);
         driver.Key(Key.Escape);
         driver.Settle();
@@ -297,5 +297,5 @@ public class MatchFlowTests
     }
 
     /// <summary>Opens a map of the list. The two cards before those of the maps are for new maps.</summary>
-    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllDown<MapCard>().ElementAt(2 + index));
+    private void OpenMap(int index = 0) => driver.Click(WindowSystem.Find<MapListScreen>()!.FindAllInChildren<MapCard>().ElementAt(2 + index));
 }

@@ -21,7 +21,7 @@ public sealed class MatchSoundTests : IDisposable
     public void AMatchIsHeardFromItsFirstMomentToItsEnd()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first one after the cards for new maps
+        driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().ElementAt(2)); // the first one after the cards for new maps
         driver.Click("Play");
         driver.Run(10);
         Assert.Equal("music/meadow", Sound.music);

@@ -16,8 +16,8 @@ internal sealed class PadOrders(Driver driver, GameplayComponent match)
     {
         if (!Choose(from)) return;
         driver.HoldPad(PadButton.RightTrigger);
-        if (Lead(to, () => (controls.gesture as OrderGesture)?.target)) driver.Pad(share);
-        driver.LetGoPad(PadButton.RightTrigger);
+        if (Lead(to, () => (controls.gesture as OrderGesture)?.target)) driver.PressPad(share);
+        driver.ReleasePad(PadButton.RightTrigger);
     }
 
     /// <returns>Whether the building could be selected with the stick.</returns>

@@ -167,7 +167,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         for (var i = 0; i < 3; i++) Tell(isHere: Me);
         Run(1);
         Assert.Equal((State.Matching, 1), (preparation.state, Count(MessageName.Match)));
-        Assert.True(preparation.wasLeft);
+        Assert.True(preparation.hasRestarted);
         Reach(State.WaitingForOthers);
     }
 

@@ -71,7 +71,7 @@ public sealed class TimeSyncTests
     {
         client.OnPingResult(1000, 2_000_000_000, 1000);
         Assert.Equal(2_000_000_000, client.GetServerTime());
-        client.AskAnew();
+        client.Resync();
         client.OnPingResult(1000, 70_000, 1000);
         Assert.Equal(70_000, client.GetServerTime());
     }
@@ -82,7 +82,7 @@ public sealed class TimeSyncTests
         for (; now < 4000; now += 100) client.Update(7);
         Assert.Equal([1000, 2100, 3200], asked);
         for (; now < 6000; now += 100) client.Update(null);
-        client.AskAnew();
+        client.Resync();
         for (; now < 8000; now += 100) client.Update(null);
         Assert.Equal([1000, 2100, 3200, 6000], asked);
         client.Update(8); // the others are waiting to hear that this player is back

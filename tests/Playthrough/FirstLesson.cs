@@ -32,7 +32,7 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
 
     private void FollowFinger()
     {
-        var words = match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
+        var words = match.hud?.FindInChildren<WindowComponent>(part => part.description?.StartsWith("finger sends") == true)?.description!.Split(' ');
         if (words == null || battle.isQuitCalled) return;
         person.Send(match, points[int.Parse(words[2])], points[int.Parse(words[4])]);
         if (firstArmy != null) return;

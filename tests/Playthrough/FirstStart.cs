@@ -27,7 +27,7 @@ internal static class FirstStart
     {
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
-        if (needsCard && !game.usesCard) throw new InvalidOperationException("The game doesn't draw with the graphics card");
+        if (needsCard && !game.usesGpu) throw new InvalidOperationException("The game doesn't draw with the graphics card");
         var person = new Person(game) { followsClock = true };
         person.EnterGame();
         var match = person.WaitForBattle();
@@ -91,7 +91,7 @@ internal static class FirstStart
         person.Wait(2);
         while (WindowSystem.Current is OpenChestScreen chest)
         {
-            if (chest.FindDown<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null)
+            if (chest.FindInChildren<ButtonComponent>(button => button.label.text == Localization.Get("Reveal|Take")) != null)
                 person.Press(Localization.Get("Reveal|Take"));
             else person.Drag(WindowSystem.screen.center, WindowSystem.screen.center);
             person.Wait(1);

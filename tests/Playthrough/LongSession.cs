@@ -69,7 +69,7 @@ internal sealed class LongSession
     {
         person.Press(Localization.Get("MainMenu|FreePlay"));
         person.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
-        var shown = WindowSystem.Current!.FindAllDown<MapCard>().Skip(2) // the first two are cards for new maps
+        var shown = WindowSystem.Current!.FindAllInChildren<MapCard>().Skip(2) // the first two are cards for new maps
             .Where(card => WindowSystem.screen.Contains(card.placeOnStage.center)).ToArray();
         person.Click<MapCard>("a map", card => card == shown[battle % shown.Length]);
         person.Press(Localization.Get("Map|Play"));
@@ -99,5 +99,5 @@ internal sealed class LongSession
     }
 
     private static bool Offers(string caption)
-        => WindowSystem.Current?.FindDown<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
+        => WindowSystem.Current?.FindInChildren<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
 }

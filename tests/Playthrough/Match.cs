@@ -33,7 +33,7 @@ internal sealed class Match(Person person)
     public GameplayComponent Begin()
     {
         person.Click<MapCard>("the first map",
-            card => card == WindowSystem.Current!.FindAllDown<MapCard>().ElementAtOrDefault(2)); // the first two are cards for new maps
+            card => card == WindowSystem.Current!.FindAllInChildren<MapCard>().ElementAtOrDefault(2)); // the first two are cards for new maps
         person.Press(Localization.Get("Map|Play"));
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
         return WindowSystem.Find<GameplayScreen>()!.gameplay;

@@ -65,7 +65,7 @@ internal sealed class PadPlayer(Person host)
     private void Choose<T>(string caption) where T : LayoutWindow
     {
         host.WaitUntil($"there was \"{caption}\"", () => WindowSystem.Current is T { state: WindowState.Shown });
-        var button = WindowSystem.Current!.FindDown<ButtonComponent>(button => button.label.text == Localization.Get(caption))!;
+        var button = WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.label.text == Localization.Get(caption))!;
         for (var steps = 0; WindowInput.Selected != button; steps++)
         {
             if (steps == MostSteps) throw new InvalidOperationException($"No gamepad gets to \"{caption}\"");

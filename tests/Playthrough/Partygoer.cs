@@ -76,7 +76,7 @@ internal sealed class Partygoer
         Press("Friends|Play");
         person.WaitUntil("the friend was in the room", () => room?.slots.Count(slot => slot.user.id > 0) == 2);
         Press(room!.matchingResult.mapId == 1 ? "Map|TwoFords" : Map);
-        person.Click<MapCard>("the map", card => card.FindAllDown<TextComponent>().Any(text => text.text == Localization.Get(Map)));
+        person.Click<MapCard>("the map", card => card.FindAllInChildren<TextComponent>().Any(text => text.text == Localization.Get(Map)));
         person.WaitUntil("there was room for more", () => room.slots.Length == 4);
     }
 

@@ -234,9 +234,9 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>Finds a part that can be clicked, in the uppermost window or in an overlay.</summary>
     private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
-            .SelectMany(window => window.FindAllDown<T>())
+            .SelectMany(window => window.FindAllInChildren<T>())
             .FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
-            && WindowInput.FindAt(part.placeOnStage.center)?.FindUp<T>() == part ? part : null;
+            && WindowInput.FindAt(part.placeOnStage.center)?.FindInParents<T>() == part ? part : null;
 
     /// <summary>
     /// Finds the button that leads on from a window: "Later" if the window suggests going elsewhere, otherwise the large button. In the main menu,
@@ -248,7 +248,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
 
     private static string DescribeScreen()
         => string.Join(", ", WindowSystem.Windows.Select(window
-            => $"{window.GetType().Name} ({string.Join(", ", window.FindAllDown<WindowObject>().Select(part => part.description).OfType<string>())})"));
+            => $"{window.GetType().Name} ({string.Join(", ", window.FindAllInChildren<WindowObject>().Select(part => part.description).OfType<string>())})"));
 
     private string Move(Vector2 place)
     {

@@ -50,8 +50,8 @@ internal sealed class Pupil(Person person, GameplayComponent match)
         {
             if (battle.time.GetBattleTime() > Longest) throw new TimeoutException($"{battle.mapHeader.name} can't be understood");
             if (WindowSystem.Current is HintsScreen) person.Press(Localization.Get("Hint|Read"));
-            else if (battle.tutorials.IsAtWork<SkillTipWait>()) person.Point(FindCard());
-            else if (match.hud?.FindDown<WindowComponent>(part => part.description?.StartsWith("finger ") == true) is { } finger)
+            else if (battle.tutorials.IsStepRunning<SkillTipWait>()) person.Point(FindCard());
+            else if (match.hud?.FindInChildren<WindowComponent>(part => part.description?.StartsWith("finger ") == true) is { } finger)
                 FollowFinger(finger.description!.Split(' '));
             person.Wait(1);
         }
@@ -81,7 +81,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
     }
 
     private Vector2 FindCard()
-        => match.hud!.FindDown<WindowObject>(part => part.description?.StartsWith($"button \"{Localization.Get("Hail|Name")}\"") == true)!
+        => match.hud!.FindInChildren<WindowObject>(part => part.description?.StartsWith($"button \"{Localization.Get("Hail|Name")}\"") == true)!
             .placeOnStage.center;
 
     private Vector2 PlaceOf(PointInfo point) => match.camera.WorldToScreen(point.position + new Vector2(0, 30));

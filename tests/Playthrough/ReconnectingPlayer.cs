@@ -28,7 +28,7 @@ internal sealed class ReconnectingPlayer
         Waits,
     }
 
-    private static bool hasServer => !OfflineManager.IsOfflineMode() && MatchConnectionManager.instance.server.isWelcome;
+    private static bool hasServer => !OfflineManager.IsOfflineMode() && MatchConnectionManager.instance.server.isAccepted;
 
     private static Battle? battle => WindowSystem.Find<GameplayScreen>()?.gameplay.battle;
 

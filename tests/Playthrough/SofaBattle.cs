@@ -53,7 +53,7 @@ internal sealed class SofaBattle
     {
         host.EnterGame();
         host.Press(Localization.Get("MainMenu|FreePlay"));
-        host.Click<MapCard>("the map", card => card.FindAllDown<TextComponent>().Any(text => text.text == Localization.Get(Map)));
+        host.Click<MapCard>("the map", card => card.FindAllInChildren<TextComponent>().Any(text => text.text == Localization.Get(Map)));
         host.WaitUntil("the map was there", () => WindowSystem.Current is MapScreen { state: WindowState.Shown });
         winner.SitDown();
         loser.SitDown();
@@ -87,7 +87,7 @@ internal sealed class SofaBattle
         loser.pad.Unplug();
         var notice = Localization.Get("Sofa|UnpluggedOf", loser.number);
         host.WaitUntil("the battle waited, and said for whom", () => match.battle.status == Battle.Status.Paused
-            && WindowSystem.Current is { state: WindowState.Shown } box && box.FindDown<TextComponent>(text => text.text == notice) != null);
+            && WindowSystem.Current is { state: WindowState.Shown } box && box.FindInChildren<TextComponent>(text => text.text == notice) != null);
         loser.pad.Plug();
         for (var presses = 0; presses < 3 && WindowSystem.Current is not HUDScreen; presses++)
         {
@@ -111,7 +111,7 @@ internal sealed class SofaBattle
         }
         var headline = Localization.Get("Match|Winner", winner.number);
         host.WaitUntil($"it said \"{headline}\"", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown } end
-            && end.FindDown<WindowComponent>(part => part.description == $"text \"{headline}\"") != null);
+            && end.FindInChildren<WindowComponent>(part => part.description == $"text \"{headline}\"") != null);
         host.Press(Localization.Get("Menu|ToMaps"));
         host.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
         Console.WriteLine($"Friends at one machine: {headline} Their gamepads have given {winner.orders} and {loser.orders} orders");

@@ -141,12 +141,12 @@ public sealed class JSONTests
     {
         var name = $"{new string('a', 4999)}🦊";
         var text = $$"""{"name":"{{name}}","ids":[null,{"id":3},5],"list":[{{string.Join(',', Enumerable.Repeat(1, 100_000))}}],"code":7,"days":3}""";
-        var read = JSON.DeserializeWarily<Values>(text)!;
+        var read = JSON.DeserializeUntrusted<Values>(text)!;
         Assert.Equal((new string('a', 4999), ErrorCode.UNKNOWN, Days.Monday | Days.Friday), (read.name, read.code, read.days));
         Assert.Equal(3, Assert.Single(read.ids!).id);
         Assert.InRange(read.list!.Length, 1000, 10_000);
         Assert.Equal(name, JSON.Deserialize<Values>(text)!.name);
-        Assert.Equal(name, JSON.DeserializeWarily<ThingTO>($$"""{"data":"{{name}}"}""")!.data);
+        Assert.Equal(name, JSON.DeserializeUntrusted<ThingTO>($$"""{"data":"{{name}}"}""")!.data);
     }
 
     /// <summary>Otherwise, a few characters could become more records than fit into memory, or an endless one.</summary>
@@ -157,7 +157,7 @@ public sealed class JSONTests
         var tree = """{"$id":"0"}""";
         for (var i = 0; i < 12; i++)
             tree = $$"""{"$id":"{{i + 1}}","branches":[{{tree}}{{string.Concat(Enumerable.Repeat($$""",{"$ref":"{{i}}"}""", 9))}}]}""";
-        Assert.Null(JSON.DeserializeWarily<Tree>(tree));
+        Assert.Null(JSON.DeserializeUntrusted<Tree>(tree));
     }
 
     [Fact]

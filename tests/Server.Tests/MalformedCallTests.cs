@@ -70,7 +70,7 @@ public sealed class MalformedCallTests
         ];
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
-            if (!attacker.line.isWelcome) attacker.Connect(); // a client that goes too far during a match is disconnected
+            if (!attacker.line.isAccepted) attacker.Connect(); // a client that goes too far during a match is disconnected
             if (i % 100 == 0) attacker.Create(); // as the host they may do everything
             else if (i % 100 == 50) attacker.Join("Other");
             var (name, record) = wishes[chance.Next(wishes.Length)];

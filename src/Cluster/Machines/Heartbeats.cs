@@ -28,7 +28,7 @@ internal sealed class Heartbeats
     public IReadOnlyCollection<KnownServer> present => machines;
 
     /// <summary>Restarts all timeouts after this server was disconnected from the database, since it couldn't see any heartbeats meanwhile.</summary>
-    public void BeginAnew(long now)
+    public void ResetTimeouts(long now)
     {
         foreach (var (number, last) in known) known[number] = last with { time = now, silence = 0 };
     }
@@ -51,7 +51,7 @@ internal sealed class Heartbeats
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
     /// <returns>The server; null if it isn't known.</returns>
-    public KnownServer? GiveUp(int number)
+    public KnownServer? Remove(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;
         gone[number] = last.sign;

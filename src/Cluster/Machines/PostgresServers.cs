@@ -23,7 +23,7 @@ public sealed class PostgresServers : OtherServers
     /// <summary>
     /// The command timeout in seconds. It is so short that a server whose connection is silent can reconnect before the other servers give it up.
     /// </summary>
-    private const int TimeToAnswer = 3;
+    private const int CommandTimeout = 3;
 
     /// <summary>Lets Npgsql close a silent connection after trying to cancel its command, without waiting for the command to end.</summary>
     private const int WithoutGoodbye = -1;
@@ -66,10 +66,10 @@ public sealed class PostgresServers : OtherServers
     {
         source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address)
         {
-            Pooling = false, Options = Postgres.Watch, CommandTimeout = TimeToAnswer, CancellationTimeout = WithoutGoodbye,
-            Timeout = TimeToAnswer, // also limits the connection that Npgsql opens to cancel a command
+            Pooling = false, Options = Postgres.Watch, CommandTimeout = CommandTimeout, CancellationTimeout = WithoutGoodbye,
+            Timeout = CommandTimeout, // also limits the connection that Npgsql opens to cancel a command
         });
-        wire = new(new Postgres(address), own, OnTold, onLost: () => Tell(new HasLostWords()));
+        wire = new(new Postgres(address), own, OnMessage, onLost: () => Tell(new HasLostWords()));
         Subscribe<HasLostWords>((_, _) => OnMissed());
         Subscribe<Goodbye>((from, _) => Forget(from, "has ended"));
         Subscribe<WasGone>((_, _) => OnRecovered());
@@ -151,7 +151,7 @@ public sealed class PostgresServers : OtherServers
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
-        heartbeats.BeginAnew(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
+        heartbeats.ResetTimeouts(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
@@ -176,7 +176,7 @@ public sealed class PostgresServers : OtherServers
                 if (!heartbeats.See(server, sign: rows.GetString(1), now)) Tell(new WasGone(), server.number);
             }
         foreach (var newcomer in heartbeats.present.ExceptBy(before.Select(other => other.number), other => other.number))
-            ServerLog.Come(self, newcomer);
+            ServerLog.LogJoined(self, newcomer);
         var hanging = heartbeats.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
         foreach (var number in hanging.Union(heartbeats.FindGone(now)))
@@ -196,9 +196,9 @@ public sealed class PostgresServers : OtherServers
 
     private void Forget(int number, string reason)
     {
-        if (heartbeats.GiveUp(number) is not { } server) return;
+        if (heartbeats.Remove(number) is not { } server) return;
         ServerLog.Go(server, reason);
-        OnGone(server);
+        OnServerLost(server);
     }
 
     /// <summary>Tells the other servers that this server has ended, so that they don't wait for it.</summary>

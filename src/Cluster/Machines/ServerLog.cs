@@ -8,10 +8,10 @@ namespace Cluster.Machines;
 internal static class ServerLog
 {
     /// <summary>How many seconds this machine's clock may differ from that of the database without a warning.</summary>
-    private const double MostAhead = 5;
+    private const double MaxClockDifference = 5;
 
     /// <param name="self">The server that writes the log; null while it is starting.</param>
-    public static void Come(KnownServer? self, KnownServer other)
+    public static void LogJoined(KnownServer? self, KnownServer other)
     {
         Log.Info($"The server at {Describe(other)} has the same people");
         if (self != null) Compare(self, other);
@@ -36,7 +36,7 @@ internal static class ServerLog
     {
         await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);
         var ahead = (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - (double)(await question.ExecuteScalarAsync())!;
-        if (Math.Abs(ahead) > MostAhead)
+        if (Math.Abs(ahead) > MaxClockDifference)
             Log.Warning($"The clock of this machine is {Math.Abs(ahead):0} seconds {(ahead > 0 ? "ahead of" : "behind")} that of the database. "
                 + "All machines need the same time");
     }

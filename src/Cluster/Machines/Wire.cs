@@ -14,7 +14,7 @@ internal sealed class Wire : IDisposable
     /// </summary>
     private const int Longest = 7800;
 
-    private const int MostAtOnce = 500;
+    private const int MaxBatchSize = 500;
 
     /// <summary>Sends messages as notifications. A message with receiver 0 goes to all other servers.</summary>
     private const string Notify = """
@@ -39,7 +39,7 @@ internal sealed class Wire : IDisposable
     public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
     {
         (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
-        working = Task.WhenAll(Task.Run(SendAll), Task.Run(HearAll));
+        working = Task.WhenAll(Task.Run(SendAll), Task.Run(HandleAll));
     }
 
     /// <summary>The command by which a server starts to receive messages.</summary>
@@ -54,7 +54,7 @@ internal sealed class Wire : IDisposable
         return Task.CompletedTask;
     });
 
-    public void Receive(string notice) => incoming.Writer.TryWrite(() => Hear(notice));
+    public void Receive(string notice) => incoming.Writer.TryWrite(() => Handle(notice));
 
     /// <summary>Delivers the remaining messages, and stops.</summary>
     public void Dispose()
@@ -71,7 +71,7 @@ internal sealed class Wire : IDisposable
         while (await outgoing.Reader.WaitToReadAsync())
         {
             var (receivers, notices, longOnes) = (new List<int>(), new List<string>(), new List<(long number, string text)>());
-            while (notices.Count < MostAtOnce && outgoing.Reader.TryRead(out var word))
+            while (notices.Count < MaxBatchSize && outgoing.Reader.TryRead(out var word))
             {
                 var isLong = Encoding.UTF8.GetByteCount(word.text) > Longest;
                 if (isLong) longOnes.Add((++count, word.text));
@@ -93,12 +93,12 @@ internal sealed class Wire : IDisposable
             notifying);
     }
 
-    private async Task HearAll()
+    private async Task HandleAll()
     {
         await foreach (var next in incoming.Reader.ReadAllAsync()) await Try(next);
     }
 
-    private async Task Hear(string notice)
+    private async Task Handle(string notice)
     {
         var parts = notice.Split(' ', 4);
         var (sender, number) = (int.Parse(parts[0]), long.Parse(parts[1]));

@@ -9,7 +9,7 @@ namespace Cluster.Store;
 /// </summary>
 internal sealed class DatabaseReconnect(string address) : IDisposable
 {
-    public static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+    public static readonly TimeSpan timeout = TimeSpan.FromSeconds(20);
 
     private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), shortestWait = TimeSpan.FromSeconds(2);
 
@@ -19,7 +19,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     /// </summary>
     private const int TimeToConnect = 10;
 
-    private readonly NpgsqlDataSource source = Describe(address);
+    private readonly NpgsqlDataSource source = CreateDataSource(address);
 
     private readonly Lock access = new();
     private volatile Task asking = Task.CompletedTask;
@@ -27,7 +27,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     private volatile bool isOver;
 
     /// <summary>Whether the database is known to be away.</summary>
-    public bool isAwaited => !asking.IsCompleted;
+    public bool isDatabaseDown => !asking.IsCompleted;
 
     /// <summary>Starts to wait for the database in the background.</summary>
     public void Begin()
@@ -44,10 +44,10 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     /// <exception cref="IOException">The database stays away.</exception>
     public async Task Wait(long start)
     {
-        if (!isAwaited) return;
+        if (!isDatabaseDown) return;
         try
         {
-            await asking.WaitAsync(GetRest(long.Min(start, Volatile.Read(ref begin))));
+            await asking.WaitAsync(GetRemainingTime(long.Min(start, Volatile.Read(ref begin))));
         }
         catch (TimeoutException error)
         {
@@ -56,9 +56,9 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     }
 
     /// <summary>The remaining time to wait. It is never zero, so that callers don't fail at once after this machine itself has hung.</summary>
-    public static TimeSpan GetRest(long start)
+    public static TimeSpan GetRemainingTime(long start)
     {
-        var rest = patience - Stopwatch.GetElapsedTime(start);
+        var rest = timeout - Stopwatch.GetElapsedTime(start);
         return rest > shortestWait ? rest : shortestWait;
     }
 
@@ -69,7 +69,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     }
 
     /// <summary>A source of connections that only test whether the database accepts connections.</summary>
-    private static NpgsqlDataSource Describe(string address)
+    private static NpgsqlDataSource CreateDataSource(string address)
     {
         var whole = new NpgsqlConnectionStringBuilder(address) { Pooling = false, Timeout = TimeToConnect };
         return new NpgsqlDataSourceBuilder(whole.ToString()).ConfigureTypeLoading(types => types.EnableTypeLoading(false)).Build();

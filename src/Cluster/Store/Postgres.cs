@@ -12,7 +12,7 @@ internal sealed class Postgres : IDisposable
     /// <summary>
     /// The command timeout in seconds. Clients wait half a minute for most calls, and should get an error before that if the database hangs.
     /// </summary>
-    private const int TimeToAnswer = 8;
+    private const int CommandTimeout = 8;
 
     /// <summary>
     /// The timeout in seconds for opening a connection. It is short, because Npgsql opens another connection to cancel a command that has timed out,
@@ -21,13 +21,13 @@ internal sealed class Postgres : IDisposable
     private const int TimeToConnect = 5;
 
     /// <summary>The timeout in seconds for large changes.</summary>
-    public const int LongTimeToAnswer = 600;
+    public const int LongCommandTimeout = 600;
 
     /// <summary>The maximum number of connections in the pool. PostgreSQL allows a hundred by default, which all servers share.</summary>
     private const int Connections = 25;
 
     /// <summary>The maximum number of connections of a server, including those for messages between servers.</summary>
-    public const int MostOfAServer = Connections + 5;
+    public const int MaxConnectionsPerServer = Connections + 5;
 
     /// <summary>Lets the database check its connections, since a machine that loses power doesn't close them.</summary>
     public const string Watch = "-c tcp_keepalives_idle=5 -c tcp_keepalives_interval=2 -c tcp_keepalives_count=3";
@@ -59,7 +59,7 @@ internal sealed class Postgres : IDisposable
     {
         var usual = new NpgsqlConnectionStringBuilder
         {
-            MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = TimeToAnswer, Timeout = TimeToConnect,
+            MaxPoolSize = Connections, MaxAutoPrepare = 100, Options = Guard, CommandTimeout = CommandTimeout, Timeout = TimeToConnect,
             NoResetOnClose = true, // connections keep no state here, so a reset would only take time
         };
         var whole = new NpgsqlConnectionStringBuilder($"{usual};{address}");
@@ -76,10 +76,10 @@ internal sealed class Postgres : IDisposable
         => new(Do(async connection => (await Read(connection, command, read, values)).FirstOrDefault()));
 
     /// <summary>Applies all changes in one transaction. If the connection is lost, the changes are repeated, so they can be applied twice.</summary>
-    public Task Run(params (string command, object[] values)[] commands) => Run(commands, TimeToAnswer);
+    public Task Run(params (string command, object[] values)[] commands) => Run(commands, CommandTimeout);
 
     /// <summary>Applies all changes in one transaction, which can take minutes.</summary>
-    public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongTimeToAnswer);
+    public Task RunLong(params (string command, object[] values)[] commands) => Run(commands, LongCommandTimeout);
 
     /// <summary>
     /// Runs some work with a connection to the database. The work runs on the thread pool, so that callers can block their own thread until it is
@@ -93,11 +93,11 @@ internal sealed class Postgres : IDisposable
         for (var isFirst = true; ; isFirst = false)
         {
             await databaseReconnect.Wait(start);
-            if (!await places.WaitAsync(DatabaseReconnect.GetRest(start))) throw new IOException("The database has too much to do");
+            if (!await places.WaitAsync(DatabaseReconnect.GetRemainingTime(start))) throw new IOException("The database has too much to do");
             var isFull = false;
             try
             {
-                if (databaseReconnect.isAwaited) continue; // the database has gone away while this caller was waiting for a place
+                if (databaseReconnect.isDatabaseDown) continue; // the database has gone away while this caller was waiting for a place
                 await using var connection = await source.OpenConnectionAsync();
                 return await work(connection);
             }
@@ -105,13 +105,13 @@ internal sealed class Postgres : IDisposable
             {
                 throw new IOException("The disk of the database is full", error); // no retry: the database isn't away, and can still be read
             }
-            catch (NpgsqlException error) when (IsAway(error))
+            catch (NpgsqlException error) when (IsTransient(error))
             {
                 isFull = IsFull(error);
-                if (isFull) TellOfCrowd(error);
+                if (isFull) WarnTooManyConnections(error);
                 else databaseReconnect.Begin();
                 // not after the first try, since this machine itself may have hung meanwhile
-                if (!isFirst && Stopwatch.GetElapsedTime(start) > DatabaseReconnect.patience)
+                if (!isFirst && Stopwatch.GetElapsedTime(start) > DatabaseReconnect.timeout)
                     throw new IOException($"The database can't be asked: {Explain(error)}", error);
             }
             finally
@@ -159,7 +159,7 @@ internal sealed class Postgres : IDisposable
 
     /// <summary>The message of an error, or advice for the owner if the database refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
-        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MostOfAServer} for each server" : error.Message;
+        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MaxConnectionsPerServer} for each server" : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
@@ -170,7 +170,7 @@ internal sealed class Postgres : IDisposable
     private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
     /// <summary>Warns the owner that the database refuses more connections, at most once a minute.</summary>
-    private void TellOfCrowd(NpgsqlException error)
+    private void WarnTooManyConnections(NpgsqlException error)
     {
         var now = Environment.TickCount64;
         if (now < Interlocked.Read(ref nextComplaint)) return;
@@ -179,7 +179,7 @@ internal sealed class Postgres : IDisposable
     }
 
     /// <summary>Whether an error is temporary, so that the work should be tried again.</summary>
-    private static bool IsAway(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
+    private static bool IsTransient(NpgsqlException error) => error.IsTransient || error.SqlState == IdleInTransaction || IsStarting(error);
 
     /// <summary>Whether an error says that the database is starting or shutting down.</summary>
     public static bool IsStarting(NpgsqlException error) => error.SqlState?.StartsWith("57P", StringComparison.Ordinal) == true;

@@ -27,7 +27,7 @@ internal sealed class PostgresAttemptCounters(Postgres database, string kind) : 
             """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, most).GetBlocking();
     }
 
-    public void TakeBack(string name, long count)
+    public void Subtract(string name, long count)
         => Run("update tallies set number = number - $3 where kind = $1 and name = $2", kind, GetBytes(name), count);
 
     public long Get(string name)

@@ -71,7 +71,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
         {
             written.SetResult();
             return Task.CompletedTask;
-        })) written.Task.Wait(DatabaseReconnect.patience);
+        })) written.Task.Wait(DatabaseReconnect.timeout);
     }
 
     private async Task WriteChanges()

@@ -9,7 +9,7 @@ namespace Cluster.Store;
 internal sealed class PostgresChat(Postgres database, int most = 5_000_000) : IChatLines
 {
     /// <summary>How many of the oldest lines are deleted at once if there are too many. This is more than what is added between two checks.</summary>
-    private const int ForgottenAtOnce = 2 * IChatLines.Census;
+    private const int ForgottenAtOnce = 2 * IChatLines.CheckInterval;
 
     private const string Columns = "number, room, time, sender, mark, text";
 
@@ -28,10 +28,10 @@ internal sealed class PostgresChat(Postgres database, int most = 5_000_000) : IC
             return tries > 1; // after a retry, the line counts as new: the first try may have stored it, and games show each line only once
         }
         line.number = added;
-        KeepLast(IChatLines.Kept, "room", line.room!);
-        if (line.number % IChatLines.Census == 0)
+        KeepLast(IChatLines.MaxLinesPerRoom, "room", line.room!);
+        if (line.number % IChatLines.CheckInterval == 0)
         {
-            KeepLast(IChatLines.KeptOfOne, "sender", line.senderId);
+            KeepLast(IChatLines.MaxLinesPerPlayer, "sender", line.senderId);
             ForgetOldest();
         }
         return true;
@@ -52,7 +52,7 @@ internal sealed class PostgresChat(Postgres database, int most = 5_000_000) : IC
     {
         const string Find = "select room from lines where room like $1 or room like $2 group by room order by max(number) desc limit $3";
         var (first, second) = ChatRoomName.PatternsOf(person);
-        return database.Read(Find, row => row.GetString(0), first, second, IChatLines.MostFound).GetBlocking();
+        return database.Read(Find, row => row.GetString(0), first, second, IChatLines.MaxFound).GetBlocking();
     }
 
     public void Forget(long person) => Run("delete from lines where sender = $1", person);

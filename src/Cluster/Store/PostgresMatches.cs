@@ -13,7 +13,7 @@ internal sealed class PostgresMatches(Postgres database)
     private const long Most = 500_000;
 
     /// <summary>The maximum size of all large matches together in bytes, so that matches on players' own maps can't fill the disk.</summary>
-    private const long MostOfLarge = 2_000_000_000;
+    private const long MaxLargeBytes = 2_000_000_000;
 
     private const long Everybody = 0;
 
@@ -39,9 +39,9 @@ internal sealed class PostgresMatches(Postgres database)
         ($"""
         delete from matches where number in (select number from
             (select number, sum(octet_length(game)) over (order by number desc) bytes from matches
-                where octet_length(game) > {RecordedMatch.UsualSize}) large
+                where octet_length(game) > {RecordedMatch.LargeGameSize}) large
             where bytes > $1)
-        """, [MostOfLarge]),
+        """, [MaxLargeBytes]),
         ("delete from matches where number <= (select max(number) from matches) - $1", [Most]));
 
     public ValueTask<RecordedMatch?> Find(long id) => database.Find($"select {Columns} from matches where id = $1", Read, id);

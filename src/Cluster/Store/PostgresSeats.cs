@@ -22,7 +22,7 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
 
     private const string Own = "select number from seats where person = $5 and week = $1 and subject = $2 and league = $3 limit 1";
 
-    private const string Sit = """
+    private const string OnConflictUpdate = """
         on conflict (week, subject, league, number, person) do update set tokens = excluded.tokens, since = excluded.since, name = excluded.name,
             avatar = excluded.avatar, border = excluded.border, rating = excluded.rating, risen = excluded.risen
         """;
@@ -51,7 +51,7 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
             const string Number = $"coalesce(({Own}), ({Free}))";
             await using var place = Postgres.Prepare(
-                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11, $12 {Sit} returning number", connection),
+                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11, $12 {OnConflictUpdate} returning number", connection),
                 week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating,
                 seat.hasRisen ? 1 : 0);
             var number = (int)(await place.ExecuteScalarAsync())!;
@@ -60,7 +60,7 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
         }
     }
 
-    public void Take(SeatTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {Sit}",
+    public void Take(SeatTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {OnConflictUpdate}",
         table.week, table.subject, table.league, table.number,
         seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 

@@ -18,7 +18,7 @@ public sealed class PostgresStore : IStore
     private readonly PostgresBoards boards;
 
     /// <summary>Never raised: the database takes care of its files itself.</summary>
-    public event Action? Mended { add { } remove { } }
+    public event Action? Repaired { add { } remove { } }
 
     public ISeats seats { get; }
     public IBoardEntries boardEntries => boards;
@@ -82,12 +82,12 @@ public sealed class PostgresStore : IStore
         {
             await database.Do(new Saving(change, program).Try);
         }
-        catch (PostgresException error) when (error.SqlState == Tables.Happened) { }
+        catch (PostgresException error) when (error.SqlState == Tables.AlreadySaved) { }
         catch (PostgresException error) when (error.SqlState == Tables.Outdated)
         {
             throw new OutdatedException(change.person);
         }
-        catch (PostgresException error) when (error.SqlState == Tables.Newer)
+        catch (PostgresException error) when (error.SqlState == Tables.SavedByNewerProgram)
         {
             throw new NewerProgramException(change.person);
         }

@@ -34,7 +34,7 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
     /// <exception cref="IOException">The folder is in use or contains no players, or the database isn't empty.</exception>
     public async Task<long> Do()
     {
-        using var claim = FolderLock.TryTake(folder) ?? throw new IOException($"A server still runs with {folder}");
+        using var claim = FolderLock.TryAcquire(folder) ?? throw new IOException($"A server still runs with {folder}");
         if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"There are no people in {folder}");
         using (var store = new SqliteStore(folder)) // opening the files upgrades and repairs them
             _ = (store.seats.Read(default), store.boardEntries.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
@@ -61,7 +61,7 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
         using var question = new SqliteCommand(part.question, file);
         using var rows = question.ExecuteReader();
         await using var copy = await connection.BeginBinaryImportAsync($"copy {part.table} from stdin (format binary)");
-        copy.Timeout = TimeSpan.FromSeconds(Postgres.LongTimeToAnswer);
+        copy.Timeout = TimeSpan.FromSeconds(Postgres.LongCommandTimeout);
         while (rows.Read())
         {
             await copy.StartRowAsync();

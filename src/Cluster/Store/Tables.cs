@@ -15,10 +15,10 @@ internal static class Tables
     public const string Outdated = "VM001";
 
     /// <summary>The error code when a newer program has saved the person.</summary>
-    public const string Newer = "VM002";
+    public const string SavedByNewerProgram = "VM002";
 
     /// <summary>The error code when this change is saved already, and only the response was lost.</summary>
-    public const string Happened = "VM003";
+    public const string AlreadySaved = "VM003";
 
     /// <summary>How many numbers of saved changes are kept for each person, to recognise a change that is sent again.</summary>
     private const int SavingsKept = 30;
@@ -45,8 +45,8 @@ internal static class Tables
                 where id = person and version = before and program <= new_program;
             end if;
             if found then return; end if;
-            if exists (select from people where id = person and saving = any (savings)) then raise exception using errcode = '{Happened}'; end if;
-            if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{Newer}'; end if;
+            if exists (select from people where id = person and saving = any (savings)) then raise exception using errcode = '{AlreadySaved}'; end if;
+            if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{SavedByNewerProgram}'; end if;
             raise exception using errcode = '{Outdated}';
         end $$;
         create table if not exists memories (person bigint primary key, text bytea not null);
@@ -68,7 +68,7 @@ internal static class Tables
 
         create table if not exists matches (number bigint generated always as identity primary key, id bigint not null unique, time bigint not null,
             rating int, header bytea not null, game bytea not null);
-        create index if not exists large_matches on matches (number) where octet_length(game) > {RecordedMatch.UsualSize};
+        create index if not exists large_matches on matches (number) where octet_length(game) > {RecordedMatch.LargeGameSize};
         create table if not exists players (person bigint, number bigint references matches on delete cascade, primary key (person, number));
         create index if not exists players_of_match on players (number);
         create or replace function forget_match() returns trigger language plpgsql as $$ begin

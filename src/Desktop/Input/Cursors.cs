@@ -25,7 +25,7 @@ internal sealed unsafe class Cursors(GameWindow window) : IDisposable
     /// <summary>The conditions for which the cursors were created: the server's content and the kind of display.</summary>
     private (ServerContent? content, float displayScale, bool isDense) made;
 
-    private (ServerContent?, float, bool) needed => (ServerContent.inGame, window.displayScale, window.pixelDensity > 1);
+    private (ServerContent?, float, bool) needed => (ServerContent.current, window.displayScale, window.pixelDensity > 1);
 
     public void Follow()
     {

@@ -64,7 +64,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         else Move(axis, amount, post);
     }
 
-    public void LetGo(Action<InputEvent> post)
+    public void ReleaseAll(Action<InputEvent> post)
     {
         foreach (var button in held.ToArray()) Press(button, false, post);
         for (var axis = SDL_GamepadAxis.SDL_GAMEPAD_AXIS_LEFTX; axis <= SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY; axis++) Move(axis, 0, post);

@@ -54,7 +54,7 @@ public sealed unsafe class Gamepads : IDisposable
     /// <summary>Removes a disconnected gamepad and releases everything held on it.</summary>
     private void Close(Gamepad pad, Action<InputEvent> post)
     {
-        pad.LetGo(post);
+        pad.ReleaseAll(post);
         pad.Dispose();
         pads.Remove(pad);
         numbers.Free(pad.number);

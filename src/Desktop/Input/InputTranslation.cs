@@ -17,7 +17,7 @@ public sealed unsafe class InputTranslation
     private readonly List<SDL_FingerID?> fingers = [];
 
     /// <summary>When a click gave the window the focus, as an event timestamp in nanoseconds.</summary>
-    private ulong? cameForward;
+    private ulong? focusClickTime;
 
     /// <summary>Whether a mouse button is held, inside or outside the window.</summary>
     public Func<bool> isMouseHeld { get; init; } = () => SDL_GetGlobalMouseState(null, null) != 0;
@@ -34,7 +34,7 @@ public sealed unsafe class InputTranslation
         SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
             => new(InputKind.PointerMoved) { position = ToPixels(happened.motion.x, happened.motion.y) },
         SDL_EventType.SDL_EVENT_DROP_POSITION => new(InputKind.PointerMoved) { position = ToPixels(happened.drop.x, happened.drop.y) },
-        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.timestamp < cameForward + TimeToComeForward => null,
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.timestamp < focusClickTime + TimeToComeForward => null,
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, happened.button),
         SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(happened.wheel),
@@ -46,7 +46,7 @@ public sealed unsafe class InputTranslation
         SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, happened.key),
         SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = happened.text.GetText() },
         SDL_EventType.SDL_EVENT_TEXT_EDITING => Composing(happened.edit),
-        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => ComeForward(happened.window),
+        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => OnFocusGained(happened.window),
         SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new(InputKind.FocusLost),
         _ => null,
     };
@@ -56,9 +56,9 @@ public sealed unsafe class InputTranslation
     /// <summary>
     /// Called when the window gets the focus. If no mouse button is held, the focus didn't come from a click, and the next click isn't ignored.
     /// </summary>
-    private InputEvent ComeForward(in SDL_WindowEvent window)
+    private InputEvent OnFocusGained(in SDL_WindowEvent window)
     {
-        cameForward = isMouseHeld() ? window.timestamp : null;
+        focusClickTime = isMouseHeld() ? window.timestamp : null;
         return new(InputKind.FocusGained);
     }
 

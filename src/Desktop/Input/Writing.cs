@@ -14,7 +14,7 @@ internal sealed unsafe class Writing(SDL_Window* window)
     /// Starts text input in a field with this area, in pixels. The system's suggestions don't cover the area. Null stops text input.
     /// </summary>
     /// <param name="density">Pixels per unit of the system's window coordinates.</param>
-    public void SetPlace(Rect? pixels, float density)
+    public void SetArea(Rect? pixels, float density)
     {
         if (pixels == shown) return;
         shown = pixels;

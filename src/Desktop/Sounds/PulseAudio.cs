@@ -16,7 +16,7 @@ internal static unsafe partial class PulseAudio
 
     private const string Library = "libpulse.so.0";
 
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(1);
 
     /// <summary>Whether the default device for output or input is missing; null until PulseAudio has answered.</summary>
     private static bool? answer;
@@ -44,7 +44,7 @@ internal static unsafe partial class PulseAudio
     {
         answer = null;
         var isAsked = false;
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < patience;)
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < timeout;)
         {
             var state = pa_context_get_state(context);
             if (state == State.Ready && !isAsked) isAsked = Ask(context);
@@ -58,13 +58,13 @@ internal static unsafe partial class PulseAudio
 
     private static bool Ask(nint context)
     {
-        var question = pa_context_get_server_info(context, &Hear, 0);
+        var question = pa_context_get_server_info(context, &OnServerInfo, 0);
         if (question != 0) pa_operation_unref(question);
         return question != 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Hear(nint context, ServerInfo* server, nint data)
+    private static void OnServerInfo(nint context, ServerInfo* server, nint data)
         => answer = server != null && (server->defaultSink == 0 || server->defaultSource == 0);
 
     [LibraryImport(Library)]

@@ -21,7 +21,7 @@ public sealed class SoundBufferLength
 
     /// <summary>Enlarges the buffer if it would be too short for a pause twice as long as this one.</summary>
     /// <param name="pause">Seconds during which nothing was mixed.</param>
-    public void Outlast(double pause)
+    public void EnlargeFor(double pause)
     {
         if (pause < Most) seconds = Math.Clamp(2 * (float)pause + Taken, seconds, Most);
     }

@@ -17,10 +17,10 @@ public sealed unsafe class SoundDevice : IDisposable
     /// The minimum pause after repeated failures to open a device, as a multiple of the time that the last attempt took. The pause is long, because
     /// each attempt blocks the game.
     /// </summary>
-    private const int Calm = 100;
+    private const int RetryPauseFactor = 100;
 
     /// <summary>Milliseconds between checks of the buffer.</summary>
-    private const int Nap = 8;
+    private const int CheckInterval = 8;
 
     /// <summary>If the system requests no data for this long, the device counts as lost.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(2);
@@ -33,7 +33,7 @@ public sealed unsafe class SoundDevice : IDisposable
     private double nextLook;
 
     /// <summary>When the system last requested data.</summary>
-    private long lastAsked;
+    private long lastRequestTime;
 
     public SoundDevice(Mixer mixer)
     {
@@ -43,14 +43,14 @@ public sealed unsafe class SoundDevice : IDisposable
         Sound.EffectsPaused += mixer.PauseEffects;
     }
 
-    private bool isAsked => stream != null && Stopwatch.GetElapsedTime(Interlocked.Read(ref lastAsked)) < longestSilence;
+    private bool isRequested => stream != null && Stopwatch.GetElapsedTime(Interlocked.Read(ref lastRequestTime)) < longestSilence;
 
     /// <summary>Whether the device has to be opened again. Checks this only every few seconds, and returns false in between.</summary>
     public bool IsLost()
     {
         if (Frame.RealTime < nextLook) return false;
         nextLook = Frame.RealTime + Pause;
-        return !isAsked || !IsThere();
+        return !isRequested || !Exists();
     }
 
     public void Open()
@@ -61,8 +61,8 @@ public sealed unsafe class SoundDevice : IDisposable
         if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudio.Samples);
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // only for this device, not for those of the voice chat
-        Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
-        var calm = isTold ? Calm * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
+        Interlocked.Exchange(ref lastRequestTime, Stopwatch.GetTimestamp());
+        var calm = isTold ? RetryPauseFactor * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) Begin();
         else if (!isTold) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
         isTold = stream == null;
@@ -95,13 +95,13 @@ public sealed unsafe class SoundDevice : IDisposable
     /// </summary>
     private void Play(SoundId id, SoundPlace placing)
     {
-        if (isAsked) mixer.Play(id, placing);
+        if (isRequested) mixer.Play(id, placing);
     }
 
     /// <summary>
     /// Whether the device still exists. When some sound services stop, SDL continues to request data, and only the device disappears.
     /// </summary>
-    private bool IsThere()
+    private bool Exists()
     {
         var name = SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(stream));
         using var devices = SDL_GetAudioPlaybackDevices();
@@ -131,13 +131,13 @@ public sealed unsafe class SoundDevice : IDisposable
         {
             for (var full = Measure(reserve, stream); SDL_GetAudioStreamQueued(stream) < full;)
             {
-                Interlocked.Exchange(ref lastAsked, Stopwatch.GetTimestamp());
+                Interlocked.Exchange(ref lastRequestTime, Stopwatch.GetTimestamp());
                 mixer.Mix(new Span<float>(samples, 512));
                 if (!SDL_PutAudioStreamData(stream, (nint)samples, 512 * sizeof(float))) break;
             }
             var start = Stopwatch.GetTimestamp();
-            Thread.Sleep(Nap);
-            reserve.Outlast(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            Thread.Sleep(CheckInterval);
+            reserve.EnlargeFor(Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
     }
 

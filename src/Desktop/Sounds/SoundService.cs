@@ -9,7 +9,7 @@ namespace Desktop;
 public static class SoundService
 {
     /// <summary>How long to wait for devices to close, which normally takes a twentieth of a second.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(0.5);
 
     /// <summary>The tasks that are still closing devices. While the sound service hangs, they don't end.</summary>
     private static readonly List<Task> leaving = [];
@@ -18,7 +18,7 @@ public static class SoundService
     public static bool Enter()
     {
         AlsaMessages.Silence();
-        return LetGo() && !PulseAudio.lacksDevice && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return Release() && !PulseAudio.lacksDevice && SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     /// <param name="closeDevices">Closes the devices of the caller. Called on another thread.</param>
@@ -26,12 +26,12 @@ public static class SoundService
     {
         var closing = Task.Run(closeDevices);
         leaving.Add(closing);
-        closing.Wait(patience);
-        LetGo();
+        closing.Wait(timeout);
+        Release();
     }
 
     /// <returns>False while a device is still being closed. Closing the audio system would block then.</returns>
-    public static bool LetGo()
+    public static bool Release()
     {
         for (var left = leaving.RemoveAll(closing => closing.IsCompleted); left > 0; left--) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         return leaving.Count == 0;

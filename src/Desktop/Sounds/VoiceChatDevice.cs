@@ -60,7 +60,7 @@ public sealed unsafe class VoiceChatDevice : IVoiceChatDevice, IDisposable
         });
     }
 
-    public int Hear(Span<float> samples)
+    public int ReadSamples(Span<float> samples)
     {
         if (microphone == null) return 0;
         fixed (float* target = samples) return int.Max(0, SDL_GetAudioStreamData(microphone, (nint)target, samples.Length * sizeof(float)))

@@ -15,12 +15,12 @@ internal sealed class LazyHomeServer(string folder) : IHomeServer, IDisposable
         set => server.Value.isOpen = value;
     }
 
-    public bool hasMoved => server.IsValueCreated && server.Value.port is { IsCompletedSuccessfully: true, Result: not Constants.UsualPort };
+    public bool usesOtherPort => server.IsValueCreated && server.Value.port is { IsCompletedSuccessfully: true, Result: not Constants.DefaultPort };
 
     /// <summary>Returns the address of the server. Another copy of the game may have started it.</summary>
     public async Task<Uri> Find() => new($"http://127.0.0.1:{await server.Value.port}");
 
-    public Task<OnlinePlayer[]> FindOthers(long person) => Task.Run(() => server.IsValueCreated ? server.Value.FindOthers(person) : []);
+    public Task<OnlinePlayer[]> FindOtherPlayers(long person) => Task.Run(() => server.IsValueCreated ? server.Value.FindOtherPlayers(person) : []);
 
     public void Dispose()
     {

@@ -35,7 +35,7 @@ public sealed class LinkPipe : IDisposable
 
     /// <summary>Passes a link to the game that runs with this data folder.</summary>
     /// <returns>Whether a running game has accepted the link.</returns>
-    public static bool TryHandOver(string folder, string link)
+    public static bool TrySend(string folder, string link)
     {
         try
         {

@@ -33,8 +33,8 @@ public static class LinkRegistration
         if (installedProgram is not { } program) return;
         try
         {
-            if (OperatingSystem.IsWindows()) TellWindows(program);
-            else if (OperatingSystem.IsLinux()) TellDesktop(program, dataFolder);
+            if (OperatingSystem.IsWindows()) RegisterOnWindows(program);
+            else if (OperatingSystem.IsLinux()) RegisterOnLinux(program, dataFolder);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception or System.Security.SecurityException)
         {
@@ -61,7 +61,7 @@ public static class LinkRegistration
 
     /// <summary>Registers the program on a Linux desktop, unless it is already registered.</summary>
     /// <param name="data">The user's folder for application data.</param>
-    public static void TellDesktop(string program, string data)
+    public static void RegisterOnLinux(string program, string data)
     {
         if (program.Any(char.IsControl)) return;
         var (path, entry) = (Path.Combine(data, "applications", EntryName), WriteEntry(program));
@@ -74,7 +74,7 @@ public static class LinkRegistration
     }
 
     [SupportedOSPlatform("windows")]
-    private static void TellWindows(string program)
+    private static void RegisterOnWindows(string program)
     {
         foreach (var scheme in schemes)
         {

@@ -28,14 +28,14 @@ internal sealed class MissingDependencies(bool isRussian)
     public string? Explain(Exception error) => error switch
     {
         DirectoryNotFoundException
-            => Say("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
+            => Localize("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
             + $"\n\n{error.Message}.",
-        NoWindowException => Say("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
+        NoWindowException => Localize("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
             + $" ({error.Message}).\n\n{HowToGetScreen()}",
         DllNotFoundException when OldLinux.IsCause(error)
-            => Say("Velmora can't start on a Linux that is so old. These or later ones will do:",
+            => Localize("Velmora can't start on a Linux that is so old. These or later ones will do:",
                 "Велмора не запустится на таком старом Linux. Подойдут эти или новее:") + $"\n{OldLinux.Enough}",
-        DllNotFoundException => Say("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
+        DllNotFoundException => Localize("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
             + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",
         { InnerException: { } cause } => Explain(cause),
         _ => null,
@@ -43,16 +43,16 @@ internal sealed class MissingDependencies(bool isRussian)
 
     private string HowToGetScreen()
     {
-        var start = Say("Start it from a desktop.", "Запусти её с рабочего стола.");
+        var start = Localize("Start it from a desktop.", "Запусти её с рабочего стола.");
         return !OperatingSystem.IsLinux() ? start
-            : $"{start} {Say("If this is one, it lacks some libraries.", "Если это он и есть, ему не хватает библиотек.")} {HowToGetPackages()}";
+            : $"{start} {Localize("If this is one, it lacks some libraries.", "Если это он и есть, ему не хватает библиотек.")} {HowToGetPackages()}";
     }
 
     private string HowToGetPackages()
-        => Say("On Debian and Ubuntu this brings all that the game needs:", "В Debian и Ubuntu всё, что нужно игре, ставит команда:")
+        => Localize("On Debian and Ubuntu this brings all that the game needs:", "В Debian и Ubuntu всё, что нужно игре, ставит команда:")
         + $"\nsudo apt install {Packages}";
 
-    private string Say(string english, string russian) => isRussian ? russian : english;
+    private string Localize(string english, string russian) => isRussian ? russian : english;
 }
 
 /// <summary>The system can't open a window. The message says why.</summary>

@@ -8,7 +8,7 @@ namespace Desktop;
 internal static class SingleInstance
 {
     /// <summary>How long to wait for a running game that doesn't respond. It may still be starting, or about to end.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(30);
 
     private const int AnyProcess = -1;
 
@@ -16,25 +16,25 @@ internal static class SingleInstance
     /// <param name="link">The link that the player has followed, if any.</param>
     /// <returns>Whether another process already runs the game, so that this one has to end.</returns>
     /// <exception cref="GameNotRespondingException"/>
-    public static bool IsTakenOver(string folder, string? link)
+    public static bool TryHandOver(string folder, string? link)
     {
         var start = Stopwatch.GetTimestamp();
-        while (!TryBegin(folder))
+        while (!TryClaim(folder))
         {
             // on Windows, the running game can come to the foreground only if the process that the user has just started allows it
             if (OperatingSystem.IsWindows()) AllowSetForegroundWindow(AnyProcess);
-            if (LinkPipe.TryHandOver(folder, link ?? "")) return true;
-            if (Stopwatch.GetElapsedTime(start) > patience) throw new GameNotRespondingException();
+            if (LinkPipe.TrySend(folder, link ?? "")) return true;
+            if (Stopwatch.GetElapsedTime(start) > timeout) throw new GameNotRespondingException();
         }
         return false;
     }
 
     /// <summary>Claims the data folder. If it can't be written to, the game may run twice, since nothing is saved anyway.</summary>
-    private static bool TryBegin(string folder)
+    private static bool TryClaim(string folder)
     {
         try
         {
-            if (FolderLock.TryTake(folder) is not { } claim) return false;
+            if (FolderLock.TryAcquire(folder) is not { } claim) return false;
             AppDomain.CurrentDomain.ProcessExit += (_, _) => claim.Dispose();
             return true;
         }

@@ -14,7 +14,7 @@ public sealed class FramePacer(TimeProvider? clock = null)
 
     private readonly TimeProvider clock = clock ?? new BootTimeClock();
     private long? last;
-    private bool isForgiven = true;
+    private bool ignoresFrameTime = true;
 
     /// <summary>
     /// Waits until the given number of seconds has passed since the last call. Returns by how many seconds the game advances, and how many have
@@ -28,13 +28,13 @@ public sealed class FramePacer(TimeProvider? clock = null)
         var now = clock.GetTimestamp();
         var elapsed = clock.GetElapsedTime(before, now).TotalSeconds;
         last = now;
-        var counted = isForgiven ? interval : Math.Min(elapsed, Longest);
-        isForgiven = false;
+        var counted = ignoresFrameTime ? interval : Math.Min(elapsed, Longest);
+        ignoresFrameTime = false;
         return ((float)counted, elapsed);
     }
 
     /// <summary>
     /// Counts the current frame with its normal length, however long it takes, so that animations started in it are shown from the beginning.
     /// </summary>
-    public void ForgiveFrame() => isForgiven = true;
+    public void IgnoreFrameTime() => ignoresFrameTime = true;
 }

@@ -53,7 +53,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         if (glContext == null && OperatingSystem.IsLinux()) glContext = CreateOlderContext(window);
         if (glContext == null) return null;
         // Asking for functions of EGL crashes under X11, and Skia can do without them.
-        var glInterface = IsImitated() ? null
+        var glInterface = IsSoftwareRendered() ? null
             : GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         var context = glInterface == null ? null : GRContext.CreateGl(glInterface);
         if (context != null)
@@ -67,7 +67,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>Explains why no surface could be created.</summary>
-    public static string GetRefusal()
+    public static string GetError()
         => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
 
     public SKCanvas Begin(int width, int height)
@@ -103,7 +103,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     }
 
     /// <summary>Whether OpenGL is emulated by software, which is several times slower than drawing without OpenGL.</summary>
-    private static bool IsImitated()
+    private static bool IsSoftwareRendered()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
         var renderer = getString == null ? null : Marshal.PtrToStringUTF8((nint)getString(Renderer));

@@ -16,7 +16,7 @@ public sealed class SleepDetector(TimeProvider? wakeful = null, TimeProvider? sl
     private double slept = double.MaxValue;
 
     /// <summary>Whether the machine has slept since the last call.</summary>
-    public bool HasPassed()
+    public bool HasSlept()
     {
         var before = slept;
         slept = Read(wakeful) - Read(sleepy);

@@ -15,7 +15,7 @@ namespace VL2.Accounts;
 /// <summary>The player's account, with options to move it to another device, redeem a code or delete it.</summary>
 public sealed class AccountComponent : WindowComponent
 {
-    private const float NarrowestCard = 220, NarrowestHalf = 400;
+    private const float MinCardWidth = 220, MinHalfWidth = 400;
 
     private readonly UserInfoComponent player = new();
     private readonly ButtonComponent number, code, help;
@@ -32,12 +32,12 @@ public sealed class AccountComponent : WindowComponent
         code = Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>());
         help = Card("icon/letter", "Account|Help", () => HelpDesk.Ask());
         Add(ui.Panel(ui.Column(
-            ui.Columns(NarrowestHalf, player, number.Align(Align.End, Align.Center)),
-            ui.Columns(NarrowestCard,
+            ui.Columns(MinHalfWidth, player, number.Align(Align.End, Align.Center)),
+            ui.Columns(MinCardWidth,
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
                 code, help),
-            ui.Columns(NarrowestHalf, ui.Setting("Notifications|Invitations", new InvitationPrivacyComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
+            ui.Columns(MinHalfWidth, ui.Setting("Notifications|Invitations", new InvitationPrivacyComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
         ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)

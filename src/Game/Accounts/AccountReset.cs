@@ -24,7 +24,7 @@ internal static class AccountReset
     }
 
     /// <summary>Deletes the recorded matches on this machine, so that the next player doesn't see them.</summary>
-    public static void ForgetBattles()
+    public static void DeleteReplays()
     {
         try
         {
@@ -39,8 +39,8 @@ internal static class AccountReset
     /// <summary>Deletes the player's preferences and history of matches. What is needed to return to other servers is kept.</summary>
     private static void Forget()
     {
-        PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsWay(key));
+        PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsServerKey(key));
         PlayerPrefs.Save();
-        ForgetBattles();
+        DeleteReplays();
     }
 }

@@ -15,7 +15,7 @@ namespace VL2.Accounts;
 public sealed class SignIn(IHomeServer own, Action<string> onStep)
 {
     /// <summary>The timeouts for another server and for the local one. The local server may start slowly on a busy machine.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(10), patienceWithOwn = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(10), localTimeout = TimeSpan.FromMinutes(2);
 
     private readonly HashSet<string> steps = [];
     private Error? error;
@@ -24,7 +24,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
     private int tries = 1;
 
     /// <summary>The timeout for an answer. For another server it gets longer after each timeout, in case that server is slow.</summary>
-    private TimeSpan longestWait => ChosenServer.address == null ? patienceWithOwn : patience * tries;
+    private TimeSpan currentTimeout => ChosenServer.address == null ? localTimeout : timeout * tries;
 
     /// <summary>Whether the records are loaded. Until then, a slow machine may not process answers in time.</summary>
     public bool areRecordsThere { get; set; }
@@ -70,7 +70,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
 
     private IEnumerator FindServer()
     {
-        error = PlayerPrefs.areOutOfReach ? Fail(Problem.Newer) : null;
+        error = PlayerPrefs.areFromNewerVersion ? Fail(Problem.NewerVersion) : null;
         if (error != null || OfflineManager.IsOfflineMode()) yield break;
         UsersManager.LoadContext(ChosenServer.address); // so that no request goes to the previous server
         if (ChosenServer.address != null) yield break;
@@ -83,7 +83,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
 
     private static string FindProblem(Exception fault) => fault switch
     {
-        NewerFormatException => Problem.Newer,
+        NewerFormatException => Problem.NewerVersion,
         InvalidDataException => Problem.Content,
         _ => Problem.CantSave,
     };
@@ -98,9 +98,9 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
         do
         {
             var start = GameClock.source.GetTimestamp();
-            entry = new(onAnswer => NetworkManager.EntryPoint(onAnswer, (int)longestWait.TotalSeconds));
+            entry = new(onAnswer => NetworkManager.EntryPoint(onAnswer, (int)currentTimeout.TotalSeconds));
             while (!entry.IsDone && !areRecordsThere) yield return null;
-            wasBusy = GameClock.source.GetElapsedTime(start) > longestWait / 2;
+            wasBusy = GameClock.source.GetElapsedTime(start) > currentTimeout / 2;
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
@@ -135,7 +135,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;
         var start = GameClock.source.GetTimestamp();
-        while (!operation.IsDone && GameClock.source.GetElapsedTime(start) < longestWait) yield return null;
+        while (!operation.IsDone && GameClock.source.GetElapsedTime(start) < currentTimeout) yield return null;
     }
 
     private IEnumerator LetChoose()

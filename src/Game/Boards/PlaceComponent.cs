@@ -37,7 +37,7 @@ internal sealed class PlaceComponent : WindowComponent
         this.place = place;
         change.active = gained != 0;
         change.SetValue(gained, "{0:+#;\u2212#}");
-        change.color = gained > 0 ? better : Theme.tooDear;
+        change.color = gained > 0 ? better : Theme.tooExpensive;
         if (place > 0) number.SetValue(place);
         else number.SetValue("\u2013");
     }

@@ -90,7 +90,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         title.SetText(campaign.title);
         var season = new CampaignRewards(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
-        else if (season.isOpen) TellTrouble();
+        else if (season.isOpen) ShowSkirmishCount();
         else if (season.medalsToOpen > season.medalsBefore) map.SetText("Campaign|MedalsMissing", season.medalsToOpen - season.medalsBefore);
         else map.SetValue(""); // the server hasn't sent yet how many medals are required
         var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
@@ -100,7 +100,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     }
 
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>
-    private void TellTrouble()
+    private void ShowSkirmishCount()
     {
         var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));
         if (count == 0) map.SetText("Campaign|AllWon");

@@ -104,7 +104,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>Sends the victories that the server hasn't received yet.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        progress.TakeOverOld();
+        progress.MigrateOldKeys();
         TryToSendOfflineCache();
         return base.InitializeAfterAuth(callback);
     }

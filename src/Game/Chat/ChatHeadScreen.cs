@@ -34,7 +34,7 @@ public sealed class ChatHeadScreen : Container
     private LayoutWindow? below;
 
     /// <summary>Whether a window below shows the chats, or a button that opens them.</summary>
-    private bool isToldBelow;
+    private bool isChatBelow;
 
     public ChatHeadScreen() => isOverlay = letsPointerThrough = true;
 
@@ -88,24 +88,24 @@ public sealed class ChatHeadScreen : Container
             Hide();
             return;
         }
-        HearKey();
+        HandleKey();
         var isCall = microphone.active = calls.room != null;
         if (talk.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
-        face.Speak(calls.voice.otherLoudness);
+        face.SetLoudness(calls.voice.otherLoudness);
         button.SetCount(isCall ? 0 : talk.unreadCount);
         if (below != WindowSystem.Current)
         {
             below = WindowSystem.Current;
-            isToldBelow = WindowSystem.SeenWindows.Any(window => window is ChatScreen || window.FindDown<ChatButtonComponent>() != null);
+            isChatBelow = WindowSystem.VisibleWindows.Any(window => window is ChatScreen || window.FindInChildren<ChatButtonComponent>() != null);
         }
         var hasRoom = isCall || NotificationScreen.HasRoom(isTrifle: false);
-        button.SetShown(!isToldBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isGoingOn: true });
+        button.SetShown(!isChatBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isRunning: true });
     }
 
     /// <summary>
     /// Opens the chat if the notification key is pressed while no notification waits for an answer. Also updates the key symbol beside the portrait.
     /// </summary>
-    private void HearKey()
+    private void HandleKey()
     {
         var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);
         key.active = isHeard && LastDevice.isSelecting;

@@ -17,7 +17,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private const int History = 60;
 
     /// <summary>The maximum number of chats that are loaded at once, because the server limits the rate of requests.</summary>
-    private const int MostFetched = 20;
+    private const int MaxFetched = 20;
 
     private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
     private HashSet<long> befriended = [];
@@ -30,10 +30,10 @@ public sealed class ChatManager : BaseManager<ChatManager>
         urgent = new(talks, calls);
         matches = new(() => Changed?.Invoke());
         Changed += urgent.Refresh; // added first, so that later listeners see its result
-        server.Subscribe<ChatMsg>(MessageName.OnMsg, Hear);
-        server.Subscribe<ChatHistory>(MessageName.OnHistory, Hear);
-        server.Subscribe<RoomsList>(MessageName.OnRoomsList, Hear);
-        server.Subscribe<ChatRefusal>(MessageName.OnMsgRefused, Hear);
+        server.Subscribe<ChatMsg>(MessageName.OnMsg, Handle);
+        server.Subscribe<ChatHistory>(MessageName.OnHistory, Handle);
+        server.Subscribe<RoomsList>(MessageName.OnRoomsList, Handle);
+        server.Subscribe<ChatRefusal>(MessageName.OnMsgRefused, Handle);
         server.Subscribe(MessageName.Connected, Return);
     }
 
@@ -79,7 +79,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>Sends a message. It appears immediately, even if the server can't be reached.</summary>
-    public void Say(string room, string text)
+    public void Send(string room, string text)
     {
         if (string.IsNullOrWhiteSpace(text)) return;
         talks.Get(room).Add(outbox.Write(room, text.Trim()));
@@ -102,13 +102,13 @@ public sealed class ChatManager : BaseManager<ChatManager>
             calls.Stop(ChatRoomName.OfPair(userId, person)); // otherwise the muted person would still hear the player
             talks.Forget(person);
         }
-        AskForFriends();
+        RequestFriends();
         if (!isMuted && open != null) Fetch(open);
         Changed?.Invoke();
     });
 
     /// <summary>Requests the list of people to whom the player can talk.</summary>
-    public void AskForFriends() => server.Send(MessageName.GetRoomsList);
+    public void RequestFriends() => server.Send(MessageName.GetRoomsList);
 
     public override void OnCreate()
     {
@@ -131,7 +131,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (server.isWelcome) outbox.Update();
+        if (server.isAccepted) outbox.Update();
         urgent.Update();
         calls.Update();
     }
@@ -144,32 +144,32 @@ public sealed class ChatManager : BaseManager<ChatManager>
         calls.EndAll();
     }
 
-    internal void Hear(ChatMsg message)
+    internal void Handle(ChatMsg message)
     {
         if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // invalid, since neighbours exist only in the client
         var isEcho = outbox.Remove(message.mark);
         var talk = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
-        if (isPrivate) calls.Hear(talk, message, isSeen, isEcho); // only private chats can have calls
-        if (ChatCommand.IsKept(message.msg ?? "")) talk.Hear(message);
-        if (isPrivate && talk is { companion: null } or { isClosed: true }) AskForFriends(); // the list of friends is out of date
-        OnHeard();
+        if (isPrivate) calls.Handle(talk, message, isSeen, isEcho); // only private chats can have calls
+        if (ChatCommand.IsKept(message.msg ?? "")) talk.Receive(message);
+        if (isPrivate && talk is { companion: null } or { isClosed: true }) RequestFriends(); // the list of friends is out of date
+        OnChanged();
     }
 
-    internal void Hear(ChatHistory history)
+    internal void Handle(ChatHistory history)
     {
         if (history.room == null) return;
         var talk = talks.Get(history.room);
-        if (talk.Hear(history.list ?? [])) Fetch(history.room, talk.gap);
-        OnHeard();
+        if (talk.Receive(history.list ?? [])) Fetch(history.room, talk.gap);
+        OnChanged();
     }
 
-    internal void Hear(RoomsList list)
+    internal void Handle(RoomsList list)
     {
         talks.Take(list);
-        foreach (var talk in talks.friends.Where(talk => talk.mayMissLines).Take(MostFetched).ToArray()) Fetch(talk.room);
-        OnHeard();
+        foreach (var talk in talks.friends.Where(talk => talk.mayMissMessages).Take(MaxFetched).ToArray()) Fetch(talk.room);
+        OnChanged();
     }
 
     /// <summary>Requests the list of chats again if the player's friends have changed.</summary>
@@ -178,7 +178,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
         var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();
         if (known.SetEquals(befriended)) return;
         befriended = known;
-        AskForFriends();
+        RequestFriends();
     }
 
     /// <summary>
@@ -201,16 +201,16 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>Loads the open chat and unread messages.</summary>
     private void Load()
     {
-        AskForFriends();
+        RequestFriends();
         if (open != null) Fetch(open);
     }
 
     /// <summary>
     /// Raises <see cref="Changed"/>. If there are too many messages in memory, drops all of them first, and requests the current ones again.
     /// </summary>
-    private void OnHeard()
+    private void OnChanged()
     {
-        if (talks.isTooMuch)
+        if (talks.isOverLimit)
         {
             talks.Clear();
             Load();
@@ -226,9 +226,9 @@ public sealed class ChatManager : BaseManager<ChatManager>
         if (before == 0 && talks.Get(room).gap is > 0 and var gap) Fetch(room, gap); // some earlier messages are still missing
     }
 
-    private void Hear(ChatRefusal refusal)
+    private void Handle(ChatRefusal refusal)
     {
-        if (outbox.Refuse(refusal) is { } line) calls.Refuse(line.message);
+        if (outbox.Reject(refusal) is { } line) calls.HandleRejection(line.message);
         Changed?.Invoke();
     }
 }

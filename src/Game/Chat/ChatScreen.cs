@@ -43,7 +43,7 @@ public sealed class ChatScreen : Container
         conversations.Chosen += Choose;
         talk.lines.EndReached += Refresh;
         quiet.SetText("Chat|Quiet");
-        quiet.SetSilently(UsersManager.instance.settings.chatMute);
+        quiet.SetWithoutNotify(UsersManager.instance.settings.chatMute);
         quiet.SetCallback(SetQuiet);
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () =>
         {
@@ -51,7 +51,7 @@ public sealed class ChatScreen : Container
             ChatManager.instance.Close();
         });
         Select(room);
-        ChatManager.instance.AskForFriends(); // in case there is a new friend
+        ChatManager.instance.RequestFriends(); // in case there is a new friend
     }
 
     /// <summary>Marks new messages as read when the player returns from another window.</summary>
@@ -102,7 +102,7 @@ public sealed class ChatScreen : Container
 /// <summary>The list of chats beside the open chat. In narrow windows the list shows no names.</summary>
 internal sealed class ChatSplitViewComponent : WindowComponent
 {
-    private const float Narrow = 980, Width = 330, FacesWidth = 104, LeastHeight = 300;
+    private const float Narrow = 980, Width = 330, FacesWidth = 104, MinHeight = 300;
 
     private readonly ConversationListComponent conversations;
 
@@ -120,6 +120,6 @@ internal sealed class ChatSplitViewComponent : WindowComponent
         var isNarrow = available.x < Narrow;
         conversations.showsNames = !isNarrow;
         conversations.Width(isNarrow ? FacesWidth : Width);
-        return new(available.x, float.IsPositiveInfinity(available.y) ? LeastHeight : available.y);
+        return new(available.x, float.IsPositiveInfinity(available.y) ? MinHeight : available.y);
     }
 }

@@ -36,7 +36,7 @@ public sealed class Conversation(string room)
         : CountUnread(line => line.message.senderId != SocialUtils.player.serverUserId);
 
     /// <summary>Whether there may be unread messages that haven't been loaded.</summary>
-    internal bool mayMissLines
+    internal bool mayMissMessages
         => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
 
     /// <summary>The number of the last read message. It is saved only for private chats.</summary>
@@ -62,12 +62,12 @@ public sealed class Conversation(string room)
 
     /// <summary>Adds consecutive messages, the oldest first.</summary>
     /// <returns>Whether messages may be missing between the earlier ones and the new ones.</returns>
-    internal bool Hear(ChatMsg[] lines)
+    internal bool Receive(ChatMsg[] lines)
     {
-        var isGap = lines.Length > 0 && MayMissLinesBefore(lines[0]);
+        var isGap = lines.Length > 0 && MayMissMessagesBefore(lines[0]);
         if (isGap) gap = lines[0].number;
         else if (lines.Length == 0 || lines[^1].number < gap) gap = 0;
-        foreach (var line in lines) Hear(line);
+        foreach (var line in lines) Receive(line);
         return isGap;
     }
 
@@ -75,7 +75,7 @@ public sealed class Conversation(string room)
     internal int CountBefore(ChatMessage? line) => line == null ? -1 : said.IndexOf(line);
 
     /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>
-    private bool MayMissLinesBefore(ChatMsg line)
+    private bool MayMissMessagesBefore(ChatMsg line)
         => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < line.number)
             && !said.Exists(known => known.message.number == line.number);
 
@@ -86,12 +86,12 @@ public sealed class Conversation(string room)
     }
 
     /// <summary>Inserts a message by its number, and replaces an earlier copy of it.</summary>
-    internal void Hear(ChatMsg message)
+    internal void Receive(ChatMsg message)
     {
         var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
         said.Remove(line);
         line.message = message;
-        line.isOnWay = false;
+        line.isPending = false;
         line.refusal = null;
         var place = said.FindLastIndex(earlier => earlier.message.number > 0 && earlier.message.number < message.number) + 1;
         said.Insert(place, line);
@@ -105,7 +105,7 @@ public sealed class ChatMessage(ChatMsg message)
     public ChatMsg message { get; internal set; } = message;
 
     /// <summary>Whether the server still has to accept or reject the message.</summary>
-    public bool isOnWay { get; internal set; }
+    public bool isPending { get; internal set; }
 
     /// <summary>The reason why the server hasn't accepted the message, from <see cref="ChatRefusal"/>; null if there is none.</summary>
     public string? refusal { get; internal set; }

@@ -19,7 +19,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     private readonly PresenceComponent presence = new();
     private readonly Group words;
     private readonly PremiumUsernameComponent title = new() { role = TextRole.Strong };
-    private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isForeign = true, isPreview = true };
+    private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isPlainText = true, isPreview = true };
     private int unread;
 
     public ConversationButtonComponent()
@@ -91,13 +91,13 @@ internal sealed class PresenceComponent : WindowComponent
     /// <summary>The friend's id; 0 for none.</summary>
     public long userId { get; set; }
 
-    public override string? description => isThere ? "is there" : null;
+    public override string? description => isOnline ? "is there" : null;
 
-    private bool isThere => userId != 0 && FriendsManager.GetState(userId) != OnlineState.Offline;
+    private bool isOnline => userId != 0 && FriendsManager.GetState(userId) != OnlineState.Offline;
 
     protected override void Draw(Painter painter)
     {
-        if (!isThere) return;
+        if (!isOnline) return;
         painter.Fill(rect, Theme.good, size.x / 2);
         painter.Stroke(rect, Theme.outline, Theme.line, size.x / 2);
     }

@@ -33,9 +33,9 @@ internal sealed class ConversationComponent : WindowComponent
         Add(door);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
-        field.Submitted += Say;
+        field.Submitted += Send;
         send.SetIcon("icon/chat");
-        send.SetCallback(Say);
+        send.SetCallback(Send);
         writing.Add(field.Grow().Align(Align.Stretch, Align.Center));
         writing.Add(send.Align(Align.Center));
         begin.SetIcon("icon/microphone");
@@ -64,11 +64,11 @@ internal sealed class ConversationComponent : WindowComponent
         lines.SetInfo(talk);
     }
 
-    private void Say()
+    private void Send()
     {
         if (shown == null || string.IsNullOrWhiteSpace(field.text)) return;
         var text = field.text;
         field.text = "";
-        ChatManager.instance.Say(shown.room, text);
+        ChatManager.instance.Send(shown.room, text);
     }
 }

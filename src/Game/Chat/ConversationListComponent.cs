@@ -27,7 +27,7 @@ internal sealed class ConversationListComponent : WindowComponent
     }
 
     /// <summary>Whether to list only the chats in which the player can write.</summary>
-    public bool onlyListeners { get; init; }
+    public bool onlyWritable { get; init; }
 
     /// <summary>Raised with the name of the selected chat.</summary>
     public event Action<string>? Chosen;
@@ -50,7 +50,7 @@ internal sealed class ConversationListComponent : WindowComponent
         Conversation[] shown =
         [
             ChatManager.instance.talks.Get(ChatRoomName.Common),
-            .. ChatManager.instance.talks.own.Where(talk => !onlyListeners || talk is { isOneSided: false, isClosed: false }),
+            .. ChatManager.instance.talks.own.Where(talk => !onlyWritable || talk is { isOneSided: false, isClosed: false }),
         ];
         list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
         {

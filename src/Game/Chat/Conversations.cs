@@ -10,13 +10,13 @@ namespace VL2.Chat;
 public sealed class Conversations
 {
     /// <summary>The maximum number of messages in memory, where each chat counts as one more message.</summary>
-    private const int MostLines = 10_000;
+    private const int MaxLines = 10_000;
 
     private readonly Dictionary<string, Conversation> all = [];
 
     /// <summary>Private chats in which the player can write, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> friends
-        => all.Values.Where(talk => !talk.isClosed && IsHeard(talk)).OrderByDescending(talk => talk.newest?.ts);
+        => all.Values.Where(talk => !talk.isClosed && IsUnmuted(talk)).OrderByDescending(talk => talk.newest?.ts);
 
     /// <summary>The chats of the current room: one for everyone, and one for the player's team if it has several members.</summary>
     public IEnumerable<Conversation> here
@@ -35,10 +35,10 @@ public sealed class Conversations
 
     /// <summary>The chats of the player's room, followed by private chats, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourMessages.ReadAll())
-        .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsHeard(talk))).OrderByDescending(talk => talk.newest?.ts));
+        .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsUnmuted(talk))).OrderByDescending(talk => talk.newest?.ts));
 
     /// <summary>Whether there is a chat in which the player can write, apart from the public one.</summary>
-    public bool hasCompany => friends.Any() || here.Any();
+    public bool hasContacts => friends.Any() || here.Any();
 
     /// <summary>The people whom the player has muted.</summary>
     public RoomsList.Item[] muted { get; private set; } = [];
@@ -47,7 +47,7 @@ public sealed class Conversations
     public int unreadCount => own.Sum(talk => talk.unreadCount);
 
     /// <summary>Whether there are too many messages in memory.</summary>
-    internal bool isTooMuch => all.Values.Sum(talk => 1 + talk.lines.Count) > MostLines;
+    internal bool isOverLimit => all.Values.Sum(talk => 1 + talk.lines.Count) > MaxLines;
 
     public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
 
@@ -83,5 +83,5 @@ public sealed class Conversations
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
 
     /// <summary>Whether a chat is a private one with someone who isn't muted.</summary>
-    private bool IsHeard(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
+    private bool IsUnmuted(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
 }

@@ -13,12 +13,12 @@ internal sealed class Outbox(Action<ChatMsg> send)
     private const double Pause = 1.05, LongPause = 10;
 
     private readonly List<ChatMessage> waiting = [];
-    private readonly HashSet<ChatMessage> underway = [];
+    private readonly HashSet<ChatMessage> pending = [];
     private double nextTime;
     private long lastMark;
 
     /// <summary>When to resend messages that the server couldn't save; null if there are none.</summary>
-    private double? nextTry;
+    private double? nextRetry;
 
     /// <summary>Adds a message to the queue, with the current time.</summary>
     public ChatMessage Write(string room, string text)
@@ -30,25 +30,25 @@ internal sealed class Outbox(Action<ChatMsg> send)
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
             senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
         };
-        var line = new ChatMessage(message) { isOnWay = true };
+        var line = new ChatMessage(message) { isPending = true };
         waiting.Add(line);
         return line;
     }
 
     public void Update()
     {
-        if (Frame.RealTime >= nextTry) ResendAll();
-        if (Frame.RealTime < nextTime || waiting.Find(line => !underway.Contains(line)) is not { } next) return;
+        if (Frame.RealTime >= nextRetry) ResendAll();
+        if (Frame.RealTime < nextTime || waiting.Find(line => !pending.Contains(line)) is not { } next) return;
         nextTime = Frame.RealTime + Pause;
-        underway.Add(next);
+        pending.Add(next);
         send(next.message);
     }
 
     /// <summary>Marks all waiting messages as unsent, so that they are sent again.</summary>
     public void ResendAll()
     {
-        nextTry = null;
-        underway.Clear();
+        nextRetry = null;
+        pending.Clear();
     }
 
     /// <summary>Removes a message that the server has received.</summary>
@@ -56,24 +56,24 @@ internal sealed class Outbox(Action<ChatMsg> send)
     public bool Remove(long mark)
     {
         if (Find(mark) is not { } line) return false;
-        underway.Remove(line);
+        pending.Remove(line);
         return waiting.Remove(line);
     }
 
     /// <returns>The message, if it was rejected for good; otherwise null.</returns>
-    public ChatMessage? Refuse(ChatRefusal refusal)
+    public ChatMessage? Reject(ChatRefusal refusal)
     {
         if (Find(refusal.mark) is not { } line) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
         {
-            nextTry ??= Frame.RealTime + LongPause; // other messages are still sent in the meantime
+            nextRetry ??= Frame.RealTime + LongPause; // other messages are still sent in the meantime
             line.refusal = refusal.reason;
             return null;
         }
-        underway.Remove(line);
+        pending.Remove(line);
         if (refusal.reason == ChatRefusal.TooFast) return null;
         waiting.Remove(line);
-        (line.isOnWay, line.refusal) = (false, refusal.reason ?? ChatRefusal.Closed);
+        (line.isPending, line.refusal) = (false, refusal.reason ?? ChatRefusal.Closed);
         return line;
     }
 

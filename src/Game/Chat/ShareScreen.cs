@@ -11,7 +11,7 @@ namespace VL2.Chat;
 /// <summary>Asks with whom the player wants to share something.</summary>
 public sealed class ShareScreen : Container
 {
-    private const float Width = 460, MostHeight = 360;
+    private const float Width = 460, MaxHeight = 360;
 
     private string text = "";
 
@@ -22,24 +22,24 @@ public sealed class ShareScreen : Container
     {
         base.OnInit();
         var conversations = Get<ConversationListComponent>()!;
-        conversations.Chosen += Say;
+        conversations.Chosen += Send;
         conversations.SetInfo("");
-        ChatManager.instance.AskForFriends();
+        ChatManager.instance.RequestFriends();
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
     }
 
     protected override void BuildLayout(Ui ui)
     {
-        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationListComponent { onlyListeners = true }.MaxHeight(MostHeight),
+        ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationListComponent { onlyWritable = true }.MaxHeight(MaxHeight),
             new BackButtonComponent());
         ui.Module(new BackgroundCloseable());
     }
 
     private void Refresh() => Get<ConversationListComponent>()!.SetInfo("");
 
-    private void Say(string room)
+    private void Send(string room)
     {
-        ChatManager.instance.Say(room, text);
+        ChatManager.instance.Send(room, text);
         Hide();
         WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass("Chat|Shown"));
     }

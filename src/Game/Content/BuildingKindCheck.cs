@@ -11,10 +11,10 @@ internal static class BuildingKindCheck
 {
     public static IEnumerable<DataError> Run(RecordLoader loader)
         => loader.Errors.Count > 0 ? [] // the missing parts may just be unreadable
-            : [.. FindUntold(loader), .. FindMissingKinds(loader), .. FindMissingLevels(loader), .. FindUnpriced(loader)];
+            : [.. FindUndescribed(loader), .. FindMissingKinds(loader), .. FindMissingLevels(loader), .. FindUnpriced(loader)];
 
     /// <summary>Types of buildings that no article of the library describes.</summary>
-    private static IEnumerable<DataError> FindUntold(RecordLoader loader)
+    private static IEnumerable<DataError> FindUndescribed(RecordLoader loader)
     {
         var told = loader.Origins.Keys.OfType<ArticleInfo>().SelectMany(article => article.about).OfType<BuildingParametersInfo>()
             .Select(building => building.type).Append(PointType.None).ToHashSet(); // a building without a type is reported elsewhere

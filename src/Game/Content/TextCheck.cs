@@ -24,7 +24,7 @@ public static class TextCheck
             var wording = new Wording(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
             foreach (var (key, text) in table.members)
             {
-                var fault = FindFault(table, key, text, unused) ?? wording.FindFault(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
+                var fault = FindError(table, key, text, unused) ?? wording.FindError(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
                 if (fault != null) yield return new(text, fault);
             }
             foreach (var fault in titleCheck.Run(table)) yield return fault;
@@ -51,7 +51,7 @@ public static class TextCheck
     /// </summary>
     private static bool IsOwners(string key) => key.StartsWith("Links|", StringComparison.Ordinal) || key.StartsWith("QQ|", StringComparison.Ordinal);
 
-    private static string? FindFault(DataNode table, string key, DataNode text, HashSet<string> unused)
+    private static string? FindError(DataNode table, string key, DataNode text, HashSet<string> unused)
     {
         if (table[key] != text) return $"\"{key}\" stands here twice";
         if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
@@ -106,7 +106,7 @@ internal sealed partial class Wording(DataNode? glossary)
 
     /// <summary>Returns what is wrong about a text; null if nothing is.</summary>
     /// <param name="other">The same text in another language.</param>
-    public string? FindFault(string text, string other)
+    public string? FindError(string text, string other)
     {
         if (Array.Find(signs, sign => text.Contains(sign.wrong)).right is { } sign) return sign;
         if (LooseUnit().Match(text) is { Success: true } unit) return $"Before \"{unit.Groups["unit"]}\" stands a no-break space, \\u00a0";

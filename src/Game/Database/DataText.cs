@@ -29,7 +29,7 @@ public static partial class DataText
 
     /// <summary>Writes the total effect of several equal bonuses before and after one more is added, such as "3 → 4".</summary>
     /// <param name="times">The number of bonuses before the new one.</param>
-    public static string WriteOneMore(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
+    public static string WriteIncrease(LocalizationKey text, IReadOnlyCollection<object> parts, int times) => times == 0 ? Write(text, parts)
         : Number().Replace(Localization.Get(text), found => $"{Write(found, parts, times: times)} → {Write(found, parts, times: times + 1)}");
 
     /// <param name="isRough">Whether percentages of 10% or more are rounded to whole numbers.</param>

@@ -52,7 +52,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     {
         Register(false);
         if (instance.database != null) return;
-        if (ServerContent.inGame == null) instance.Take(shared.Value);
+        if (ServerContent.current == null) instance.Take(shared.Value);
         else instance.Load(ContentFolder.Of("data"));
     }
 
@@ -65,7 +65,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     private static RecordLoader Read(string folder)
     {
         var watch = Stopwatch.StartNew();
-        var loader = new RecordLoader(folder, classes, server: ServerContent.inGame);
+        var loader = new RecordLoader(folder, classes, server: ServerContent.current);
         foreach (var fault in loader.Errors) Log.Error(fault.ToString());
         if (loader.Find("database") is not DatabaseMap)
             throw new InvalidDataException(string.Join('\n', loader.Errors.Where(fault => fault.file == "content/data/database.json")

@@ -6,7 +6,7 @@ namespace VL2.Database;
 /// <param name="onChanged">Called after each change.</param>
 public sealed class OwnMapList(OwnMaps files, Action onChanged)
 {
-    private readonly HashSet<int> takenNumbers = [];
+    private readonly HashSet<int> reservedNumbers = [];
 
     /// <summary>All maps by their ids. Each change creates a new dictionary, because other threads may still be reading the old one.</summary>
     private Dictionary<int, MapHeader> maps = files.Read().ToDictionary(map => map.mapId);
@@ -34,25 +34,25 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
     public MapHeader? Find(string mark) => maps.Values.FirstOrDefault(map => map.pack?.mark == mark);
 
     /// <summary>Reserves an id for a new map. The map may be saved much later, so each id is returned only once.</summary>
-    public int TakeNumber()
+    public int ReserveNumber()
         => Enumerable.Range(OwnMaps.FirstNumber + 1, int.MaxValue - OwnMaps.FirstNumber - 1)
-            .First(number => !maps.ContainsKey(number) && !OwnMaps.HasFile(number) && takenNumbers.Add(number));
+            .First(number => !maps.ContainsKey(number) && !OwnMaps.HasFile(number) && reservedNumbers.Add(number));
 
     /// <summary>Saves a map that the player has received, unless the player already has the same map.</summary>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public MapHeader Keep(MapPack pack)
     {
-        var map = ReadGiven(pack, TakeNumber());
-        KeepGiven(map);
+        var map = ReadReceived(pack, ReserveNumber());
+        SaveReceived(map);
         return map;
     }
 
     /// <summary>Reads a map that the player has received, which can take a while. Can be called on any thread.</summary>
-    /// <param name="number">The id for the map if the player doesn't have it yet, from <see cref="TakeNumber"/>.</param>
-    public MapHeader ReadGiven(MapPack pack, int number) => FindSame(pack) ?? files.ReadGiven(pack, number);
+    /// <param name="number">The id for the map if the player doesn't have it yet, from <see cref="ReserveNumber"/>.</param>
+    public MapHeader ReadReceived(MapPack pack, int number) => FindSame(pack) ?? files.ReadReceived(pack, number);
 
-    /// <param name="given">The map as <see cref="ReadGiven"/> has read it.</param>
-    public void KeepGiven(MapHeader given)
+    /// <param name="given">The map as <see cref="ReadReceived"/> has read it.</param>
+    public void SaveReceived(MapHeader given)
     {
         if (maps.ContainsKey(given.mapId)) return;
         OwnMaps.Save(given, given.pack!);

@@ -14,7 +14,7 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <summary>The files that couldn't be loaded.</summary>
     public List<DamagedMap> damaged { get; } = [];
 
-    private static string folder => ContentFolder.OwnOf("data/maps");
+    private static string folder => ContentFolder.OfPlayer("data/maps");
 
     /// <summary>Reads all maps in the player's folder, including unfinished ones. They are packs, or JSON files that were written by hand.</summary>
     public List<MapHeader> Read()
@@ -41,11 +41,11 @@ public sealed partial class OwnMaps(PackReader reader)
     }
 
     /// <summary>Reads a map from the text of its record, without checking it for errors.</summary>
-    public MapHeader Read(string name, string text) => reader.ReadUnfinished(new(text, OwnPictures.FindIn(text)), name);
+    public MapHeader Read(string name, string text) => reader.ReadUnchecked(new(text, OwnPictures.FindIn(text)), name);
 
     /// <summary>Reads a map from the text of its record, and checks that it is finished and has no errors.</summary>
     /// <exception cref="InvalidDataException">The map is faulty or unfinished.</exception>
-    public MapHeader ReadSound(string name, string text) => reader.Read(new(text, []), name);
+    public MapHeader ReadValid(string name, string text) => reader.Read(new(text, []), name);
 
     /// <inheritdoc cref="RecordLoader.ReadValue"/>
     public object ReadValue(string text, Type type) => reader.ReadValue(text, type);
@@ -61,12 +61,12 @@ public sealed partial class OwnMaps(PackReader reader)
 
     /// <summary>Returns the reason why a map that is about to be saved can't be played on; null if there is none.</summary>
     /// <exception cref="InvalidDataException">The game couldn't read the map again after saving it.</exception>
-    public string? FindFault(string name, string text) => reader.ReadOwn(new(text, []), name).error;
+    public string? FindError(string name, string text) => reader.ReadDraft(new(text, []), name).error;
 
     /// <summary>Reads a map that comes from another player, and gives it a new id.</summary>
     /// <param name="number">The map's new id. The old id was chosen on another machine, and may be in use here.</param>
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
-    public MapHeader ReadGiven(MapPack pack, int number)
+    public MapHeader ReadReceived(MapPack pack, int number)
     {
         pack = Renumber(pack, number);
         var map = reader.Read(pack, GetName(number));
@@ -118,7 +118,7 @@ public sealed partial class OwnMaps(PackReader reader)
         var bytes = ReadBytes(file);
         var pack = Path.GetExtension(file) == MapPack.Ending ? MapPack.Read(bytes) : new MapPack(Encoding.UTF8.GetString(bytes), []);
         OwnPictures.Add(pack.pictures);
-        return reader.ReadOwn(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
+        return reader.ReadDraft(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
     }
 
     [GeneratedRegex("""(?<="id": )\d+""")]

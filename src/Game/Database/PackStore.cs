@@ -22,7 +22,7 @@ public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOw
     public MapHeader? Find(string mark)
     {
         if (known.TryGetValue(mark, out var map) || (map = findOwn(mark)) != null) return map;
-        if (!MapPack.IsMark(mark) || !File.Exists(FileOf(mark))) return null;
+        if (!MapPack.IsHash(mark) || !File.Exists(FileOf(mark))) return null;
         try
         {
             var pack = MapPack.Read(File.ReadAllBytes(FileOf(mark)));

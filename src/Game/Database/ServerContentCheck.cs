@@ -18,7 +18,7 @@ public sealed partial class ServerContentCheck
     /// The maximum total size of a server's pictures, as a number of pictures of the largest allowed size. One such picture takes 4 MB of memory when
     /// it is drawn.
     /// </summary>
-    private const int MostLargePictures = 64;
+    private const int MaxLargePictures = 64;
 
     private readonly List<DataError> found = [];
     private readonly ServerContent server;
@@ -40,20 +40,20 @@ public sealed partial class ServerContentCheck
         check.CheckPictures();
         check.CheckRecords();
         if (check.found.Count > 0) throw new InvalidDataException(string.Join('\n', check.found.Select(server.Locate).Distinct()));
-        check.TellUnusedTexts();
+        check.WarnOfUnusedTexts();
         return new(new RecordIndex(check.data.loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true));
     }
 
     private void CheckPictures()
     {
-        const int Most = MostLargePictures * PackedPicture.LongestSide * PackedPicture.LongestSide;
+        const int Most = MaxLargePictures * PackedPicture.MaxSide * PackedPicture.MaxSide;
         var points = 0L;
         foreach (var (id, file) in server.pictures)
             if (PackedPicture.FindError(file) is { } fault) Report(id, fault);
             else if (points <= Most && (points += PackedPicture.CountPixels(file)) > Most)
-                Report(id, $"Up to here the pictures have more points than {MostLargePictures} of the largest, and that is the most");
+                Report(id, $"Up to here the pictures have more points than {MaxLargePictures} of the largest, and that is the most");
 
-        void Report(PictureId id, string fault) => found.Add(new(server.FileOf($"pictures/{id}.png"), 1, fault));
+        void Report(PictureId id, string fault) => found.Add(new(server.GetPath($"pictures/{id}.png"), 1, fault));
     }
 
     private void CheckRecords()
@@ -94,18 +94,18 @@ public sealed partial class ServerContentCheck
     private void CheckReference(object value, DataNode node)
     {
         if (!server.Has(node)) return;
-        if (value is PictureId { isEmpty: false } picture && !server.pictures.ContainsKey(picture) && !IsThere("pictures", node.text, ".svg"))
+        if (value is PictureId { isEmpty: false } picture && !server.pictures.ContainsKey(picture) && !Exists("pictures", node.text, ".svg"))
             Report(node, $"There is no picture {node}");
-        if (value is SoundId { isEmpty: false } && !IsThere("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
+        if (value is SoundId { isEmpty: false } && !Exists("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
         if (value is not LocalizationKey { key: { } key }) return;
         if (key.Length > ServerTexts.Longest) Report(node, $"A text has at most {ServerTexts.Longest} letters");
         else if (key.Contains('|') && !texts.Has(key)) Report(node, $"There is no text {node}");
     }
 
-    private void TellUnusedTexts() => texts.TellUnused(data.values.Where(entry => server.Has(entry.node))
+    private void WarnOfUnusedTexts() => texts.WarnOfUnused(data.values.Where(entry => server.Has(entry.node))
         .Select(entry => (entry.value as LocalizationKey?)?.key).OfType<string>());
 
-    private static bool IsThere(string folder, string name, string ending)
+    private static bool Exists(string folder, string name, string ending)
         => PlainName().IsMatch(name) && File.Exists(ContentFolder.Of($"{folder}/{name}{ending}"));
 
     private void CheckNumbers()

@@ -25,8 +25,8 @@ internal sealed partial class ServerTexts
     {
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
-                if (FindFault(key, text) is { } fault) report(new(text, fault));
-                else if (FixedTexts.Has(key)) TellFixed(key, text);
+                if (FindError(key, text) is { } fault) report(new(text, fault));
+                else if (FixedTexts.Has(key)) WarnOfFixed(key, text);
                 else added[key] = text;
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
             foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members)
@@ -41,7 +41,7 @@ internal sealed partial class ServerTexts
 
     /// <summary>Warns about the server's texts that nothing seems to use. Usually their keys are misspelled.</summary>
     /// <param name="used">The keys to which the server's records refer.</param>
-    public void TellUnused(IEnumerable<string> used)
+    public void WarnOfUnused(IEnumerable<string> used)
     {
         var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // the game composes these keys at runtime
         foreach (var (key, text) in added)
@@ -49,15 +49,15 @@ internal sealed partial class ServerTexts
     }
 
     /// <summary>Warns about a text that servers can't change. The server still starts, and players read the game's own text.</summary>
-    private static void TellFixed(string key, DataNode text)
+    private static void WarnOfFixed(string key, DataNode text)
         => Log.Warning($"{new DataError(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
 
     private static string GetSubject(string key) => key.Split('|')[0];
 
-    private static string? FindFault(string key, DataNode text)
+    private static string? FindError(string key, DataNode text)
     {
         if (key.StartsWith("Number|")) return "How numbers are written belongs to the language";
-        if (FixedTexts.TellsWhere(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
+        if (FixedTexts.IsAboutServers(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
         if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
             return "This is no address, such as https://play.example.org or help@example.org";
         if (text.kind != DataNode.Kind.Text) return $"{text} stands where a text belongs";

@@ -7,7 +7,7 @@ namespace VL2.Database;
 /// <param name="longest">How long a job can take before its caller gets an error.</param>
 public sealed class UntrustedWorkQueue(TimeSpan longest)
 {
-    private const int MostLost = 3;
+    private const int MaxLost = 3;
 
     /// <summary>Runs the reading and the first painting of players' maps.</summary>
     public static readonly UntrustedWorkQueue onMaps = new(TimeSpan.FromSeconds(10));
@@ -21,7 +21,7 @@ public sealed class UntrustedWorkQueue(TimeSpan longest)
         await turn.WaitAsync();
         try
         {
-            if (Volatile.Read(ref lost) >= MostLost) throw new InvalidDataException("The game still has its hands full with others. Start it anew");
+            if (Volatile.Read(ref lost) >= MaxLost) throw new InvalidDataException("The game still has its hands full with others. Start it anew");
             var order = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             if (await Task.WhenAny(order, Task.Delay(longest)) == order) return await order;
             Interlocked.Increment(ref lost);

@@ -10,7 +10,7 @@ internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bo
 /// <summary>Runs commands, and stores the output of the console: commands, results and log messages.</summary>
 internal sealed class CommandLine : IDisposable
 {
-    private const int MostLines = 2000;
+    private const int MaxLines = 2000;
 
     private readonly List<ShownLine> shown = [];
     private readonly List<string> written = [];
@@ -19,7 +19,7 @@ internal sealed class CommandLine : IDisposable
     public CommandLine()
     {
         table = new(this);
-        Log.Written += Hear;
+        Log.Written += OnLog;
     }
 
     public CommandTable table { get; }
@@ -47,7 +47,7 @@ internal sealed class CommandLine : IDisposable
     /// <summary>Raised on any thread when an error with an exception was logged.</summary>
     public event Action? Failed;
 
-    public void Dispose() => Log.Written -= Hear;
+    public void Dispose() => Log.Written -= OnLog;
 
     public void Start()
     {
@@ -103,7 +103,7 @@ internal sealed class CommandLine : IDisposable
         }
     }
 
-    private void Hear(LogLevel level, string text, Exception? error)
+    private void OnLog(LogLevel level, string text, Exception? error)
     {
         heard.Enqueue(new(LogLine.Format(level, text, error).Split('\n')[0], level));
         if (error != null) Failed?.Invoke();
@@ -111,7 +111,7 @@ internal sealed class CommandLine : IDisposable
 
     private void Add(ShownLine line)
     {
-        if (shown.Count == MostLines) shown.RemoveRange(0, MostLines / 2);
+        if (shown.Count == MaxLines) shown.RemoveRange(0, MaxLines / 2);
         shown.Add(line);
         changes++;
     }

@@ -35,7 +35,7 @@ internal sealed class ConsoleCellComponent : TextComponent
     private readonly ConsoleScreen screen;
     private ShownLine line = new("");
 
-    public ConsoleCellComponent(ConsoleScreen screen) => (this.screen, role, isForeign) = (screen, TextRole.Small, true);
+    public ConsoleCellComponent(ConsoleScreen screen) => (this.screen, role, isPlainText) = (screen, TextRole.Small, true);
 
     public override bool takesPointer => line.isCommand;
 
@@ -46,7 +46,7 @@ internal sealed class ConsoleCellComponent : TextComponent
         color = line switch
         {
             { isCommand: true } => Theme.accent,
-            { level: LogLevel.Error } => Theme.tooDear,
+            { level: LogLevel.Error } => Theme.tooExpensive,
             { level: LogLevel.Warning } => Theme.parchment,
             _ => Theme.chalk,
         };

@@ -32,7 +32,7 @@ internal sealed class Meters
 /// <param name="format">The format of a value, such as <c>{0:0} FPS</c>.</param>
 internal sealed class Meter(string format)
 {
-    private const int MostValues = 60;
+    private const int MaxValues = 60;
 
     private readonly List<float> all = [];
 
@@ -46,7 +46,7 @@ internal sealed class Meter(string format)
 
     public void Add(float value)
     {
-        if (all.Count == MostValues) all.RemoveAt(0);
+        if (all.Count == MaxValues) all.RemoveAt(0);
         all.Add(value);
     }
 }

@@ -14,7 +14,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
 
     private CommandLine? console;
     private volatile bool hasFailed;
-    private bool hasTold;
+    private bool hasWarned;
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -33,7 +33,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         console.Update();
         console.meters.Update(deltaTime);
         if (Keyboard.WentDown(OpeningKey)) Turn();
-        if (hasFailed && !hasTold) Warn();
+        if (hasFailed && !hasWarned) Warn();
         else if (console.meters.areShown) Watch();
     }
 
@@ -42,13 +42,13 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
     private void Turn()
     {
         if (WindowSystem.Find<ConsoleScreen>() is { } screen) screen.Hide();
-        else if (WindowInput.Selected is not { takesKeys: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
+        else if (WindowInput.Selected is not { isFocusable: true }) WindowSystem.Show<ConsoleScreen>(screen => screen.OnParametersPass(console!));
     }
 
     /// <summary>Shows a warning after the first exception. Later exceptions are only logged, so that they don't disturb the game.</summary>
     private void Warn()
     {
-        hasTold = true;
+        hasWarned = true;
         Sound.Play("denied");
         Watch()?.Warn();
     }

@@ -40,7 +40,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public LocalizationKey title => $"Event|{rules.name}";
 
     /// <summary>A short description of the event, or a closing text after its end.</summary>
-    public LocalizationKey idea => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
+    public LocalizationKey description => $"Event|{rules.name}{(phase == ChallengePhase.Finished ? "End" : "Idea")}";
     public PictureId picture => rules.picture;
 
     /// <summary>The look of the event's picture on buttons: grey until the event begins.</summary>
@@ -69,7 +69,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public int moreTokensWithPass => phase == ChallengePhase.Finished ? 0 : rules.passBuyTokens;
 
     /// <summary>The number of rewards and other things that the player can take in the event.</summary>
-    public int readyCount => EventPage.all.Where(page => page.Suits(this)).Sum(page => page.CountReady(this));
+    public int readyCount => EventPage.all.Where(page => page.HasContent(this)).Sum(page => page.CountReady(this));
 
     /// <summary>Seconds until the event begins, ends, or disappears.</summary>
     public double secondsLeft => SocialUtils.player.challenges.GetSeconds(progress);

@@ -21,7 +21,7 @@ public sealed class CustomEventScreen : Container
     private readonly ResourcesPanelModule counters = new();
     private readonly EventLand land = new();
     private int number;
-    private bool goesOn;
+    private bool isContinuing;
     private EventPagesComponent pages = null!;
     private PageComponent page = null!;
 
@@ -32,9 +32,9 @@ public sealed class CustomEventScreen : Container
         if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number, goesOn));
     }
 
-    public void OnParametersPass(int number, bool goesOn) => (this.number, this.goesOn) = (number, goesOn);
+    public void OnParametersPass(int number, bool goesOn) => (this.number, this.isContinuing) = (number, goesOn);
 
-    public override bool leadsToBattles => true;
+    public override bool allowsUrgentPopups => true;
 
     protected override string analyticsName => $"{base.analyticsName} {CurrentEvent.Find(number)?.rules.name}";
 
@@ -42,9 +42,9 @@ public sealed class CustomEventScreen : Container
     /// The button that is selected first: the main button of the current page, otherwise the page's tab, otherwise any button that costs nothing.
     /// </summary>
     public override WindowObject? GetNavigationDefault()
-        => pages.FindDown<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
-            ?? banner.tabs.FindDown<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
-            ?? pages.FindDown<ButtonComponent>(button => button is { isPaid: false, interactable: true, isVisible: true, isActiveInTree: true });
+        => pages.FindInChildren<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
+            ?? banner.tabs.FindInChildren<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
+            ?? pages.FindInChildren<ButtonComponent>(button => button is { isPaid: false, interactable: true, isVisible: true, isActiveInTree: true });
 
     public override void OnInit()
     {
@@ -61,9 +61,9 @@ public sealed class CustomEventScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        pages = new(banner.tabs) { opensAtRewards = !goesOn };
+        pages = new(banner.tabs) { opensAtRewards = !isContinuing };
         page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);
-        pages.Arranged += () => land.KeepClearOf(page);
+        pages.LayoutChanged += () => land.KeepClearOf(page);
     }
 
     private void Refresh()

@@ -23,10 +23,10 @@ internal sealed class EventBannerComponent : WindowComponent
     /// </summary>
     private const float MuchWider = 1.3f;
 
-    private const float ClockSize = 32, WidestTime = 360;
+    private const float ClockSize = 32, MaxTimeWidth = 360;
 
     /// <summary>The maximum number of links to other events. Future events are left out first.</summary>
-    private const int MostOthers = 3;
+    private const int MaxOthers = 3;
 
     private readonly TextComponent idea = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly PanelComponent sign = new(PanelKind.Wood) { layout = LineLayout.Row(Theme.smallGap), padding = (14, 6, 18, 12) };
@@ -38,7 +38,7 @@ internal sealed class EventBannerComponent : WindowComponent
         layout = LineLayout.Column(Theme.gap);
         Add(idea.Align(Align.Start));
         var row = Add(new Group { layout = LineLayout.Row(Theme.gap) });
-        row.Add(sign.MaxWidth(WidestTime).Align(Align.Center));
+        row.Add(sign.MaxWidth(MaxTimeWidth).Align(Align.Center));
         sign.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
         sign.Add(time.Align(Align.Center));
         row.Add(tabs.Align(Align.Center));
@@ -51,7 +51,7 @@ internal sealed class EventBannerComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         var isNarrow = WindowSystem.screen.width < Wide * WindowSystem.screen.height;
-        var share = isNarrow ? NarrowShare : WindowSystem.isLow ? LargeShare : Share;
+        var share = isNarrow ? NarrowShare : WindowSystem.isScreenLow ? LargeShare : Share;
         idea.box.maximum = new(share * available.x, float.PositiveInfinity);
         return base.Measure(available);
     }
@@ -67,14 +67,14 @@ internal sealed class EventBannerComponent : WindowComponent
     public void SetInfo(CurrentEvent current, Action<int> open)
     {
         sign.color = current.color;
-        idea.SetText(current.idea);
+        idea.SetText(current.description);
         time.SetTime(() => current.secondsLeft, current.phase switch
         {
             ChallengePhase.Soon => "Event|BeginsIn",
             ChallengePhase.Active => "Event|EndsIn",
             _ => "Event|Ended",
         });
-        var rest = CurrentEvent.GetUrgent().Where(other => other.number != current.number).Take(MostOthers).ToArray();
+        var rest = CurrentEvent.GetUrgent().Where(other => other.number != current.number).Take(MaxOthers).ToArray();
         others.active = rest.Length > 0;
         others.Fill<EventLinkComponent>(rest.Length, (handle, index) => handle.SetInfo(rest[index], () => open(rest[index].number)));
     }

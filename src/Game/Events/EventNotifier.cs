@@ -19,7 +19,7 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
     {
         foreach (var current in CurrentEvent.GetAll())
             if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Tell(current);
-        if (profile.challenges.GetBattlePass() is { } season && FeaturesManager.IsAvailable(FeatureId.Season)) TellEnd(season);
+        if (profile.challenges.GetBattlePass() is { } season && FeaturesManager.IsAvailable(FeatureId.Season)) NotifyEnd(season);
     }
 
     private void Tell(CurrentEvent current)
@@ -32,7 +32,7 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
     }
 
-    private void TellEnd(ChallengesTO.ChallengeTO season)
+    private void NotifyEnd(ChallengesTO.ChallengeTO season)
     {
         var (look, seconds) = (SeasonInfo.Get(season.seasonId), profile.challenges.GetSeconds(season));
         if (seconds is > 0 and < (long)LastDay && IsNews("Season.EndTold", season.seasonId))

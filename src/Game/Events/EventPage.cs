@@ -4,7 +4,7 @@ namespace VL2.Events;
 
 /// <summary>
 /// A page of the event window, such as the reward road, a wheel or a race. All subclasses are found by reflection, and appear in the events for which
-/// <see cref="Suits"/> returns true.
+/// <see cref="HasContent"/> returns true.
 /// </summary>
 /// <param name="order">The tabs are sorted by this number, from left to right.</param>
 public abstract class EventPage(int order, LocalizationKey title, PictureId icon)
@@ -22,7 +22,7 @@ public abstract class EventPage(int order, LocalizationKey title, PictureId icon
     public virtual bool holdsRewards => false;
 
     /// <summary>Whether the page has any content for the event in its current phase.</summary>
-    public abstract bool Suits(CurrentEvent current);
+    public abstract bool HasContent(CurrentEvent current);
 
     /// <summary>Creates the content of the page.</summary>
     public abstract EventComponent Open();

@@ -15,7 +15,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     public bool opensAtRewards { get; set; } = true;
 
     /// <summary>Raised after the layout of the pages has changed.</summary>
-    public event Action? Arranged;
+    public event Action? LayoutChanged;
 
     /// <inheritdoc cref="EventComponent.isBusy"/>
     public bool isBusy => opened.Values.Any(part => part.isBusy);
@@ -23,7 +23,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     public void SetInfo(CurrentEvent current)
     {
         this.current = current;
-        var pages = Array.FindAll(EventPage.all, page => page.Suits(current));
+        var pages = Array.FindAll(EventPage.all, page => page.HasContent(current));
         if (!pages.Contains(selected)) selected = FindFirst(pages);
         selected?.SetSeen(current);
         tabs.active = pages.Length > 1;
@@ -50,7 +50,7 @@ internal sealed class EventPagesComponent(ListComponent tabs) : WindowComponent
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
-        Arranged?.Invoke();
+        LayoutChanged?.Invoke();
     }
 
     internal void Select(EventPage page)

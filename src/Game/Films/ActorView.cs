@@ -60,7 +60,7 @@ internal sealed class ActorView : Node
             painter.Draw(pictures.Get(actor.picture, new(moment: isMarching && isWalking ? FindMarch() : 0)), place, Color.white, owner);
         else
         {
-            puppet.Rest();
+            puppet.ResetPose();
             puppet.Move("lids", default, height: last.feels == "sleeping" || time % BlinkApart < BlinkTime ? 1 : 0);
             foreach (var limb in actor.without) puppet.Move(limb, default, width: 0, height: 0);
             if (last.does != null && puppet.gestures.FirstOrDefault(gesture => gesture.name == last.does) is { } gesture)

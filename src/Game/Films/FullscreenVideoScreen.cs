@@ -90,7 +90,7 @@ public sealed class FullscreenVideoScreen : Container
             return;
         }
         Skip();
-        WindowInput.AwaitRest();
+        WindowInput.IgnoreKeysBriefly();
     }
 
     private void ShowSkip()

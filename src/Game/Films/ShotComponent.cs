@@ -67,7 +67,7 @@ internal sealed class StillComponent : FramedViewComponent
     {
         if (this.shot == shot) return;
         (this.pictures, this.shot) = (pictures, shot);
-        Renew(atOnce: false, keepsImage: true); // keeps the old picture until the new one is ready
+        Redraw(atOnce: false, keepsImage: true); // keeps the old picture until the new one is ready
     }
 
     protected override Camera CreateView(Vector2 size)

@@ -27,7 +27,7 @@ public static class RunningGame
         foreach (var node in (Node[])[.. windows.Children, .. windows.parent?.Children ?? []])
             if (node != windows) node.DestroyNow();
         foreach (var guest in LocalPlayers.guests.ToArray()) LocalPlayers.Leave(guest);
-        SideColors.SeeFromHome();
+        SideColors.ResetPerspective();
         (Screen.detail, Screen.neverSleeps, Sound.music, AudioManager.listener) = (1, false, default, default); // reverts the settings of a match
         Registry.instance.Destroy();
     }
@@ -45,7 +45,7 @@ public static class RunningGame
         MatchConnectionManager.OpenConnection = MatchConnectionManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);
         ChosenServer.own = null;
-        ServerContent.inGame = null;
+        ServerContent.current = null;
         Onboarding.isWanted = true;
         new Settings { fullscreen = false, resolutionIndex = 2, vibration = true }.ApplyToDevices(); // a window as large as the display allows
         Localization.Load(ContentFolder.Of("texts"));

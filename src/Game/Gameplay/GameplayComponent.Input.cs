@@ -46,7 +46,7 @@ public sealed partial class GameplayComponent : IDraggable
 
     public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
 
-    public override void OnPointerLeft(PointerEvent move) => isPointedAt = false;
+    public override void OnPointerExited(PointerEvent move) => isPointedAt = false;
 
     public override bool OnPointerDown(PointerEvent press) => input?.FindHandler(press)?.OnPointerDown(press) == true;
 

@@ -26,7 +26,7 @@ namespace VL2.Gameplay;
 public sealed partial class GameplayComponent : WindowComponent
 {
     /// <summary>If the match moves by more ticks than this in one frame (about a second), it counts as a jump in time.</summary>
-    private const int MostShownTicks = 30;
+    private const int MaxShownTicks = 30;
 
     private readonly ServerLink? link;
 
@@ -191,8 +191,8 @@ public sealed partial class GameplayComponent : WindowComponent
         replay?.Update();
         link?.Update();
         battle.clock.UpdateTick();
-        hasSkipped = replay?.hasJumped == true || long.Abs(battle.tick - shownTick) > MostShownTicks;
-        if (hasSkipped && adaptiveMusic != null) AudioManager.SkipFrame();
+        hasSkipped = replay?.hasJumped == true || long.Abs(battle.tick - shownTick) > MaxShownTicks;
+        if (hasSkipped && adaptiveMusic != null) AudioManager.MuteFrame();
     }
 
     protected override void LateUpdate(float elapsed)

@@ -28,7 +28,7 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
             view = this,
             profile = new LocalPlayerIds(),
             createModule = CreateModule,
-            hasTimeAfter = new TickBudget(TimeProvider.System).HasTimeAfter,
+            canSimulateMore = new TickBudget(TimeProvider.System).HasTimeAfter,
         };
         if (link != null) (host.clock, host.server) = (link.clock, link);
         return host;
@@ -62,12 +62,12 @@ internal sealed class MatchHost(GameplayComponent root) : IBattleView
         root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);
     }
 
-    public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
+    public void OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner)
     {
         foreach (var person in root.input?.people ?? [])
             if (person.player == newOwner) person.Rumble(TapticType.Success);
             else if (person.player == oldOwner) person.Rumble(TapticType.Failure);
-        root.battle.GetModule<EffectsModule>()!.OnPointCaught(oldOwner, newOwner);
+        root.battle.GetModule<EffectsModule>()!.OnPointCaptured(oldOwner, newOwner);
         if (root.IsOwn(newOwner)) root.PlaySound(newOwner.race.audioCatchTune, newOwner, null);
         else if (!root.IsOwn(oldOwner)) root.PlaySound(root.IsAlly(newOwner) ? "match/ally-takes" : "match/enemy-takes", newOwner, point.position);
     }

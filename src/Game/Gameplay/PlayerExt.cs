@@ -34,8 +34,8 @@ public static class PlayerExt
     public static PictureId GetFace(this Player player) => PlayerPortrait.Of(player.userInfo?.id ?? 0, player.GetLook());
 
     /// <summary>Whether the player has been disconnected so long that the others are told.</summary>
-    public static bool IsMissed(this Player player) => player.status.hasBeenDisconnected
-        && !(player.status.timeToReturn > PlayerStatus.GetLongestAbsence(player.battle.setup.matchingResult) - TimeToReturn);
+    public static bool IsLongDisconnected(this Player player) => player.status.hasBeenDisconnected
+        && !(player.status.reconnectTimeLeft > PlayerStatus.GetReconnectTimeout(player.battle.setup.matchingResult) - TimeToReturn);
 
     /// <summary>
     /// Whether the player is a person at this machine. In a replay of a match between other people, one of them counts as a local player, but isn't

@@ -10,7 +10,7 @@ namespace VL2.Gameplay;
 public sealed class TickBudget(TimeProvider clock)
 {
     /// <summary>Seconds that the ticks of a frame may always take.</summary>
-    private const double Least = 0.1;
+    private const double MinTime = 0.1;
 
     /// <summary>Seconds after which a frame runs no more ticks.</summary>
     private const double Most = 1;
@@ -24,6 +24,6 @@ public sealed class TickBudget(TimeProvider clock)
     public bool HasTimeAfter(int ticks)
     {
         if (ticks == 0) start = clock.GetTimestamp();
-        return !Frame.IsLive || clock.GetElapsedTime(start).TotalSeconds < double.Clamp(ticks * Module.ONE_TICK_TIME * Share, Least, Most);
+        return !Frame.IsRealTime || clock.GetElapsedTime(start).TotalSeconds < double.Clamp(ticks * Module.ONE_TICK_TIME * Share, MinTime, Most);
     }
 }

@@ -12,7 +12,7 @@ namespace VL2.HeroLeagues;
 
 public sealed partial class HeroLeagueScreen
 {
-    private const float NarrowestColumn = 400, LeastFigure = 130;
+    private const float MinColumnWidth = 400, MinFigureSize = 130;
 
     private readonly ListComponent faces = new()
     {
@@ -28,16 +28,16 @@ public sealed partial class HeroLeagueScreen
         board = new LeaderboardComponent(PointsKind.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
         var people = new Group { layout = LineLayout.Column(-12) }; // the negative gap makes the figure stand behind the panel
-        people.Add(figure.MinHeight(LeastFigure).Grow());
+        people.Add(figure.MinHeight(MinFigureSize).Grow());
         people.Add(ui.Panel(faces));
-        BuildPage(ui, "HeroLeague|Title", ui.Columns(NarrowestColumn, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
+        BuildPage(ui, "HeroLeague|Title", ui.Columns(MinColumnWidth, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
             hasChoice: false);
     }
 
     /// <summary>Hides the figure in a narrow window, where it would push the ranking down.</summary>
     protected override void ArrangeParts()
     {
-        figure.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
+        figure.active = size.x >= 2 * MinColumnWidth + Theme.gap + 2 * Theme.screenMargin;
         base.ArrangeParts();
     }
 }

@@ -23,17 +23,17 @@ public static class HeroBadgeCounts
     public static int CountCards(HeroInfo hero)
     {
         var deck = new PlayerDeck(hero);
-        return CountGrowing(deck) + FindOpenSlots(deck).Sum(slot => deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
+        return CountUpgradable(deck) + FindOpenSlots(deck).Sum(slot => deck.FindChoices(slot).Count(card => deck.GetState(card).isNew));
     }
 
     /// <summary>The number of cards in the deck that can be upgraded.</summary>
-    public static int CountGrowing(Deck deck) => FindOpenSlots(deck).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
+    public static int CountUpgradable(Deck deck) => FindOpenSlots(deck).Count(slot => deck[slot] is { } card && deck.GetState(card).canGrow);
 
     /// <summary>The number of emotions that the player has won since they last opened the list.</summary>
     public static int CountEmotions()
         => int.Max(0, SocialUtils.player.availableEmotions.Length - (int)SocialUtils.player.binDataRaw.Get(SeenEmotionsKey, EmotionSender.Slots));
 
-    public static void SeeEmotions()
+    public static void MarkEmotionsSeen()
     {
         if (CountEmotions() > 0) SocialUtils.player.binDataRaw.Set(SeenEmotionsKey, SocialUtils.player.availableEmotions.Length);
     }
@@ -43,7 +43,7 @@ public static class HeroBadgeCounts
         : SocialUtils.player.userStorage.GetNewCounter(piece => CanWear(hero, piece));
 
     /// <summary>Marks gear as seen if the hero can wear it.</summary>
-    public static void SeeGear(ProfileHero hero) => SocialUtils.player.userStorage.ResetNewState(piece => CanWear(hero, piece));
+    public static void MarkGearSeen(ProfileHero hero) => SocialUtils.player.userStorage.ResetNewState(piece => CanWear(hero, piece));
 
     /// <summary>Whether the hero can be improved or has rewards to take.</summary>
     public static bool Has(ProfileHero hero) => hero.CanPlay()

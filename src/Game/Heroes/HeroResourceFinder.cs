@@ -12,14 +12,14 @@ namespace VL2.Heroes;
 internal sealed class HeroResourceFinder : ResourceFinder
 {
     /// <summary>The maximum number of cards to list, and the maximum number of passes.</summary>
-    private const int MostOfAKind = 3;
+    private const int MaxPerKind = 3;
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
         foreach (var source in FindAmong(HeroRoads.heroes.SelectMany(hero => hero.trophyRoad.GetReady()), missing, "Finder|HeroRoads",
             button => HeroRoads.TakeAll(button)))
             yield return source;
-        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).DistinctBy(source => source.icon).Take(MostOfAKind))
+        foreach (var source in FindPasses(missing).OrderByDescending(source => source.amount.max).DistinctBy(source => source.icon).Take(MaxPerKind))
             yield return source; // only the best pass of each hero, because all cost the same
         foreach (var card in Array.Exists(missing, part => part.type == GiftType.Runes) ? FindGrowing() : [])
             yield return new(Way.Growth, GameResourcesManager.Get(card.clientId, GiftType.Card, 1).GetIcon(), "Finder|Cards", "Finder|Look",
@@ -39,7 +39,7 @@ internal sealed class HeroResourceFinder : ResourceFinder
     {
         var deck = new PlayerDeck(HeroesManager.instance.leader);
         return SocialUtils.player.skills.items.Where(card => card.hasCardsForUpgrade && card.nextLevel!.runes > 0)
-            .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MostOfAKind);
+            .OrderByDescending(card => Enumerable.Range(0, Deck.Slots).Any(slot => deck[slot]?.clientId == card.clientId)).Take(MaxPerKind);
     }
 
     /// <summary>Finds rank passes that grant missing resources immediately. The rewards are taken right after the purchase.</summary>

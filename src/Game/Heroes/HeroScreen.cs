@@ -47,7 +47,7 @@ public abstract class HeroScreen : Container
         choice.active &= heroes.Length > 1;
         choice.SetItems(() => [.. heroes.Select(hero => Localization.Get(hero.info!.GetTitle()))]);
         choice.SetCallback(index => Show(heroes[index]));
-        choice.SetSilently(Array.IndexOf(heroes, hero));
+        choice.SetWithoutNotify(Array.IndexOf(heroes, hero));
         Show(hero);
     }
 
@@ -68,7 +68,7 @@ public abstract class HeroScreen : Container
     /// <summary>Switches to another hero. Used by pages that have their own control for this.</summary>
     protected void Choose(ProfileHero hero)
     {
-        choice.SetSilently(Array.IndexOf(heroes, hero));
+        choice.SetWithoutNotify(Array.IndexOf(heroes, hero));
         Show(hero);
     }
 

@@ -103,7 +103,7 @@ public sealed class HeroViewComponent : WindowComponent
         figure.Greet();
         if (onPressed != null)
         {
-            Coroutines.RunWaitSeconds(LeadOn, TimeToGreet, this);
+            Coroutines.RunWaitSeconds(InvokePressed, TimeToGreet, this);
             return true;
         }
         if (hero?.temper is not { } temper) return true;
@@ -113,7 +113,7 @@ public sealed class HeroViewComponent : WindowComponent
     }
 
     /// <summary>Calls <see cref="onPressed"/>, unless another window has been opened since the press.</summary>
-    private void LeadOn()
+    private void InvokePressed()
     {
         if (window == WindowSystem.Current) onPressed!();
     }

@@ -11,7 +11,7 @@ namespace VL2.Learning;
 /// <summary>Describes the selected skill, the effect of its next level, and what is needed to learn it.</summary>
 public sealed class PassiveSkillInfoComponent : PanelComponent
 {
-    private const float LeastPicture = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
+    private const float MinPictureSize = 64, LargestMedal = 190, SignSize = 30, CornerSize = 52;
 
     private readonly PanelComponent picture;
     private readonly SkillMedalComponent medal = new() { largest = LargestMedal };
@@ -27,7 +27,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     public PassiveSkillInfoComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4));
-        picture = Add(new PanelComponent(PanelKind.Hollow) { padding = Theme.smallGap }.MinHeight(LeastPicture).Grow());
+        picture = Add(new PanelComponent(PanelKind.Hollow) { padding = Theme.smallGap }.MinHeight(MinPictureSize).Grow());
         picture.Add(sunburst = new(medal));
         var look = picture.Add(new Group { layout = LineLayout.Column(0) });
         look.Add(medal.Grow());
@@ -50,7 +50,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>Adds a small component to the upper right corner of the skill's picture.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
-        if (WindowSystem.isLow) title.Margin((0, 0, CornerSize, 0)); // in a low window, the component would otherwise cover the end of the title
+        if (WindowSystem.isScreenLow) title.Margin((0, 0, CornerSize, 0)); // in a low window, the component would otherwise cover the end of the title
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 
@@ -115,7 +115,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
         item.node!.Learn(learn, hasWorked =>
         {
             if (!hasWorked) return;
-            item.FindUp<PassiveSkillGraphComponent>()?.Celebrate(item);
+            item.FindInParents<PassiveSkillGraphComponent>()?.Celebrate(item);
             onLearned?.Invoke(item);
         });
     }

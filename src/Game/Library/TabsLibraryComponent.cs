@@ -11,7 +11,7 @@ namespace VL2.Library;
 /// </summary>
 internal sealed class TabsLibraryComponent : WindowComponent
 {
-    private const float LeastList = 160, NarrowTab = 150;
+    private const float MinListWidth = 160, NarrowTab = 150;
 
     private readonly ListComponent tabs = new() { template = () => new ButtonComponent(), layout = LineLayout.Row(Theme.smallGap) };
     private readonly ListComponent groups;
@@ -29,11 +29,11 @@ internal sealed class TabsLibraryComponent : WindowComponent
         Add(tabs);
         groups = new() { template = () => new LibrarySubCategoryComponent(open), layout = LineLayout.Column(Theme.gap) };
         // The list extends to the lower edge of the screen.
-        scroll = Add(new ScrollComponent(groups) { maxPreferredHeight = LeastList }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
+        scroll = Add(new ScrollComponent(groups) { maxPreferredHeight = MinListWidth }.Grow().Margin((0, 0, 0, -Theme.screenMargin)));
     }
 
     /// <summary>The article that is selected first when the player uses the keyboard or a gamepad.</summary>
-    public WindowObject? first => groups.FindDown<LibrarySubCategoryItemComponent>();
+    public WindowObject? first => groups.FindInChildren<LibrarySubCategoryItemComponent>();
 
     /// <summary>Whether the tabs are so narrow that only the selected one shows its title.</summary>
     private bool isNarrow => size.x > 0 && size.x / (categories.Length + 1) < NarrowTab;

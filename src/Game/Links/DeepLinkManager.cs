@@ -25,7 +25,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     /// <summary>The link that is waiting. Static, so that it survives the restart when the server changes.</summary>
     private static GameLink? waiting;
-    private static bool isOnWay;
+    private static bool isSwitchingServer;
 
     /// <summary>Whether the player has opened an invalid link and still has to see the message about it.</summary>
     private static bool isLost;
@@ -36,7 +36,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     /// <param name="text">The text of the link, which may come from anyone.</param>
     public static void OnDeepLink(string text)
     {
-        (waiting, isOnWay) = (GameLink.Read(text), false);
+        (waiting, isSwitchingServer) = (GameLink.Read(text), false);
         isLost = waiting == null && text != "";
         if (isLost) Log.Info("Somebody has followed a link that leads nowhere");
     }
@@ -47,13 +47,13 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         if (HomeScreen.current is not { state: WindowState.Shown } home) return;
         if (WindowSystem.IsOpen<MatchScreen>() || WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.IsOpen<FullscreenVideoScreen>()
             || Loader.isShown) return;
-        if (isLost) TellOfNothing();
+        if (isLost) ShowNotFound();
         isLost = false;
-        if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.leadsElsewhere)) return;
+        if (waiting is not { } link || (OfflineManager.IsOfflineMode() && !link.isForOtherServer)) return;
         if (ChosenServer.own?.Find() is { IsCompleted: false }) return; // the local server is still starting, and the link may lead to it
         waiting = null;
-        if (!link.leadsElsewhere) Show(link, home);
-        else if (!isOnWay) Ask(link, link.server!);
+        if (!link.isForOtherServer) Show(link, home);
+        else if (!isSwitchingServer) Ask(link, link.server!);
     }
 
     private static void Show(GameLink link, HomeScreen home)
@@ -67,10 +67,10 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static void Visit(long userId)
     {
         if (LocalPlayerIds.CanHaveProfile(userId)) ProfilePopupScreen.Open(userId);
-        else TellOfNothing(ErrorKey.NoPlayer);
+        else ShowNotFound(ErrorKey.NoPlayer);
     }
 
-    private static void TellOfNothing(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.Tell();
+    private static void ShowNotFound(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.Tell();
 
     /// <summary>Opens the profile of the player who has sent the invitation.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
@@ -86,7 +86,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         popup.OnParametersPass(journey, () =>
         {
             ChosenServer.address = choice;
-            GameManager.FullRestart(() => (waiting, isOnWay) = (link, true)); // only now, or the current main menu would open the link
+            GameManager.FullRestart(() => (waiting, isSwitchingServer) = (link, true)); // only now, or the current main menu would open the link
         });
     });
 }

@@ -14,7 +14,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     private const float UploadPause = 60;
 
     /// <summary>How long the game waits for the last upload before it ends or restarts.</summary>
-    private static readonly TimeSpan patienceAtEnd = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan lastUploadTimeout = TimeSpan.FromSeconds(1);
 
     /// <summary>Events that wait until it is known whether analytics are sent to the server; null once that is known.</summary>
     private static List<(string name, (string key, string value)[] parameters)>? atStart = [];
@@ -88,7 +88,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>Sends the last events before the game ends or restarts.</summary>
-    public static void SendLast() => listener?.buffer.SendLast(patienceAtEnd);
+    public static void SendLast() => listener?.buffer.SendRemaining(lastUploadTimeout);
 
     protected override void OnDestroy()
     {

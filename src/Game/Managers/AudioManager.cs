@@ -30,7 +30,7 @@ public sealed class AudioManager : BaseManager<AudioManager>
     /// Mutes most new sounds of the match for the rest of this frame. Called when the match has jumped to another time, because the skipped events
     /// must make no sound.
     /// </summary>
-    public static void SkipFrame() => skippedFrame = Frame.Number;
+    public static void MuteFrame() => skippedFrame = Frame.Number;
 
     /// <summary>Plays a sound of a match.</summary>
     /// <param name="player">The player whom the sound concerns; null if it concerns everybody.</param>

@@ -12,7 +12,7 @@ namespace VL2.Managers;
 /// </summary>
 public sealed class BugReportManager : BaseManager<BugReportManager>
 {
-    private const int MostPlaces = 4;
+    private const int MaxPlaces = 4;
 
     private readonly HashSet<string> sentList = [];
     private string[] preparedData = [];
@@ -41,10 +41,10 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     {
         Try(() => preparedData = File.Exists(file) ? File.ReadAllLines(file) : []);
         ResetProgress();
-        Log.Written += Hear;
+        Log.Written += OnLog;
     }
 
-    protected override void OnDestroy() => Log.Written -= Hear;
+    protected override void OnDestroy() => Log.Written -= OnLog;
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
@@ -58,12 +58,12 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     /// Reports the exception of a log entry, unless the same one was already reported. Can be called on any thread. The exception's message is left
     /// out, since it can contain a path with the name of a person.
     /// </summary>
-    private void Hear(LogLevel level, string text, Exception? error)
+    private void OnLog(LogLevel level, string text, Exception? error)
     {
         if (error?.GetBaseException() is not { } cause) return;
         var fault = cause.GetType().Name;
         var places = string.Join(" < ", new StackTrace(cause).GetFrames().Select(frame => frame.GetMethod()).OfType<MethodBase>()
-            .Where(method => method.DeclaringType?.Assembly != typeof(object).Assembly).Take(MostPlaces)
+            .Where(method => method.DeclaringType?.Assembly != typeof(object).Assembly).Take(MaxPlaces)
             .Select(method => $"{method.DeclaringType?.Name}.{method.Name}"));
         lock (sentList)
             if (!sentList.Add($"{fault} {places}")) return;

@@ -42,13 +42,13 @@ public sealed class GameManager : BaseManager<GameManager>
     public static void FullRestart(Action? callback = null) => Coroutines.RunNextFrame(() =>
     {
         WindowSystem.AddShowValidation(Refuse); // a window that closes must not open another one
-        CloseAll(() => StartAnew(callback), true);
+        CloseAll(() => Restart(callback), true);
         WindowSystem.RemoveShowValidation(Refuse);
     });
 
     private static bool Refuse(LayoutWindow window) => false;
 
-    private static void StartAnew(Action? callback)
+    private static void Restart(Action? callback)
     {
         Log.Warning("Full: Restarting...");
         onStop?.Invoke();

@@ -13,7 +13,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
     private const string prefsKeyFetchTime = "Device.Geo.TimeFetched";
     private const double secondsToFetchGeoAgain = 86400;
 
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(3);
 
     private record GeoDataSimpleResponseTO(string? CountryCode);
 
@@ -44,7 +44,7 @@ public sealed class GeoManager(string server, HttpMessageHandler? connection = n
 
     private async Task<string?> Ask()
     {
-        using var client = new HttpClient(connection ?? new SocketsHttpHandler()) { Timeout = patience };
+        using var client = new HttpClient(connection ?? new SocketsHttpHandler()) { Timeout = timeout };
         try
         {
             var answer = await client.GetStringAsync($"{server}/u/countryCode").ConfigureAwait(false);

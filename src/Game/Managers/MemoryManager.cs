@@ -21,16 +21,16 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
     public static void Cleanup()
     {
         CollectGarbage();
-        NativeMemory.GiveBack();
+        NativeMemory.Trim();
         if (WeakReferenceInfo.enabled)
             Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
         foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners come from\n{place}");
     }
 
     /// <summary>Frees memory in the background. Called after a battle or the map editor has closed.</summary>
-    public static void ForgetLand() => Task.Run(() =>
+    public static void FreeMemory() => Task.Run(() =>
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
-        NativeMemory.GiveBack();
+        NativeMemory.Trim();
     });
 }

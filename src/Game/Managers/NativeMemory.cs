@@ -18,14 +18,14 @@ internal static class NativeMemory
     /// Reduces the gaps that battles leave in the memory: all threads share a few heaps, and large blocks are placed outside of them. Must be called
     /// before the program starts many threads.
     /// </summary>
-    public static void AvoidGaps() => Ask(() =>
+    public static void ReduceFragmentation() => Ask(() =>
     {
         mallopt(HeapCount, 4);
         mallopt(SizeForOwnPlace, 1 << 20);
     });
 
     /// <summary>Returns free memory to the system.</summary>
-    public static void GiveBack() => Ask(() => malloc_trim(0));
+    public static void Trim() => Ask(() => malloc_trim(0));
 
     private static void Ask(Action action)
     {

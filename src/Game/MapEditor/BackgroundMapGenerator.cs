@@ -17,7 +17,7 @@ public static class BackgroundMapGenerator
 
     /// <param name="playersCount">The number of players, from two to four.</param>
     public static void Find(int playersCount, Action<MapHeader> callback)
-        => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MostOnOneScreen), callback));
+        => Coroutines.Run(Make(int.Clamp(playersCount, 2, MapHeader.MaxPlayersPerScreen), callback));
 
     private static IEnumerator Make(int playersCount, Action<MapHeader> callback)
     {

@@ -15,10 +15,10 @@ public sealed class EditedMap
     public MapState state { get; private set; }
 
     /// <summary>The win mode that the player has turned on last.</summary>
-    public ModType newestWay { private get; set; }
+    public ModType lastWinMode { private get; set; }
 
     /// <summary>The win mode for a trial match on the current map.</summary>
-    public ModType wayToTry => state.header.FindMode(newestWay);
+    public ModType trialWinMode => state.header.FindMode(lastWinMode);
 
     public bool canUndo => history.canUndo;
 

@@ -12,7 +12,7 @@ public sealed partial class EditorHUDScreen
 {
     internal override ButtonPrompt[] ownPrompts => WindowInput.Selected == null
         ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
-        : WindowInput.Selected.isChangedBySides ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
+        : WindowInput.Selected.usesLeftRight ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
     private LocalizationKey useOfTool => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
 
@@ -27,12 +27,12 @@ public sealed partial class EditorHUDScreen
     {
         if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
         {
-            land.TakeHand();
+            land.FocusMap();
             return true;
         }
         if (LastDevice.current == InputDevice.Keyboard)
         {
-            if (LeadByKeys(key, repeated)) return true;
+            if (HandleMapKeys(key, repeated)) return true;
         }
         else if (key is Key.Up or Key.Down && WindowInput.Selected == null)
         {
@@ -62,18 +62,18 @@ public sealed partial class EditorHUDScreen
     /// Controls the map by keyboard: the arrow keys move the cursor, Enter uses the tool, and Tab selects a panel. From the panels above and below
     /// the map, the arrow key towards the map returns to it.
     /// </summary>
-    private bool LeadByKeys(Key key, bool repeated)
+    private bool HandleMapKeys(Key key, bool repeated)
     {
         if (WindowInput.Selected is { } selected)
         {
             var leadsToLand = key switch
             {
-                Key.Up => selected.FindUp<PaletteComponent>() != null,
-                Key.Down => selected.FindUp<EditorToolbarComponent>() != null,
+                Key.Up => selected.FindInParents<PaletteComponent>() != null,
+                Key.Down => selected.FindInParents<EditorToolbarComponent>() != null,
                 _ => false,
             };
             if (!leadsToLand) return false;
-            land.TakeHand();
+            land.FocusMap();
         }
         else if (key == Key.Tab) GoToBoards(isUp: Keyboard.IsDown(Key.Shift));
         else if (key == Key.Enter && !repeated) land.Hold();
@@ -87,6 +87,6 @@ public sealed partial class EditorHUDScreen
     private void FollowStick()
     {
         var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
-        if (isLed && WindowInput.Selected is { isChangedBySides: false }) land.TakeHand();
+        if (isLed && WindowInput.Selected is { usesLeftRight: false }) land.FocusMap();
     }
 }

@@ -49,7 +49,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <param name="isBeginning">Whether the map was newly generated. Until it is changed, the player can ask for another generated map.</param>
     public void OnParametersPass(Pictures pictures, MapHeader map, bool isBeginning = false)
     {
-        SideColors.SeeFromHome();
+        SideColors.ResetPerspective();
         this.pictures = pictures;
         this.isBeginning = isBeginning;
         edited = new(map);
@@ -63,10 +63,10 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnInit();
         edited.Changed += ShowState;
-        Application.Quitting += KeepNow;
-        GameManager.onStop += KeepNow;
+        Application.Quitting += CompleteMap;
+        GameManager.onStop += CompleteMap;
         hand.Chosen += ShowChosen;
-        hand.Chosen += TellHow;
+        hand.Chosen += ShowToolHint;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
         undo.SetCallback(() => hand.Follow(edited.Undo));
@@ -115,8 +115,8 @@ public sealed partial class EditorHUDScreen : Container
 
     protected override void OnDestroyed()
     {
-        Application.Quitting -= KeepNow;
-        GameManager.onStop -= KeepNow;
+        Application.Quitting -= CompleteMap;
+        GameManager.onStop -= CompleteMap;
         base.OnDestroyed();
     }
 
@@ -164,7 +164,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         title.SetText(edited.state.header.GetTitle());
         var fault = MapProblem.Find(edited.state);
-        palette.hint.fault = fault;
+        palette.hint.problem = fault;
         land.warnings = fault?.places ?? [];
         tryIt.SetEnabledState(fault is not { isGrave: true });
         undo.SetEnabledState(edited.canUndo);
@@ -175,13 +175,13 @@ public sealed partial class EditorHUDScreen : Container
             land.state = edited.state;
             seen.Populate(edited.state);
         }
-        if (hand.shape is { } shape && !shape.IsThere(edited.state.map)) hand.Choose(); // for example, a new lake may cover the selected zone
+        if (hand.shape is { } shape && !shape.ExistsOn(edited.state.map)) hand.Choose(); // for example, a new lake may cover the selected zone
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
 
     /// <summary>If the default tool is selected, shows how to use it.</summary>
-    private void TellHow()
+    private void ShowToolHint()
     {
         if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
     }
@@ -225,7 +225,7 @@ public sealed partial class EditorHUDScreen : Container
     }
 
     /// <summary>Completes the map immediately, because the game ends or restarts.</summary>
-    private void KeepNow()
+    private void CompleteMap()
     {
         renewal.CompleteNow();
         if (state == WindowState.Deinitializing) Destroy(); // the coroutine that usually does this ends with the game
@@ -236,6 +236,6 @@ public sealed partial class EditorHUDScreen : Container
     {
         isTrying = false;
         edited.Save();
-        MatchLauncher.Try(pictures, edited.state.header, edited.wayToTry);
+        MatchLauncher.Try(pictures, edited.state.header, edited.trialWinMode);
     }
 }

@@ -10,7 +10,7 @@ namespace VL2.MapEditor;
 public static class EditorLauncher
 {
     /// <summary>A number at the end of a title counts as the number of a copy if it is smaller than this.</summary>
-    private const int MostCopies = 1000;
+    private const int MaxCopies = 1000;
 
     /// <summary>Generates a map and opens it in the editor.</summary>
     /// <param name="playersCount">The number of players; 0 stands for two.</param>
@@ -35,7 +35,7 @@ public static class EditorLauncher
 
     private static MapHeader Copy(MapHeader map)
     {
-        var number = DatabaseManager.instance.ownMaps.TakeNumber();
+        var number = DatabaseManager.instance.ownMaps.ReserveNumber();
         var copy = DataAsset.Instantiate(map);
         copy.name = OwnMaps.GetName(number);
         copy.id = number;
@@ -57,7 +57,7 @@ public static class EditorLauncher
     private static string FindNextTitle(string title)
     {
         var name = title.TrimEnd([.. "0123456789"]);
-        if (!int.TryParse(title[name.Length..], out var number) || number >= MostCopies) (name, number) = (title, 1); // such as a year
+        if (!int.TryParse(title[name.Length..], out var number) || number >= MaxCopies) (name, number) = (title, 1); // such as a year
         string next;
         do next = $"{name.TrimEnd()} {++number}".TrimStart();
         while (DatabaseManager.GetFiltered<MapHeader>(other => other.title == next).Length > 0);

@@ -37,7 +37,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     public IReadOnlyList<Vector2> warnings { get; set; } = [];
 
     /// <summary>Raised by the right mouse button, which deselects the tool.</summary>
-    public event Action? PutAway;
+    public event Action? ToolDeselected;
 
     /// <summary>The height of the panels above the map, for the usual size of the interface.</summary>
     public float coveredAbove { get; init; }
@@ -78,7 +78,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
         {
             if (pointer != null) tool!.Cancel();
             pointer = null;
-            PutAway?.Invoke();
+            ToolDeselected?.Invoke();
             return true;
         }
         if (land == null || tool == null || pointer != null || press.button != 0) return false;
@@ -116,7 +116,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
 
     /// <summary>Returns from the panels to the map, and shows the cursor for keyboard and gamepad.</summary>
-    public void TakeHand()
+    public void FocusMap()
     {
         WindowInput.Select(null);
         if (LastDevice.isSelecting) cursor ??= size / 2;
@@ -144,7 +144,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
         {
             var isPad = LastDevice.current == InputDevice.Gamepad;
             if (isPad) cursor ??= size / 2; // only for gamepads, since keys can also be pressed while the mouse is used
-            LeadCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
+            MoveCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
         }
         if (!isHeld || ((Pad.any.IsDown(PadButton.South) || Keyboard.IsDown(Key.Enter)) && cursor != null)) return;
         isHeld = false;
@@ -152,7 +152,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
         else tool!.Cancel();
     }
 
-    private void LeadCursor(Vector2 way)
+    private void MoveCursor(Vector2 way)
     {
         if (way == Vector2.zero) return;
         cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + way, Vector2.zero), size);

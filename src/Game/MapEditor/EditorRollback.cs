@@ -35,7 +35,7 @@ public sealed class EditorRollback(MapState first)
         current++;
         steps.RemoveRange(current, steps.Count - current);
         steps.Add(new(state));
-        LeaveFarOnes();
+        ShrinkOldSteps();
     }
 
     /// <summary>Replaces the state of the current step, without adding a new step.</summary>
@@ -53,11 +53,11 @@ public sealed class EditorRollback(MapState first)
         var from = steps[current].whole!;
         current += way;
         var state = steps[current].Read(from);
-        LeaveFarOnes();
+        ShrinkOldSteps();
         return state;
     }
 
-    private void LeaveFarOnes()
+    private void ShrinkOldSteps()
     {
         if (current > Near) steps[current - Near - 1].KeepOnlyText();
         if (current + Near + 1 < steps.Count) steps[current + Near + 1].KeepOnlyText();

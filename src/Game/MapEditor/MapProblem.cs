@@ -61,7 +61,7 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
         var buildings = map.pointsOnMap;
         return [.. from road in map.routes.list
                    where road.isDone
-                   let way = StrokeConverter.Spread(road.points.ConvertAll(point => point.position), Looks)
+                   let way = StrokeConverter.Resample(road.points.ConvertAll(point => point.position), Looks)
                    let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)) || IsInYard(road, place))
                    where barred.Length > 0
                    select barred[barred.Length / 2]];

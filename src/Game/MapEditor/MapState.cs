@@ -32,8 +32,8 @@ public sealed class MapState
         places = FindPlaces(map);
         if (hasRoads) return;
         var build = header.mapData!;
-        header.mapData = () => LayStraightRoads(build()!);
-        map = LayStraightRoads(map);
+        header.mapData = () => AddStraightRoads(build()!);
+        map = AddStraightRoads(map);
     }
 
     /// <summary>Creates a state from any map.</summary>
@@ -68,7 +68,7 @@ public sealed class MapState
         try
         {
             var written = hasRoads ? text : RecordWriter.Write(header);
-            header.error = DatabaseManager.instance.mapFiles.FindFault(name, written);
+            header.error = DatabaseManager.instance.mapFiles.FindError(name, written);
             OwnMaps.Save(header, written);
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
@@ -91,7 +91,7 @@ public sealed class MapState
     }
 
     /// <summary>Prepares the next change, so that it starts without delay. Thread-safe.</summary>
-    public void ReadAhead() => (copy, barriers) = (Read(), LandBarriers.Find(map));
+    public void PrepareChange() => (copy, barriers) = (Read(), LandBarriers.Find(map));
 
     public MapState Change(Action<MapHeader, MapData> edit)
     {
@@ -116,7 +116,7 @@ public sealed class MapState
         return this;
     }
 
-    private static MapData LayStraightRoads(MapData map)
+    private static MapData AddStraightRoads(MapData map)
     {
         var drawn = map.routes.list;
         map.routes.Setup(map.points.list);

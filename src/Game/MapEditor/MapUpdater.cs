@@ -33,7 +33,7 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
         if (work is { IsCompleted: true }) return Finish();
         if (!isBusy || work != null) return false;
         begun = edited.state;
-        work = LandPainter.Order(Renew);
+        work = LandPainter.Order(Recalculate);
         return false;
     }
 
@@ -75,11 +75,11 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
         return isOther;
     }
 
-    private void Renew()
+    private void Recalculate()
     {
         renewed = begun.hasRoads ? begun : begun.Change((_, map) =>
         {
-            if (!LandZones.AreThere(map))
+            if (!LandZones.ArePresent(map))
             {
                 BuildingPlacement.MoveAshore(map, sides());
                 Footholds.Complete(map, sides());
@@ -90,6 +90,6 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
         });
         renewed.Keep();
         if (renewed.scenery != ready.scenery) GroundView.Prepare(pictures, renewed.header, renewed.map, zoom, isExact: true);
-        renewed.ReadAhead();
+        renewed.PrepareChange();
     }
 }

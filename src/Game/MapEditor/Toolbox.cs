@@ -30,10 +30,10 @@ internal sealed class Toolbox
             type == PointType.Cave ? place => JoinAt(place) || ChooseAt(place) : ChooseAt), FindWayToPut(type));
         palette.WallChosen += () => Take(new PlacementTool(Then(work.PutWall), ChooseAt), "Editor|PutWall");
         palette.OrnamentChosen += thing => Take(new PlacementTool(Then(place => work.PutThing(place, thing)), ChooseAt), "Editor|PutIt");
-        palette.LandChosen += (kind, color) => Take(new DrawingTool(work, kind, color, GoOn, ChooseAt), $"Editor|Draw{kind}");
+        palette.LandChosen += (kind, color) => Take(new DrawingTool(work, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
-        palette.LetGo += Empty;
-        land.PutAway += Empty;
+        palette.Deselected += Empty;
+        land.ToolDeselected += Empty;
     }
 
     public void Empty()
@@ -51,7 +51,7 @@ internal sealed class Toolbox
         hand.Choose();
         land.tool = tool;
         palette.hint.Tell(how, isNew: true);
-        land.TakeHand();
+        land.FocusMap();
     }
 
     /// <summary>Places a building. Afterwards the tool for graveyards is deselected, because a map can have only one graveyard.</summary>
@@ -62,12 +62,12 @@ internal sealed class Toolbox
 
     private Action<Vector2> Then(Action<Vector2> put) => place =>
     {
-        GoOn();
+        ShowNextHint();
         put(place);
     };
 
     /// <summary>Shows how to place another thing of the same type.</summary>
-    private void GoOn()
+    private void ShowNextHint()
         => palette.hint.Tell(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
 
     /// <summary>

@@ -26,7 +26,7 @@ public sealed partial class GameplayScreen : MatchScreen
 
     public GameplayComponent gameplay { get; private set; } = null!;
 
-    public override bool isGoingOn => !matchEndFlow.hasShownEnd;
+    public override bool isRunning => !matchEndFlow.hasShownEnd;
 
     public override bool isCompetitive => isPlayed && battle.isMultiplayer && !battle.setup.matchingResult.isAmongFriends;
 
@@ -41,7 +41,7 @@ public sealed partial class GameplayScreen : MatchScreen
     public override bool isPlayed => gameplay.actor != null && !gameplay.isWatched;
 
     /// <summary>Whether the player should keep their seat if they close the game now. This applies to online matches among friends.</summary>
-    public bool keepsPlace => isGoingOn && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
+    public bool keepsPlace => isRunning && isPlayed && battle.isMultiplayer && battle.setup.matchingResult.isAmongFriends;
 
     /// <param name="gameplay">The match, ready to be shown.</param>
     public void OnParametersPass(GameplayComponent gameplay) => this.gameplay = gameplay;
@@ -71,7 +71,7 @@ public sealed partial class GameplayScreen : MatchScreen
         {
             hud.OnParametersPass(gameplay);
             hud.onMenu += ShowMenu;
-            hud.onAsked += Hear;
+            hud.onAsked += HandleMenuKey;
             hud.onLeft += QuitToMenu;
         });
         if (!Application.isFocused) gameplay.OnFocusChanged(false); // the window may have lost the focus while the match was loading
@@ -141,7 +141,7 @@ public sealed partial class GameplayScreen : MatchScreen
     /// Opens the menu of the match when a player presses the key for the menu, for a restart or for giving up. A restart and giving up must be
     /// confirmed, since their keys are easily pressed by accident.
     /// </summary>
-    private void Hear(PlayerInput person, InputAction action)
+    private void HandleMenuKey(PlayerInput person, InputAction action)
     {
         if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
         gameplay.hud?.OnBackAction(person);
@@ -174,7 +174,7 @@ public sealed partial class GameplayScreen : MatchScreen
             return;
         }
         QuitToMenu();
-        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) TellWhy("OnDisconnect|");
+        if (battle.players.firstLocalPlayer?.status.defeatStatus == Battle.Results.DefeatStatus.Disconnect) ShowAbortReason("OnDisconnect|");
     }
 
     /// <param name="forced">Whether the watched match was aborted, for example because the connection was lost.</param>
@@ -182,14 +182,14 @@ public sealed partial class GameplayScreen : MatchScreen
     {
         if (!forced || !isOnScreen) return;
         QuitToMenu();
-        TellWhy("Watching|");
+        ShowAbortReason("Watching|");
     }
 
     /// <summary>
     /// Shows why a match was aborted. If somebody else's server can't be reached any more, offers to switch to the player's own server.
     /// </summary>
     /// <param name="texts">The prefix of the text keys, which differ for players and spectators.</param>
-    private void TellWhy(string texts)
+    private void ShowAbortReason(string texts)
     {
         var abortReason = battle.session.abortReason;
         var isGone = abortReason is BattleSession.AbortReason.ServerGone;

@@ -58,7 +58,7 @@ public sealed partial class MainScreen
         else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent().MinBy(current => current.rules.forNewcomers) is { } first)
             CustomEventScreen.Open(first.number); // opens an event for newcomers only if there is no other
-        else if (BattleModesManager.IsBehind(feature))
+        else if (BattleModesManager.IsRequired(feature))
         {
             Open(Play);
             Get<MpRatingButtonsComponent>()?.ChooseMode();
@@ -73,9 +73,9 @@ public sealed partial class MainScreen
 
     private WindowObject? FindDoor(FeatureId feature) => feature switch
     {
-        FeatureId.Events => FindAllDown<EventButtonComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.Events => FindAllInChildren<EventButtonComponent>().FirstOrDefault(door => door.isActiveInTree),
         // The league and the equipment are on the hero's page, and the forge is in the shop.
-        FeatureId.HeroLeagues or FeatureId.Gear => FindAllDown<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.HeroLeagues or FeatureId.Gear => FindAllInChildren<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
         _ => menu.FindHandle(feature),
     };

@@ -40,11 +40,11 @@ public sealed partial class MainScreen : HomeScreen
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
 
     /// <summary>Whether popups may open by themselves. They don't open without the server, because most of them need it.</summary>
-    public override bool letsOthersOpen => !OfflineManager.IsOfflineMode();
+    public override bool allowsPopups => !OfflineManager.IsOfflineMode();
 
     public override bool isFirstPageOpen => menu.selectedIndex == Play;
 
-    public override bool hasCompany => ChatManager.instance.talks.hasCompany;
+    public override bool hasContacts => ChatManager.instance.talks.hasContacts;
 
     /// <summary>Whether unimportant notifications, such as the progress of a quest, may appear. The quests page shows this progress itself.</summary>
     public override bool allowsLowPriority => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
@@ -103,7 +103,7 @@ public sealed partial class MainScreen : HomeScreen
     {
         base.OnWindowActive();
         PerformanceTracking.instance.OnMainMenu();
-        SideColors.SeeFromHome();
+        SideColors.ResetPerspective();
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // in the next frame, because another window may open directly after the closed one
     }
 
@@ -124,7 +124,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Asks whether to close the game, so that an accidental press doesn't close it.</summary>
-    private static void AskToClose() => GuestsManager.AskFirst(Application.Quit, closing, warning: PendingBagChanges.Warn());
+    private static void AskToClose() => GuestsManager.ConfirmAndRun(Application.Quit, closing, warning: PendingBagChanges.Warn());
 
     /// <summary>
     /// Asks for confirmation if the player closes the program's window before the server has saved all changes to bags. During a match, the match

@@ -90,7 +90,7 @@ public sealed class MenuComponents : WindowComponent
     private static ScrollComponent Hold(WindowComponent page)
     {
         var edge = Theme.screenMargin;
-        return new ScrollComponent(page.Margin((0, edge, edge, edge))) { maxPreferredHeight = 0, barRoom = 0, makesFit = true }
+        return new ScrollComponent(page.Margin((0, edge, edge, edge))) { maxPreferredHeight = 0, barRoom = 0, shrinksToFit = true }
             .Margin((0, -edge, -edge, -edge));
     }
 
@@ -124,7 +124,7 @@ internal sealed class MenuTabComponent : ButtonComponent
     private const float Width = 108, Height = 80;
 
     /// <summary>The minimum height of the picture. If the button is even lower, the picture and the text shrink together.</summary>
-    private const float LeastPicture = 24;
+    private const float MinPictureSize = 24;
 
     /// <summary>Seconds between two updates of the number. Changes come in groups, and counting takes some time.</summary>
     private const double CountPause = 0.5;
@@ -145,20 +145,20 @@ internal sealed class MenuTabComponent : ButtonComponent
         SetIcon(page.icon);
         SetText(page.title);
         if (!page.use.IsNone()) purpose = () => (page.title, page.use);
-        icon.Grow().MinHeight(LeastPicture).box.maximum = new(Theme.iconSize, Theme.iconSize);
+        icon.Grow().MinHeight(MinPictureSize).box.maximum = new(Theme.iconSize, Theme.iconSize);
         if (page.progress != null) progress.Add(page.progress());
         Add(progress);
         this.Width(Width).Grow();
         (box.minimum, box.maximum) = (default, new(Width, Height));
         // Any event can mean that the number has changed.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
-        if (page.waitsUnseen) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
-        if (page.waitsLocked) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
+        if (page.isHiddenWhileLocked) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
+        if (page.showsLock) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
     }
 
     public MenuPage page { get; }
 
-    public bool isLocked => page.waitsLocked && isToCome;
+    public bool isLocked => page.showsLock && isToCome;
 
     private bool isToCome
         => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
@@ -183,7 +183,7 @@ internal sealed class MenuTabComponent : ButtonComponent
     /// <summary>On low screens, hides the player's progress, which the page itself also shows.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        progress.active = page.progress != null && !WindowSystem.isLow;
+        progress.active = page.progress != null && !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
 

@@ -27,12 +27,12 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         },
         new(HomeScreen.Season, "MainMenu|Season", "icon/season", _ => new SeasonComponent())
         {
-            counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, waitsUnseen = true,
+            counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, isHiddenWhileLocked = true,
             use = "MainMenu|SeasonText",
         },
         new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new ShopComponent())
         {
-            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, waitsLocked = true, use = "MainMenu|ShopText",
+            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, showsLock = true, use = "MainMenu|ShopText",
         },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent())
         {
@@ -48,10 +48,10 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     public FeatureId? feature { get; init; }
 
     /// <summary>Whether the button is hidden while the page is locked.</summary>
-    public bool waitsUnseen { get; init; }
+    public bool isHiddenWhileLocked { get; init; }
 
     /// <summary>Whether the button shows a lock while the page is locked. Pressing it then shows when the page will be unlocked.</summary>
-    public bool waitsLocked { get; init; }
+    public bool showsLock { get; init; }
 
     /// <summary>Creates the counter for the number on the button.</summary>
     public Func<ITabCounter>? counter { get; init; }

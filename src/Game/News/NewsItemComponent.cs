@@ -22,7 +22,7 @@ namespace VL2.News;
 internal sealed class NewsItemComponent : PanelComponent
 {
     /// <summary>The least and greatest height of the picture, which fills the space that the text leaves.</summary>
-    private const float LeastPicture = 190, MostPicture = 380;
+    private const float MinPictureSize = 190, MaxPictureSize = 380;
 
     private readonly ArticlePicture picture = new();
     private readonly TextComponent header = new() { role = TextRole.Heading }, text = new() { role = TextRole.Story };
@@ -33,7 +33,7 @@ internal sealed class NewsItemComponent : PanelComponent
     public NewsItemComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.panelPadding);
-        Add(picture.Grow().MinHeight(LeastPicture).MaxHeight(MostPicture));
+        Add(picture.Grow().MinHeight(MinPictureSize).MaxHeight(MaxPictureSize));
         Add(header);
         Add(date.Margin((0, -Theme.gap, 0, 0)));
         Add(eventTimer);

@@ -17,7 +17,7 @@ namespace VL2.News;
 public sealed partial class NewsManager : BaseManager<NewsManager>
 {
     /// <summary>Seconds until the game requests the news again, after a failure and after a success.</summary>
-    private const double Patience = 60, Freshness = 1800;
+    private const double RetryDelay = 60, Freshness = 1800;
 
     /// <summary>One minute in milliseconds. News without a time have a timestamp in the first minute of their day.</summary>
     private const long Minute = 60_000;
@@ -26,7 +26,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
 
     private string? language;
     private double nextTime, newsTime;
-    private bool isSignedIn, isAsking;
+    private bool isSignedIn, isRequesting;
 
     /// <summary>All news items, the latest first; empty until they are loaded.</summary>
     public NewsResponseItemTO[] news
@@ -77,28 +77,28 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (!isSignedIn || isAsking || OfflineManager.IsOfflineMode() || (Frame.RealTime < nextTime && language == Localization.language)) return;
-        if (WindowSystem.Find<MatchScreen>() is not { isGoingOn: true }) Fetch();
+        if (!isSignedIn || isRequesting || OfflineManager.IsOfflineMode() || (Frame.RealTime < nextTime && language == Localization.language)) return;
+        if (WindowSystem.Find<MatchScreen>() is not { isRunning: true }) Fetch();
     }
 
     private void Fetch()
     {
-        (isAsking, language) = (true, Localization.language);
+        (isRequesting, language) = (true, Localization.language);
         NetworkManager.GetNews(language, answer =>
         {
             var items = answer.error == null ? answer.data?.items : null;
-            (isAsking, nextTime) = (false, Frame.RealTime + (items == null ? Patience : Freshness));
+            (isRequesting, nextTime) = (false, Frame.RealTime + (items == null ? RetryDelay : Freshness));
             if (items == null) return;
             foreach (var item in items)
                 if (!IsPicture(item.imagePath)) item.imagePath = UsualPicture;
             news = items;
             Changed?.Invoke();
-            TellNewest();
+            NotifyNewest();
         });
     }
 
     /// <summary>Notifies the player once about the latest news item.</summary>
-    private void TellNewest()
+    private void NotifyNewest()
     {
         var memory = SocialUtils.player.binDataRaw;
         if (news.FirstOrDefault() is not { } newest || IsSeen(newest) || newest.createTs <= memory.Get(ToldKey)) return;
@@ -112,7 +112,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Whether the game has a picture with this path. News from server operators can contain any path.</summary>
     private static bool IsPicture(string? path)
         => path != null && PicturePath().IsMatch(path)
-            && (ServerContent.inGame?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));
+            && (ServerContent.current?.pictures.ContainsKey(path) == true || File.Exists(ContentFolder.Of($"pictures/{path}.svg")));
 
     [GeneratedRegex(@"^[\w-]+(/[\w-]+)+$")]
     private static partial Regex PicturePath();

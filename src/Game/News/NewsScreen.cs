@@ -10,7 +10,7 @@ namespace VL2.News;
 /// <summary>News about the game and the player's server, with one item open.</summary>
 public sealed class NewsScreen : Container
 {
-    private const float NarrowestColumn = 440;
+    private const float MinColumnWidth = 440;
 
     private readonly NewsComponent general = new("News|Game"), community = new("News|Server");
     private readonly NewsItemComponent content = new();
@@ -19,7 +19,7 @@ public sealed class NewsScreen : Container
 
     private static NewsResponseItemTO[] news => NewsManager.instance.news;
 
-    public override WindowObject? GetNavigationDefault() => FindDown<NewsListItemComponent>(item => item.isOpen);
+    public override WindowObject? GetNavigationDefault() => FindInChildren<NewsListItemComponent>(item => item.isOpen);
 
     public override void OnInit()
     {
@@ -32,7 +32,7 @@ public sealed class NewsScreen : Container
     {
         none = new EmptyPageComponent("waiting/soup", "News|None");
         ui.Page("News|Title", ui.Column(
-            ui.Stack(ui.Columns(NarrowestColumn, content, ui.Column(community, general)), none),
+            ui.Stack(ui.Columns(MinColumnWidth, content, ui.Column(community, general)), none),
             new SocialsComponent())).Back(new BackButtonComponent());
     }
 
@@ -51,7 +51,7 @@ public sealed class NewsScreen : Container
         content.MinHeight(content.size.y); // keeps the height, because otherwise the layout of the page could change with a shorter item
         Show(item);
         content.motion.Appear();
-        content.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
+        content.FindInParents<ScrollComponent>()?.MoveTo(new(0, 1));
     }
 
     private void Show(NewsResponseItemTO item)

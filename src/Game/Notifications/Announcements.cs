@@ -15,7 +15,7 @@ public sealed class Announcements : BaseManager<Announcements>
     /// </summary>
     private static long shown;
 
-    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe<NotifySystemTO>(MessageName.OnNotifyBase, Hear);
+    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe<NotifySystemTO>(MessageName.OnNotifyBase, Handle);
 
     /// <summary>
     /// Forgets an announced maintenance when the player has signed in at the start of the game. If it is still planned, the server announces it
@@ -27,7 +27,7 @@ public sealed class Announcements : BaseManager<Announcements>
         return base.InitializeAfterAuth(callback);
     }
 
-    private static void Hear(NotifySystemTO news)
+    private static void Handle(NotifySystemTO news)
     {
         if (news.closesIn is not { } closesIn) AnnouncedMaintenance.Forget();
         else AnnouncedMaintenance.Remember(new()

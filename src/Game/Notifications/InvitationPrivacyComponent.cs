@@ -26,6 +26,6 @@ public sealed class InvitationPrivacyComponent : VariantsComponent
     private void Show()
     {
         SetItems(() => [.. captions.Select(caption => Localization.Get(caption))]);
-        SetSilently((int)SocialUtils.player.sharedData.inviters);
+        SetWithoutNotify((int)SocialUtils.player.sharedData.inviters);
     }
 }

@@ -10,7 +10,7 @@ public abstract class NotificationAcceptable(NotificationSender sender, Localiza
     public override float width => 380;
 
     /// <summary>Whether the player has seen the question without answering it.</summary>
-    public bool isPutAside { get; internal set; }
+    public bool isPostponed { get; internal set; }
 
     /// <summary>The remaining seconds to answer; infinite without a limit.</summary>
     public float lifetime { get; set; } = float.PositiveInfinity;
@@ -19,7 +19,7 @@ public abstract class NotificationAcceptable(NotificationSender sender, Localiza
     public float lifetimeMax { get; protected init; } = float.PositiveInfinity;
 
     /// <summary>Whether accepting leads away from the current screen.</summary>
-    public virtual bool leadsAway => false;
+    public virtual bool leavesScreen => false;
 
     public abstract void Accept();
     public abstract void Decline();

@@ -6,7 +6,7 @@ namespace VL2.Notifications;
 public abstract class NotificationBase
 {
     /// <summary>The maximum number of lines of text. A message from a server can be long.</summary>
-    protected internal const int MostLines = 10;
+    protected internal const int MaxLines = 10;
 
     /// <summary>Seconds that the player needs to read the notification; 0 if it is too late to show it.</summary>
     public virtual float timeToRead => 4;

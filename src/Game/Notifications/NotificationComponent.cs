@@ -18,7 +18,7 @@ internal sealed class NotificationComponent : WindowComponent
     private readonly ProfileAvatarComponent face = new();
     private readonly Group words = new() { layout = LineLayout.Column(0) };
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
-    private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink, maxLines = NotificationBase.MostLines };
+    private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink, maxLines = NotificationBase.MaxLines };
     private readonly ButtonComponent yes, no;
     private readonly KeyPrompt menuKey = new(Key.Escape, PadButton.Start),
         listKey = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);

@@ -30,7 +30,7 @@ public sealed class NotificationGameRequest : NotificationAcceptable
 
     public long roomId { get; }
 
-    public override bool leadsAway => true;
+    public override bool leavesScreen => true;
 
     /// <summary>Accepts the invitation, and goes to the room if the invitation is still valid.</summary>
     public override void Accept()

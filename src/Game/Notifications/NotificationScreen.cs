@@ -61,13 +61,13 @@ public sealed class NotificationScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (!letsPointerThrough) WindowInput.PassOver(placeOnStage);
+        if (!letsPointerThrough) WindowInput.IgnoreClicksAt(placeOnStage);
     }
 
     public override void OnHideEnd()
     {
         base.OnHideEnd();
-        NotificationsManager.PutAside(notification);
+        NotificationsManager.Postpone(notification);
     }
 
     public override bool OnPointerDown(PointerEvent press) => isHeld = true;
@@ -97,7 +97,7 @@ public sealed class NotificationScreen : Container
     public override void OnDragged(PointerEvent move)
     {
         shift.target = float.Max(0, move.position.x - dragged);
-        shift.Rest();
+        shift.Finish();
     }
 
     public override void OnDragEnd(PointerEvent release)
@@ -120,8 +120,8 @@ public sealed class NotificationScreen : Container
         if (screen != this.screen) // moves immediately at first, and after a change of the screen size
         {
             this.screen = screen;
-            x.Rest();
-            y.Rest();
+            x.Finish();
+            y.Finish();
         }
         return new(x.value + shift.value, y.value, wanted.x, wanted.y);
     }
@@ -133,12 +133,12 @@ public sealed class NotificationScreen : Container
         y.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (state != WindowState.Shown) return;
         age += Frame.UnscaledDeltaTime;
-        letsPointerThrough = isInBattle || age < Theme.timeToSee;
+        letsPointerThrough = isInBattle || age < Theme.reactionTime;
         shift.Step(Frame.UnscaledDeltaTime, Theme.scrollStiffness, damping: 1);
         if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // paused while the player uses another program
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
-        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isCompetitive: true };
+        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isRunning: true, isCompetitive: true };
         if (isOver || isPushedAway || isInEarnest || !HasRoom(notification.isLowPriority)) Hide();
     }
 }

@@ -37,7 +37,7 @@ public sealed class NotificationSystem : NotificationBase
         view.Add(new ImageComponent { picture = news.closesIn == null ? "icon/letter" : "waiting/broom" }.Size(PictureSize, PictureSize)
             .Align(Align.Center));
         var words = view.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
-        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MostLines }).SetValue(text);
+        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MaxLines }).SetValue(text);
         if (news.closesIn == null) return view;
         var hours = words.Add(new TextComponent { role = TextRole.Strong });
         hours.SetText(() => Localization.Get(news.opensIn > 0 ? "Notifications|Closed" : "Notifications|Closes",

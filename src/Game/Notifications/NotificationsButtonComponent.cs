@@ -22,7 +22,7 @@ public sealed class NotificationsButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        var count = NotificationsManager.GetList().Count(question => question is NotificationGameRequest { isPutAside: true });
+        var count = NotificationsManager.GetList().Count(question => question is NotificationGameRequest { isPostponed: true });
         active = count > 0;
         SetCount(count);
         motion.Hop();

@@ -20,7 +20,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     public const PadButton OpeningButton = PadButton.Back;
 
     /// <summary>The maximum number of queued notifications, and of unanswered questions. If there are more, the oldest is removed.</summary>
-    private const int MostWaiting = 50;
+    private const int MaxWaiting = 50;
 
     private static readonly ConfirmationPopupSourceInfo leaving = new()
     {
@@ -51,7 +51,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     /// <summary>Whether the key or gamepad button that opens the list was pressed in this frame. A key that enters text doesn't count.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
-        || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { takesKeys: true } && WindowSystem.Current is not OnScreenKeyboardScreen);
+        || (Keyboard.WentDown(OpeningKey) && WindowInput.Selected is not { isFocusable: true } && WindowSystem.Current is not OnScreenKeyboardScreen);
 
     /// <summary>Whether further notifications are queued.</summary>
     internal static bool hasMore => instance.unseen.Count > 0;
@@ -60,11 +60,11 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     {
         var (unseen, open) = (instance.unseen, instance.open);
         unseen.Add(notification);
-        if (unseen.Count > MostWaiting) unseen.RemoveAt(0);
+        if (unseen.Count > MaxWaiting) unseen.RemoveAt(0);
         if (notification is not NotificationAcceptable question) return;
         open.Add(question);
         Application.RequestAttention();
-        if (open.Count > MostWaiting) Remove(other => other == open[0]);
+        if (open.Count > MaxWaiting) Remove(other => other == open[0]);
         else onCountChanged?.Invoke();
     }
 
@@ -77,10 +77,10 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     }
 
     /// <summary>Called when a notification was closed. If it is an unanswered question, it stays in the list.</summary>
-    internal static void PutAside(NotificationBase notification)
+    internal static void Postpone(NotificationBase notification)
     {
         if (notification is not NotificationAcceptable { isOver: false } question) return;
-        question.isPutAside = true;
+        question.isPostponed = true;
         onCountChanged?.Invoke();
     }
 
@@ -89,7 +89,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// </summary>
     public static void Answer(NotificationAcceptable question, bool isYes)
     {
-        if (isYes && question.leadsAway && WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
+        if (isYes && question.leavesScreen && WindowSystem.Find<MatchScreen>() is { isRunning: true })
             WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, Do));
         else Do();
 
@@ -106,7 +106,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     {
         var match = WindowSystem.Find<MatchScreen>();
         var wasInBattle = isInBattle;
-        isInBattle = match is { isGoingOn: true };
+        isInBattle = match is { isRunning: true };
         if (isInBattle && match!.isCompetitive) return;
         foreach (var question in open) question.lifetime -= deltaTime;
         if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);

@@ -34,8 +34,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     {
         var people = 1 + LocalPlayers.guests.Count;
         var map = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, multiplayer: true } && !EditorLauncher.IsOwn(map))
-            .Where(map => map.placesAtMachine >= people)
-            .OrderBy(map => (map.placesAtMachine == people, map.placesAtMachine, map.mapId)).FirstOrDefault();
+            .Where(map => map.maxLocalPlayers >= people)
+            .OrderBy(map => (map.maxLocalPlayers == people, map.maxLocalPlayers, map.mapId)).FirstOrDefault();
         var hero = HeroesManager.instance.leader.clientId;
         CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
     }
@@ -50,7 +50,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
         server.Subscribe<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
         server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
-        server.Subscribe<Matching.UserInfo>(MessageName.onWantsAgain, TellOfRematch);
+        server.Subscribe<Matching.UserInfo>(MessageName.onWantsAgain, NotifyRematch);
     }
 
     /// <summary>Invites somebody to the first free seat, or to watch if there is none or the player isn't the host.</summary>
@@ -70,7 +70,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
 
     /// <summary>Announces that another player wants a rematch, unless this player has already left the match and its result.</summary>
-    private void TellOfRematch(Matching.UserInfo person)
+    private void NotifyRematch(Matching.UserInfo person)
     {
         if (!WindowSystem.IsOpen<MatchScreen>()) return;
         rematches[person.id] = Frame.RealTime + MatchPreparation.LongestSearch;
@@ -83,7 +83,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// </summary>
     private static void Tell(NotifyGameAnswerTO answer)
     {
-        if (answer.state == InvitationState.Mutual && CustomGameManager.GetRoom()?.Meet(answer.userId) == true)
+        if (answer.state == InvitationState.Mutual && CustomGameManager.GetRoom()?.TakeOwnInvitation(answer.userId) == true)
             CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, ErrorExt.Tell);
         string? news = answer.state switch
         {

@@ -13,13 +13,13 @@ public sealed class SaveErrorNotifier : BaseManager<SaveErrorNotifier>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (isKnown == PlayerPrefs.isStuck) return;
+        if (isKnown == PlayerPrefs.isSaveFailing) return;
         isKnown = !isKnown;
         if (isKnown) PopupQueue.Add(PopupQueue.Urgency.Credit, Tell);
     }
 
     private static void Tell()
     {
-        if (PlayerPrefs.isStuck) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Problem|NothingSaved"));
+        if (PlayerPrefs.isSaveFailing) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Problem|NothingSaved"));
     }
 }

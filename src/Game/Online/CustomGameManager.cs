@@ -13,7 +13,7 @@ namespace VL2.Online;
 public sealed class CustomGameManager : BaseManager<CustomGameManager>
 {
     /// <summary>Seconds after which an attempt to enter a room fails if the server hasn't answered.</summary>
-    private const float Patience = 30;
+    private const float AnswerTimeout = 30;
 
     /// <summary>
     /// The longest time in seconds for which the loading screen covers the game while the player is returned to a room automatically.
@@ -23,7 +23,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     private readonly RoomClient door = new(MatchConnectionManager.instance.server);
 
     /// <summary>Ends the wait if the server doesn't answer in time.</summary>
-    private Routine? patience;
+    private Routine? timeout;
     private Room? currentRoom;
 
     /// <summary>Raised when the player has entered or left a room, for whatever reason.</summary>
@@ -49,20 +49,20 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     public static void ReturnToRoom(string room)
     {
         var isCovered = true;
-        instance.Cover(Uncover, TimeToReturn);
-        instance.door.Join(new() { group = room }, OnEntered, _ => Uncover());
+        instance.StartWaiting(StopWaiting, TimeToReturn);
+        instance.door.Join(new() { group = room }, OnEntered, _ => StopWaiting());
 
         void OnEntered(Room entered)
         {
             var isWanted = isCovered || WindowSystem.Current is HomeScreen;
-            Uncover();
+            StopWaiting();
             if (isWanted) instance.Follow(entered);
             else entered.Leave();
         }
 
-        void Uncover()
+        void StopWaiting()
         {
-            if (isCovered) instance.Uncover();
+            if (isCovered) instance.StopWaiting();
             isCovered = false;
         }
     }
@@ -81,29 +81,29 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        Cover(door.GiveUp, Patience);
+        StartWaiting(door.TimeOut, AnswerTimeout);
         goIn(wish, room =>
         {
-            Uncover();
+            StopWaiting();
             Follow(room);
             onEntered(room);
         }, error =>
         {
-            Uncover();
+            StopWaiting();
             onFailed(error);
         });
     }
 
-    private void Cover(Action onSilence, float seconds)
+    private void StartWaiting(Action onSilence, float seconds)
     {
         Loader.Show();
-        patience?.Stop();
-        patience = Coroutines.RunWaitSeconds(onSilence, seconds, this);
+        timeout?.Stop();
+        timeout = Coroutines.RunWaitSeconds(onSilence, seconds, this);
     }
 
-    private void Uncover()
+    private void StopWaiting()
     {
-        patience?.Stop();
+        timeout?.Stop();
         Loader.Hide();
     }
 

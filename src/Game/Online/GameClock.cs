@@ -10,8 +10,8 @@ public static class GameClock
     public static TimeProvider source { get; set; } = TimeProvider.System;
 
     /// <inheritdoc cref="TimeProviderExtensions.GetUnixTime"/>
-    public static long GetDate() => source.GetUnixTime();
+    public static long GetUnixTime() => source.GetUnixTime();
 
     /// <inheritdoc cref="TimeProviderExtensions.GetMonotonicTime"/>
-    public static long GetTimePassed() => source.GetMonotonicTime();
+    public static long GetMonotonicTime() => source.GetMonotonicTime();
 }

@@ -18,7 +18,7 @@ public sealed partial record GameLink(LinkedPage page, long id, Uri? server = nu
     public const int Longest = 300;
 
     /// <summary>Whether the link leads to another server than the player's current one.</summary>
-    public bool leadsElsewhere => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
+    public bool isForOtherServer => server != null && PublicAddress.ToChoice(server) != ChosenServer.address;
 
     /// <summary>
     /// Adds the server's public address to a link that the server has created, because the server itself doesn't know this address.

@@ -14,32 +14,32 @@ namespace VL2.Online;
 public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
 {
     // The shortest and the longest pause between two attempts to connect, in seconds, and the factor by which the pause grows after each failure.
-    private const double ShortestPause = 1, LongestPause = 60, Growth = 1.5;
+    private const double MinRetryDelay = 1, MaxRetryDelay = 60, Growth = 1.5;
 
     /// <summary>
     /// Seconds after which an unanswered request for the match server's address is repeated. If there are several game servers, the first request may
     /// have reached one that hangs.
     /// </summary>
-    private const double LongestAnswer = 4;
+    private const double AnswerTimeout = 4;
 
     private OngoingMatch? lastMatch;
-    private double pause = ShortestPause;
+    private double pause = MinRetryDelay;
 
     /// <summary>The time of the next attempt, by <see cref="Frame.RealTime"/>; null if none is planned.</summary>
-    private double? nextTry;
+    private double? nextRetry;
 
     /// <summary>How often <see cref="Open"/> has received the match server's address.</summary>
-    private int waysFound;
+    private int addressesFound;
 
     public MatchConnectionManager()
     {
-        server = new(connection, GameClock.GetTimePassed)
+        server = new(connection, GameClock.GetMonotonicTime)
         {
             findAddress = hear => NetworkManager.FindMatchServer(answer => hear(MatchAddress.Of(answer.data))),
         };
-        server.Subscribe(MessageName.Connected, () => (pause, nextTry) = (ShortestPause, null));
+        server.Subscribe(MessageName.Connected, () => (pause, nextRetry) = (MinRetryDelay, null));
         server.Subscribe(MessageName.onDisconnect, OnLost);
-        server.Subscribe(MessageName.Disconnected, TryLater);
+        server.Subscribe(MessageName.Disconnected, ScheduleRetry);
         server.Subscribe<OngoingMatchTO>(MessageName.onMatchGoesOn,
             news => lastMatch = new(news.match, server.address!, Frame.RealTime + news.timeToReturn / 1000.0));
     }
@@ -47,7 +47,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     /// <summary>Creates the connection. Tests can replace the network by a server in the same process.</summary>
     public static Func<IMatchConnection> OpenConnection { get; set; } = OpenThroughNetwork;
 
-    public SlowConnection connection { get; } = new(OpenConnection(), GameClock.GetTimePassed);
+    public SlowConnection connection { get; } = new(OpenConnection(), GameClock.GetMonotonicTime);
 
     public MultiplayerManager server { get; }
 
@@ -75,11 +75,11 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
         if (server.match != null)
         {
             lastMatch = null; // the player returns to this match, or joins another one
-            pause = ShortestPause; // attempts that failed during a match don't lengthen the pause afterwards
+            pause = MinRetryDelay; // attempts that failed during a match don't lengthen the pause afterwards
             return;
         }
         server.Update(battleTick: null);
-        if (Frame.RealTime >= nextTry && !OfflineManager.IsOfflineMode()) Open();
+        if (Frame.RealTime >= nextRetry && !OfflineManager.IsOfflineMode()) Open();
     }
 
     protected override void OnDestroy() => server.Disconnect();
@@ -90,17 +90,17 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     /// </summary>
     private void Open()
     {
-        nextTry = Frame.RealTime + LongestAnswer;
+        nextRetry = Frame.RealTime + AnswerTimeout;
         connection.isLogged = DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true };
-        var before = waysFound;
+        var before = addressesFound;
         NetworkManager.FindMatchServer(answer =>
         {
-            if (waysFound != before) return; // another request was faster
-            nextTry = null;
+            if (addressesFound != before) return; // another request was faster
+            nextRetry = null;
             var found = MatchAddress.Of(answer.data);
-            if (found != null) waysFound++;
+            if (found != null) addressesFound++;
             if (found != null && server.match == null) server.Connect(found);
-            else if (!server.isWelcome) TryLater();
+            else if (!server.isAccepted) ScheduleRetry();
         });
     }
 
@@ -110,16 +110,16 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     /// </summary>
     private void OnLost(Message loss)
     {
-        TryLater();
+        ScheduleRetry();
         if (loss.msg != IMatchConnection.Silence || ChosenServer.address == null) return;
-        HttpSender.OpenAnew();
-        if (server.match == null) OfflineManager.instance.OnSilence();
+        HttpSender.Reconnect();
+        if (server.match == null) OfflineManager.instance.OnNoAnswer();
     }
 
-    private void TryLater()
+    private void ScheduleRetry()
     {
-        nextTry = Frame.RealTime + pause;
-        pause = double.Min(Growth * pause, LongestPause);
+        nextRetry = Frame.RealTime + pause;
+        pause = double.Min(Growth * pause, MaxRetryDelay);
     }
 
     /// <param name="end">The time by <see cref="Frame.RealTime"/> until which the player can return.</param>

@@ -24,7 +24,7 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     ];
 
     // The index of the last language that was sent to the server; -1 before the first one, and null before the player has signed in.
-    private int? toldLanguage;
+    private int? sentLanguage;
 
     /// <summary>The pressed button for which calls are being made at the moment; null if there is none.</summary>
     private ButtonPress? pressed;
@@ -59,14 +59,14 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Starts to report the player's language to the server.</summary>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        toldLanguage = -1;
+        sentLanguage = -1;
         return base.InitializeAfterAuth(callback);
     }
 
     public override void UpdateTick(float deltaTime)
     {
-        if (toldLanguage == null || toldLanguage == Localization.languageIndex) return;
-        toldLanguage = Localization.languageIndex;
+        if (sentLanguage == null || sentLanguage == Localization.languageIndex) return;
+        sentLanguage = Localization.languageIndex;
         SetLanguage(Localization.languageIndex);
     }
 

@@ -16,7 +16,7 @@ public static class PackDownloader
     /// </summary>
     /// <param name="mark">The hash that identifies the map; null for a map that comes with the game.</param>
     /// <param name="onAnswer">Called at the end of a download that this call has started, with or without success.</param>
-    public static bool IsSettled(string? mark, Action? onAnswer = null)
+    public static bool IsDone(string? mark, Action? onAnswer = null)
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;
         if (!asked.Add(mark)) return false;

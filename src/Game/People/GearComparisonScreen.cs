@@ -12,7 +12,7 @@ namespace VL2.People;
 /// <summary>Shows the gear of a hero beside that of one of the player's own heroes, to compare them.</summary>
 public sealed class GearComparisonScreen : Container
 {
-    private const float NarrowestColumn = 540;
+    private const float MinColumnWidth = 540;
 
     private UserProfile owner = null!;
     private ProfileHero hero = null!;
@@ -28,7 +28,7 @@ public sealed class GearComparisonScreen : Container
         var shown = new WornBagComponent(owner, hero);
         var other = FindOther() is { } own ? new WornBagComponent(player, own) : null;
         if (owner == player && other != null) (shown.neighbour, other.neighbour) = (other, shown);
-        ui.Page("Profile|Bags", other == null ? shown : ui.Columns(NarrowestColumn, shown, other)).Back(new BackButtonComponent());
+        ui.Page("Profile|Bags", other == null ? shown : ui.Columns(MinColumnWidth, shown, other)).Back(new BackButtonComponent());
     }
 
     /// <summary>Returns one of the player's own heroes to compare with the shown hero; null if there is none.</summary>
@@ -77,7 +77,7 @@ internal sealed class WornBagComponent : PanelComponent
     private void Show(ProfileHero hero)
     {
         shown = hero;
-        choice.SetSilently(Array.IndexOf(heroes, hero));
+        choice.SetWithoutNotify(Array.IndexOf(heroes, hero));
         face.SetHero(hero.skin!);
         bag.SetInfo(hero.heroInventory.grid, hero.level);
     }

@@ -11,7 +11,7 @@ namespace VL2.People;
 /// <summary>A player's heroes: a large figure of one of them, and portraits to select another.</summary>
 public sealed class HeroesComponent : WindowComponent
 {
-    private const float LeastFigure = 170, FaceSize = 54, BadgeSize = 46;
+    private const float MinFigureSize = 170, FaceSize = 54, BadgeSize = 46;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly ImageComponent rank = new();
@@ -34,7 +34,7 @@ public sealed class HeroesComponent : WindowComponent
     public HeroesComponent()
     {
         layout = LineLayout.Column(-12); // the figure stands behind the panel
-        Add(figure.MinHeight(LeastFigure).Grow());
+        Add(figure.MinHeight(MinFigureSize).Grow());
         var sheet = Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12) });
         var who = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         who.Add(rank.Size(BadgeSize, BadgeSize).Align(Align.Center));

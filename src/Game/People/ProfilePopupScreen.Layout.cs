@@ -10,12 +10,12 @@ namespace VL2.People;
 
 public sealed partial class ProfilePopupScreen
 {
-    private const float NarrowestColumn = 350;
+    private const float MinColumnWidth = 350;
 
     private readonly Countryside village = new();
     private readonly UserInfoComponent person = new();
     private readonly TierComponent tier = new();
-    private readonly FriendActionsComponent friendship = new() { hasFarewell = true };
+    private readonly FriendActionsComponent friendship = new() { canUnfriend = true };
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
 
@@ -48,7 +48,7 @@ public sealed partial class ProfilePopupScreen
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;
-        content = ui.Columns(NarrowestColumn, ui.Column(ui.Panel(person, socials, friendship), ui.Spacer(), season, firstTrophy, trophies), heroes,
+        content = ui.Columns(MinColumnWidth, ui.Column(ui.Panel(person, socials, friendship), ui.Spacer(), season, firstTrophy, trophies), heroes,
             ui.Column(rating, seasons.Grow()));
         loading = new(ui.Stack(content, gone));
         page = ui.Page("Profile|Title", loading).Land(village).Back(new BackButtonComponent())

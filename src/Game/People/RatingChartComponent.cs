@@ -105,7 +105,7 @@ public sealed class RatingChartComponent : PanelComponent
 internal sealed record RatingCurve(int[] days) : IDrawing
 {
     /// <summary>The least range of the vertical axis, so that small changes don't look dramatic.</summary>
-    private const float LeastSpan = 60;
+    private const float MinSpan = 60;
 
     private const float Thickness = 5, Edge = 12;
 
@@ -134,7 +134,7 @@ internal sealed record RatingCurve(int[] days) : IDrawing
     private Vector2 FindPoint(int day, Vector2 size)
     {
         float lowest = days.Min(), highest = days.Max();
-        var span = MathF.Max(LeastSpan, highest - lowest);
+        var span = MathF.Max(MinSpan, highest - lowest);
         var height = 0.5f + (days[day] - (lowest + highest) / 2) / span;
         return new((size.x - Edge) * day / MathF.Max(1, days.Length - 1), Edge + (size.y - 2 * Edge) * (1 - height));
     }

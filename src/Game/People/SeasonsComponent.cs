@@ -67,14 +67,14 @@ public sealed class SeasonsComponent : PanelComponent
         (this.ids, this.find) = ([0, .. ids.OrderDescending()], find);
         title.SetText(name);
         seasons.SetItems(() => [.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
-        seasons.SetSilently(int.Max(0, Array.IndexOf(this.ids, shown)));
+        seasons.SetWithoutNotify(int.Max(0, Array.IndexOf(this.ids, shown)));
         battles.SetItems(() => [.. kinds.Select(kind => Localization.Get(kind.title))]);
-        battles.SetSilently(int.Max(0, battles.currentIndex));
+        battles.SetWithoutNotify(int.Max(0, battles.currentIndex));
         Refresh();
     }
 
     /// <summary>Selects the statistics of all seasons together, which are always available.</summary>
-    public void ShowAll() => seasons.SetSilently(0);
+    public void ShowAll() => seasons.SetWithoutNotify(0);
 
     private void Refresh()
     {

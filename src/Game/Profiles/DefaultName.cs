@@ -9,7 +9,7 @@ namespace VL2.Profiles;
 /// <summary>Gives players a name if they have none on their server yet. If no other name of theirs is known, it is a random one.</summary>
 public static class DefaultName
 {
-    private const int MostTries = 5;
+    private const int MaxTries = 5;
     private const string LastKey = "Player.LastName";
 
     /// <summary>The name given on the command line; null if there is none.</summary>
@@ -18,7 +18,7 @@ public static class DefaultName
     internal static void Give(LocalProfile profile)
     {
         if (profile.serverUserId == 0 || profile.userName != "") return;
-        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MostTries);
+        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MaxTries);
     }
 
     /// <summary>Saves the player's name on this machine, so that they also get it on servers where they have no name yet.</summary>

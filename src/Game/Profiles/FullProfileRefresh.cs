@@ -23,7 +23,7 @@ internal sealed class FullProfileRefresh(LocalUser profile)
     public void OnChanged() => time = Math.Max(Frame.RealTime + QuietTime, lastQuestion + Pause);
 
     /// <summary>Called when a whole, current profile has arrived.</summary>
-    public void OnCome() => time = null;
+    public void OnReceived() => time = null;
 
     public void Update()
     {

@@ -22,7 +22,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = platform;
         ISplitTestGroups.current = new SplitTestGroups(player);
         ABTestVariants.isInTest = ISplitTestGroups.current.HasAnySplitTest;
-        PageComponent.openLand = SeasonBackground.Draw;
+        PageComponent.drawDefaultLand = SeasonBackground.Draw;
         player.AddCallback(CallbackEventType.NameChanged, DefaultName.Follow);
     }
 
@@ -41,7 +41,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = null;
         ISplitTestGroups.current = null;
         ABTestVariants.isInTest = null;
-        PageComponent.openLand = null;
+        PageComponent.drawDefaultLand = null;
     }
 }
 
@@ -64,14 +64,14 @@ public sealed class LocalSocialPlatform : IPlatform
     public void SetLocalProfile(ProfileResponseTO data, int version = 0)
     {
         profile.Begin(data, version);
-        Coroutines.RunNextFrame(AskForRest, LocalSocialManager.instance); // code that waits for the profile runs first
+        Coroutines.RunNextFrame(RequestRest, LocalSocialManager.instance); // code that waits for the profile runs first
     }
 
     public void SetChanges(ChangesTO changes, int version) => profile.SetChanges(changes, version);
 
     public void AddOffers(OffersTO offers) => profile.AddOffersForActivation(offers);
 
-    private void AskForRest()
+    private void RequestRest()
     {
         profile.Refresh(Mask.UpdateShop | Mask.Challenges | Mask.Quests);
         ServerTables.instance.Fetch();

@@ -21,7 +21,7 @@ public abstract class LocalUser : UserProfile
         ticks = new(this);
         whole = new(this);
         (memory, userStorage, binData) = (new(binDataRaw, refresh),
-            new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.toldWorn)), new(binDataRaw, () => serverUserId));
+            new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.confirmedWorn)), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 
@@ -51,7 +51,7 @@ public abstract class LocalUser : UserProfile
     public int renameCost { get; internal set; }
 
     /// <summary>Whether gamepads vibrate by default, until the player changes the setting.</summary>
-    public bool feelsGamepads { get; internal set; } = true;
+    public bool gamepadsVibrate { get; internal set; } = true;
     public bool chatBanned { get; internal set; }
 
     /// <summary>The player's groups in A/B tests.</summary>
@@ -139,7 +139,7 @@ public abstract class LocalUser : UserProfile
     public ProfileRegimes regimes { get; } = new();
 
     /// <summary>The number of seconds that a battle must last today to bring a reward to a player who gives up.</summary>
-    public int spoilsAfterSeconds { get; internal set; }
+    public int minSecondsForReward { get; internal set; }
     public ProfileStreakData streakData { get; } = new();
     public ProfileRoulette roulette { get; } = new();
     public ProfileMine mine { get; } = new();
@@ -166,8 +166,8 @@ public abstract class LocalUser : UserProfile
         ProfileUpdater.Apply(this, answer, versions, version);
         if (answer.restoredFrom > 0) DataLossNotice.instance.Show(answer.restoredFrom);
         if (answer.updateMask != (long)ProfileRequestMask.Full) return;
-        if (version >= versions.known) whole.OnCome();
-        versions.Know(version);
+        if (version >= versions.known) whole.OnReceived();
+        versions.RaiseTo(version);
     }
 
     /// <summary>Applies the changes that come with the answer to any call.</summary>
@@ -181,7 +181,7 @@ public abstract class LocalUser : UserProfile
         if (changes.events is { } events) SetEvents(events, version);
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
-        versions.Know(version);
+        versions.RaiseTo(version);
         if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // no full request if only BinDataRaw changed
     }
 

@@ -31,7 +31,7 @@ internal sealed class ProfileCountdowns(LocalUser profile)
     /// <summary>
     /// Seconds without an update after which the whole profile is requested, for example after a match, or after the machine has slept.
     /// </summary>
-    private const double Sleep = 60;
+    private const double MaxGap = 60;
 
     private double last = Frame.RealTime;
 
@@ -39,7 +39,7 @@ internal sealed class ProfileCountdowns(LocalUser profile)
     public void Update()
     {
         if (Frame.RealTime - last < Step) return;
-        if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true }) return;
+        if (WindowSystem.Find<MatchScreen>() is { isRunning: true }) return;
         CatchUp();
         profile.whole.Update();
     }
@@ -55,6 +55,6 @@ internal sealed class ProfileCountdowns(LocalUser profile)
         foreach (var (tick, sections) in countdowns)
             if (tick(profile, time)) profile.Refresh(sections);
         profile.memory.Update(time);
-        if (time > Sleep) profile.whole.OnChanged();
+        if (time > MaxGap) profile.whole.OnChanged();
     }
 }

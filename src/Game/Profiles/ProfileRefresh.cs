@@ -12,17 +12,17 @@ namespace VL2.Profiles;
 internal sealed class ProfileRefresh(LocalUser profile)
 {
     private readonly List<(Mask sections, Action? callback)> waiting = [];
-    private bool isAsking;
+    private bool isRequesting;
 
     public void Ask(Mask sections, Action? callback)
     {
         waiting.Add((sections, callback));
-        if (!isAsking) AskForAll();
+        if (!isRequesting) RequestAll();
     }
 
-    private void AskForAll()
+    private void RequestAll()
     {
-        isAsking = true;
+        isRequesting = true;
         var callers = waiting.ToArray();
         waiting.Clear();
         var sections = Array.Exists(callers, caller => caller.sections == Mask.Full)
@@ -32,9 +32,9 @@ internal sealed class ProfileRefresh(LocalUser profile)
 
         void End()
         {
-            isAsking = false;
+            isRequesting = false;
             foreach (var (_, callback) in callers) callback?.Invoke();
-            if (!isAsking && waiting.Count > 0) AskForAll();
+            if (!isRequesting && waiting.Count > 0) RequestAll();
         }
     }
 

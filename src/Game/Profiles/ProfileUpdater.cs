@@ -18,7 +18,7 @@ internal static class ProfileUpdater
         new(Mask.SharedData, (profile, answer) => profile.SetSharedData(answer.sharedData)),
         new(Mask.Socials, SocialsChanged, (profile, answer) => profile.socials.SetInfo(answer.socials)),
         new(Mask.Analytics, (profile, answer) => profile.splitTests = answer.analytics?.splitTest?.Split('|') ?? []),
-        new(Mask.Defaults, (profile, answer) => profile.feelsGamepads = answer.defaults is not { isMeant: true, vibrationOn: false }),
+        new(Mask.Defaults, (profile, answer) => profile.gamepadsVibrate = answer.defaults is not { isMeant: true, vibrationOn: false }),
         new(Mask.RenamePrice, (profile, answer) => profile.renameCost = answer.renamePrice),
         new(Mask.ActiveDays, (profile, answer) => profile.activeDays = answer.activeDays),
         new(Mask.League, (profile, answer) => profile.SetLeague(answer)),
@@ -90,7 +90,7 @@ internal static class ProfileUpdater
         }),
         new(Mask.Regimes, RegimesChanged, (profile, answer) =>
         {
-            profile.spoilsAfterSeconds = answer.spoilsAfterSeconds;
+            profile.minSecondsForReward = answer.spoilsAfterSeconds;
             return profile.regimes.SetInfo(answer.regimes);
         }),
     ];

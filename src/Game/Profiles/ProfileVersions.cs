@@ -11,7 +11,7 @@ internal sealed class ProfileVersions
     /// <summary>The version up to which all changes are known. The server sends later changes with its next answer.</summary>
     public int known { get; private set; }
 
-    public void Know(int version) => known = int.Max(known, version);
+    public void RaiseTo(int version) => known = int.Max(known, version);
 
     /// <summary>Resets all versions, since another server has its own numbering.</summary>
     public void Forget()

@@ -44,7 +44,7 @@ public sealed class DailyQuestsComponent : WindowComponent
             if ((sheet as ExtraQuestTabComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
-            FindUp<ScrollComponent>()!.RevealPart(quests); // scrolls, because other events' quests can come first
+            FindInParents<ScrollComponent>()!.ScrollIntoView(quests); // scrolls, because other events' quests can come first
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         }
         tabs.active = Array.Exists(sheets, sheet => sheet.isOpen);
         if (closed.active != wasClosed || !sheets[tabs.selectedIndex].isOpen)
-            tabs.SetSilently(int.Max(0, Array.FindIndex(sheets, sheet => sheet.isOpen)));
+            tabs.SetWithoutNotify(int.Max(0, Array.FindIndex(sheets, sheet => sheet.isOpen)));
         villager.UpdateInfo(ready);
     }
 }

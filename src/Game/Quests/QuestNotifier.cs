@@ -16,7 +16,7 @@ public sealed class QuestNotifier() : ProfileObserver<QuestNotifier>(CallbackEve
     private const int Most = 3;
 
     /// <summary>Seconds after which waiting notifications are dropped, because the player is doing something else by then.</summary>
-    private const float Patience = 20;
+    private const float MaxWait = 20;
 
     private readonly Queue<QuestTO> waiting = [];
     private float waitedFor;
@@ -37,7 +37,7 @@ public sealed class QuestNotifier() : ProfileObserver<QuestNotifier>(CallbackEve
     public override void UpdateTick(float deltaTime)
     {
         waitedFor += deltaTime;
-        if (waitedFor > Patience || !isIntroduced) waiting.Clear();
+        if (waitedFor > MaxWait || !isIntroduced) waiting.Clear();
         if (waiting.Count == 0 || !NotificationsManager.allowsLowPriority) return;
         var quest = waiting.Dequeue();
         if (profile.quests.GetSeenProgress(quest) != quest.progress) // otherwise the player has already seen it

@@ -38,7 +38,7 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     /// <summary>The tokens for the daily road; empty until the road is unlocked.</summary>
     private static IEnumerable<CargoTO> GetTokens(QuestTO quest)
-        => quest.dailyTokens > 0 && SocialUtils.player.knowsDeeds
+        => quest.dailyTokens > 0 && SocialUtils.player.knowsAchievements
         ? [CraftManager.MakeCargo(GiftType.MetaQuestDailyTokens, 0, quest.dailyTokens)] : [];
 
     /// <summary>

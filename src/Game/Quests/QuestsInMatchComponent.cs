@@ -10,12 +10,12 @@ namespace VL2.Quests;
 /// <summary>A few unfinished quests in the menu of an online match. Their progress includes the current match.</summary>
 public sealed class QuestsInMatchComponent : ListComponent
 {
-    private const float Narrowest = 250;
+    private const float MinWidth = 250;
 
     /// <summary>The greatest number of quests. It is small because players open the menu mainly for its buttons.</summary>
     private const int Most = 4;
 
-    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(Narrowest, Theme.smallGap, 2));
+    public QuestsInMatchComponent() => (template, layout) = (() => new ProgressComponent(), new GridLayout(MinWidth, Theme.smallGap, 2));
 
     /// <param name="cards">The ids of the player's cards in this match, in the order of their slots.</param>
     public void UpdateInfo(PlayerStatistic ofMatch, params int[] cards)

@@ -14,7 +14,7 @@ public static class ChestsManager
     /// <summary>
     /// The most resources other than gold and gems that fly to their counters after a reward summary. There is no room for more counters.
     /// </summary>
-    private const int MostNewCounters = 2;
+    private const int MaxNewCounters = 2;
 
     /// <summary>The record of a chest; null if this version of the game doesn't know it.</summary>
     public static ChestInfo? GetItem(int clientId) => DatabaseManager.GetFilteredFirst<ChestInfo>(chest => chest.clientId == clientId);
@@ -28,9 +28,9 @@ public static class ChestsManager
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
-        else if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true })
+        else if (WindowSystem.Find<MatchScreen>() is { isRunning: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies));
-        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isPassing)) Reveal(chests, entries, callback, flies);
+        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies);
         else
         {
             source?.motion.Hop();
@@ -79,7 +79,7 @@ public static class ChestsManager
             foreach (var entry in entries.Where(entry => entry.kind == GiftType.Trophy))
                 ProfileThings.SetSeen(SocialUtils.player.binDataRaw, entry.id);
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
-            if (flies) Fly(plain[true].Concat(plain[false].Take(MostNewCounters)), source: null); // from the middle, where the summary was
+            if (flies) Fly(plain[true].Concat(plain[false].Take(MaxNewCounters)), source: null); // from the middle, where the summary was
             callback?.Invoke();
         }
     }

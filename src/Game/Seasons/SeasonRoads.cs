@@ -41,7 +41,7 @@ internal static class SeasonRoads
     /// <summary>Takes all available rewards of both roads, and shows them together.</summary>
     public static void TakeAll(WindowComponent source) => new Claim<DropItemResponseListTO>(source)
     {
-        request = NetworkManager.TakeAllOfSeason,
+        request = NetworkManager.ClaimSeasonRewards,
         drops = data => data.drops,
     }.Start();
 

@@ -24,7 +24,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
         {
             oldPrice = product.oldPrice ?? [], bonus = FindBonus(product),
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
-            comesIn = product is { place: MarketSection.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
+            secondsToReturn = product is { place: MarketSection.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
             note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.SayWhose(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductDisplay.Of<ProductSkinComponent>(part => part.SetInfo(look)) : null,
@@ -60,7 +60,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             if (shop.GetWait(product.id) == 0) PurchasesManager.Buy(button, product.id);
             else WaitScreen.Open(new(product.content![0], () => shop.GetWait(product.id), product.isSold ? null : Skip) { product = product.id });
         })
-        { comesIn = () => shop.GetWait(product.id) };
+        { secondsToReturn = () => shop.GetWait(product.id) };
 
         void Skip(CostButtonComponent button, Action<bool> onEnd) => PurchasesManager.Buy(button, product.id, onEnd);
     }
@@ -81,13 +81,13 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public LocalizationKey way { get; init; }
 
     /// <summary>Seconds until a free product returns; null if there is nothing to wait for.</summary>
-    public Func<double>? comesIn { get; init; }
+    public Func<double>? secondsToReturn { get; init; }
 
     /// <summary>Whether the product returns later, and its button shows the remaining time.</summary>
-    public bool isComing => comesIn != null && !isSold;
+    public bool isReturning => secondsToReturn != null && !isSold;
 
     /// <summary>Whether the product is free and available.</summary>
-    public bool isFree => price.Length == 0 && !isSold && !isComing && way.IsNone();
+    public bool isFree => price.Length == 0 && !isSold && !isReturning && way.IsNone();
 
     /// <summary>A picture to show instead of the contents.</summary>
     public PictureId picture { get; init; }
@@ -111,10 +111,10 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public bool isNew { get; init; }
 
     /// <summary>Whether to highlight the product, because the player can pay for it with a resource that has no other use.</summary>
-    public bool isEarned { get; init; }
+    public bool isHighlighted { get; init; }
 
     /// <summary>Whether the product is included in the number on the shop's button and on the tab of its section.</summary>
-    public bool isCounted => isFree || ((isNew || isEarned) && !isSold);
+    public bool isCounted => isFree || ((isNew || isHighlighted) && !isSold);
 }
 
 /// <summary>A custom display of a product.</summary>

@@ -16,7 +16,7 @@ public sealed class ProductComponent : WindowComponent
     private const float NarrowButton = 120;
 
     /// <summary>The maximum height of the goods.</summary>
-    internal const float Tallest = 200;
+    internal const float MaxHeight = 200;
 
     /// <summary>The room for the counter's board, between the goods and the text.</summary>
     private const float Board = 30;
@@ -52,7 +52,7 @@ public sealed class ProductComponent : WindowComponent
         this.isOnCounter = isOnCounter;
         words = new(ware);
         layout = LineLayout.Column(0, Align.End);
-        Add(goods.MaxHeight(Tallest).Grow());
+        Add(goods.MaxHeight(MaxHeight).Grow());
         goods.Add(ware);
         goods.Add(content.Align(Align.Stretch, Align.End));
         goods.Add(picture);
@@ -60,7 +60,7 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
         Add(words.Margin((0, isOnCounter ? Board : Standing.Shelf, 0, 0)));
-        var buttonWidth = WindowSystem.isLow ? NarrowButton : Theme.buttonWidth;
+        var buttonWidth = WindowSystem.isScreenLow ? NarrowButton : Theme.buttonWidth;
         var counter = Add(new Group().MinWidth(buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
         counter.Add(sold.Align(Align.Center));
@@ -101,7 +101,7 @@ public sealed class ProductComponent : WindowComponent
     public void SetInfo(Product product)
     {
         this.product = product;
-        shines = product.isFree || product.isEarned;
+        shines = product.isFree || product.isHighlighted;
         ShowGoods(product);
         Write(product);
         var wasChosen = WindowInput.Selected == button;
@@ -123,9 +123,9 @@ public sealed class ProductComponent : WindowComponent
 
     private void ShowWait(Product product)
     {
-        wait.active = product is { comesIn: not null, isSold: true };
-        waitOnButton.active = product.isComing;
-        if (product.comesIn != null) (wait.active ? wait : waitOnButton).SetTime(product.comesIn, "Shop|ComesIn");
+        wait.active = product is { secondsToReturn: not null, isSold: true };
+        waitOnButton.active = product.isReturning;
+        if (product.secondsToReturn != null) (wait.active ? wait : waitOnButton).SetTime(product.secondsToReturn, "Shop|ComesIn");
     }
 
     private void Write(Product product)
@@ -145,7 +145,7 @@ public sealed class ProductComponent : WindowComponent
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;
-        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isComing, more);
+        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isReturning, more);
         bonus.Margin((0, 0, 0, ware.active ? ware.numberHeight : 0));
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));

@@ -13,10 +13,10 @@ namespace VL2.Shop;
 /// <summary>A single thing for sale in a large picture. A press explains it.</summary>
 internal sealed class ProductItemComponent : ButtonComponent
 {
-    private const float Least = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
+    private const float MinSize = 80, Largest = 168, MarkSize = 34, RarityAlpha = 0.7f;
 
     /// <summary>The maximum height of a card. Cards may be higher than other things, because they are narrow.</summary>
-    private const float TallestCard = 200;
+    private const float MaxCardHeight = 200;
 
     private readonly StandingImageComponent picture = new();
     private readonly ImageComponent mark = new();
@@ -41,7 +41,7 @@ internal sealed class ProductItemComponent : ButtonComponent
     }
 
     /// <summary>Whether a card is shown that is large enough to display its name.</summary>
-    public bool bearsName => active && card is { active: true, isTitled: true };
+    public bool showsName => active && card is { active: true, isTitled: true };
 
     /// <summary>The height of the amount at the lower edge. The bonus of a product is placed above it.</summary>
     public float numberHeight => number.Measure(Vector2.one * float.PositiveInfinity).y;
@@ -57,14 +57,14 @@ internal sealed class ProductItemComponent : ButtonComponent
     }
 
     /// <summary>Requests little room, because all contents can be scaled.</summary>
-    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+    public override Vector2 Measure(Vector2 available) => new(MinSize, MinSize);
 
     /// <summary>Aligns everything with the lower edge.</summary>
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
         foreach (var part in (WindowObject[])[picture, portrait]) part.Arrange(new((size.x - side) / 2, size.y - side, side, side));
-        var height = MathF.Min(TallestCard, MathF.Min(size.y, size.x / CardComponent.Aspect));
+        var height = MathF.Min(MaxCardHeight, MathF.Min(size.y, size.x / CardComponent.Aspect));
         card.Arrange(new(0, size.y - height, size.x, height));
         var room = number.Measure(size);
         number.Arrange(new(size.x - room.x, size.y - room.y, room.x, room.y));
@@ -104,7 +104,7 @@ internal sealed class ProductItemComponent : ButtonComponent
 /// <summary>A look for sale: a hero, soldiers or a building. The animation runs only while the look is visible.</summary>
 internal sealed class ProductSkinComponent : WindowComponent
 {
-    private const float Width = 190, Least = 110, ShadowWidth = 0.8f;
+    private const float Width = 190, MinSize = 110, ShadowWidth = 0.8f;
 
     /// <summary>The empty space below a meadow in its picture, as a share of the height.</summary>
     private const float BelowLand = 0.09f;
@@ -126,12 +126,12 @@ internal sealed class ProductSkinComponent : WindowComponent
         rarity.SetInfo(skin.info);
     }
 
-    public override Vector2 Measure(Vector2 available) => new(MathF.Min(Width, available.x), Least);
+    public override Vector2 Measure(Vector2 available) => new(MathF.Min(Width, available.x), MinSize);
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        stage.active = FindUp<ScrollComponent>() is not { } shelf || shelf.SideOf(this) == NavigationSide.None;
+        stage.active = FindInParents<ScrollComponent>() is not { } shelf || shelf.SideOf(this) == NavigationSide.None;
     }
 
     protected override void Draw(Painter painter)

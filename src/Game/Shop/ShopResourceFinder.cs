@@ -16,7 +16,7 @@ internal sealed class ShopResourceFinder() : ResourceFinder(FeatureId.Shop)
     {
         var ways = from section in ShopSection.all
                    from product in section.GetProducts()
-                   where !product.isSold && !product.isComing && product.content.Any(skin.IsIn)
+                   where !product.isSold && !product.isReturning && product.content.Any(skin.IsIn)
                    let price = new CostResources(product.price)
                    orderby price.gems, price.gold
                    select new ResourceSource(Way.Pack, "icon/stall", "Look|AtMarket", product.content, product.price, product.Buy);
@@ -37,7 +37,7 @@ internal sealed class ShopResourceFinder() : ResourceFinder(FeatureId.Shop)
         => from section in ShopSection.all
            where section.place is not (MarketSection.Offers or MarketSection.Merchant)
            from product in section.GetProducts()
-           where !product.isSold && !product.isComing
+           where !product.isSold && !product.isReturning
            from found in Find(product.content, missing).Take(1)
            let kind = GetKind(section, product)
            let icon = GameResourcesManager.Get(product.content[0]).GetIcon()

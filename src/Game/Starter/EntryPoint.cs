@@ -13,7 +13,7 @@ public static class EntryPoint
 {
     public static void Init()
     {
-        NativeMemory.AvoidGaps();
+        NativeMemory.ReduceFragmentation();
         ThreadUtil.Init();
     }
 

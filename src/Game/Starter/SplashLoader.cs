@@ -47,7 +47,7 @@ public sealed class SplashLoader : Node
     {
         if (isLoaded) Managers.Managers.UpdateTick(Frame.UnscaledDeltaTime);
         else if (loading is { keepWaiting: false }) OfferRestart();
-        else Application.Wake(); // so that loading continues even while nothing on the screen moves
+        else Application.RequestFrame(); // so that loading continues even while nothing on the screen moves
     }
 
     protected override void OnDestroyed()
@@ -86,7 +86,7 @@ public sealed class SplashLoader : Node
         popup.OnParametersPass(new()
         {
             header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
-        }, HomeServerFallback.PlayHere, () => GameManager.FullRestart());
+        }, HomeServerFallback.RestartAtHome, () => GameManager.FullRestart());
     });
 
     private IEnumerator LoadManagers()
@@ -95,7 +95,7 @@ public sealed class SplashLoader : Node
         GameManager.Setup(ManagerList.all);
         var splash = WindowSystem.Show<SplashScreen>(screen =>
         {
-            if (ChosenServer.address == null) screen.patienceAway = double.PositiveInfinity;
+            if (ChosenServer.address == null) screen.returnButtonDelay = double.PositiveInfinity;
         });
         yield return StuckServerGuard.Begin();
         ServerContentDownloader.Begin();
@@ -134,7 +134,7 @@ public sealed class SplashLoader : Node
         void Pass(string step)
         {
             steps.Reach(step);
-            splash?.GoOn();
+            splash?.Advance();
         }
     }
 }

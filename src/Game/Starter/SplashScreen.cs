@@ -37,10 +37,10 @@ public sealed class SplashScreen : LayoutWindow
     public SplashScreen() => showsAtOnce = true;
 
     /// <summary>Seconds until the progress is shown.</summary>
-    public double patience { get; set; } = 0.7;
+    public double progressDelay { get; set; } = 0.7;
 
     /// <summary>Seconds until the button to return from another player's server is shown.</summary>
-    public double patienceAway { get; set; } = 4;
+    public double returnButtonDelay { get; set; } = 4;
 
     /// <param name="what">The current step. An empty key keeps the previous text.</param>
     public void Tell(LocalizationKey what, float howFar)
@@ -52,12 +52,12 @@ public sealed class SplashScreen : LayoutWindow
     }
 
     /// <summary>Fills a part of the remaining bar after each step of the login, because the duration of the next step is unknown.</summary>
-    public void GoOn() => Tell(default, howFar + (1 - howFar) / 4);
+    public void Advance() => Tell(default, howFar + (1 - howFar) / 4);
 
     public override void OnInit()
     {
         base.OnInit();
-        home.SetCallback(HomeServerFallback.PlayHere);
+        home.SetCallback(HomeServerFallback.RestartAtHome);
         home.active = false;
     }
 
@@ -82,8 +82,8 @@ public sealed class SplashScreen : LayoutWindow
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        home.active = Frame.RealTime - start > patienceAway;
-        caption.active = Frame.RealTime - start > patience;
+        home.active = Frame.RealTime - start > returnButtonDelay;
+        caption.active = Frame.RealTime - start > progressDelay;
         progress.active = caption.active && !home.active; // there is room for only one: the progress or the button
     }
 }
@@ -94,7 +94,7 @@ internal sealed class TitleComponent : WindowComponent
     private const float GateWidth = 560, GateHeight = 140;
 
     /// <summary>The maximum sizes of the sign and the hero.</summary>
-    private const float MostSignWidth = 580, MostHeroSize = 400;
+    private const float MaxSignWidth = 580, MaxHeroSize = 400;
 
     /// <summary>
     /// Distances from the top of the sign, as shares of its width: to the lower edge of the boards, to the centre of the name, and to the lower end
@@ -121,8 +121,8 @@ internal sealed class TitleComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var ground = size.y - GateHeight + Overlap;
-        var width = MathF.Min(MostSignWidth, ground);
-        var heroSize = MathF.Min(MostHeroSize, ground - width * Boards);
+        var width = MathF.Min(MaxSignWidth, ground);
+        var heroSize = MathF.Min(MaxHeroSize, ground - width * Boards);
         var top = ground - heroSize - width * Boards;
         Put(sign, top, new(width, width * Posts));
         var written = words.Measure(new(width * 0.79f, width * 0.34f));

@@ -24,7 +24,7 @@ internal static class StuckServerGuard
     /// The number of restarts in a row on another player's server after which the player is asked whether to connect again. A faulty server could
     /// cause restarts faster than the player can leave it.
     /// </summary>
-    private const int MostTimes = 5;
+    private const int MaxRestarts = 5;
 
     /// <summary>The total seconds on usable pages after which the flag is deleted.</summary>
     private const float TimeOnPages = 5;
@@ -46,7 +46,7 @@ internal static class StuckServerGuard
             yield break;
         }
         var isStuck = PlayerPrefs.GetString(Key, "") == server.Authority;
-        if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MostTimes)
+        if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MaxRestarts)
         {
             PlayerPrefs.SetString(Key, server.Authority); // so that the question comes again if the game is closed without an answer
             var question = new AsyncRequestOperation<bool>(onEnd => Ask(server, isStuck ? "Start|StuckText" : "Start|AgainText", onEnd));

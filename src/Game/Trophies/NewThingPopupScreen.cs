@@ -39,7 +39,7 @@ public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
         Tell(thing.title, thing.description);
         way.SetInfo(thing);
         nextButton.SetText(waiting.Count > 0 ? "Reveal|Next" : "Reveal|Take");
-        nextButton.SetCallback(GoOn);
+        nextButton.SetCallback(Continue);
         showButton.SetCallback(() =>
         {
             Hide();

@@ -11,7 +11,7 @@ public sealed class ThingsManager() : PopupManager<ThingsManager>(PopupQueue.Urg
     /// <summary>
     /// The maximum number of trophies that are presented without a summary. After an update of the game, a player can win more at once.
     /// </summary>
-    private const int MostMoments = 3;
+    private const int MaxMoments = 3;
 
     protected override bool hasNews => profile.things.FindNew(profile.binDataRaw).Any();
 
@@ -21,7 +21,7 @@ public sealed class ThingsManager() : PopupManager<ThingsManager>(PopupQueue.Urg
     protected override void ShowNews()
     {
         ThingInfo[] news = [.. profile.things.FindNew(profile.binDataRaw)];
-        if (news.Length > MostMoments)
+        if (news.Length > MaxMoments)
             ChestsManager.OpenChestCustom([new() { slots = [.. news.Select(thing => CraftManager.MakeCargo(GiftType.Trophy, thing.clientId, 1))] }]);
         else WindowSystem.Show<NewThingPopupScreen>(screen => screen.OnParametersPass(news));
     }

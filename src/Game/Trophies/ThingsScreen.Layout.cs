@@ -12,7 +12,7 @@ namespace VL2.Trophies;
 
 public sealed partial class ThingsScreen
 {
-    private const float NarrowestColumn = 440, CellWidth = 92;
+    private const float MinColumnWidth = 440, CellWidth = 92;
 
     private readonly ThingsSlotsComponent slots = new();
     private readonly ThingDetailsComponent details = new();
@@ -21,7 +21,7 @@ public sealed partial class ThingsScreen
     protected override void BuildLayout(Ui ui)
     {
         list = ui.Cards(CellWidth, () => new ThingItemComponent());
-        ui.Page("Trophies|Title", ui.Columns(NarrowestColumn, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list))
+        ui.Page("Trophies|Title", ui.Columns(MinColumnWidth, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list))
             .Back(new BackButtonComponent());
     }
 }

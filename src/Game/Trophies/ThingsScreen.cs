@@ -19,7 +19,7 @@ public sealed partial class ThingsScreen : Container
     private ThingInfo? selected;
 
     /// <summary>The trophy selected with keys or a gamepad; null if something else is selected.</summary>
-    private ThingInfo? lookedAt;
+    private ThingInfo? focused;
 
     /// <summary>Whether a press on a place in the showcase puts the selected trophy there.</summary>
     private bool isPicked;
@@ -47,7 +47,7 @@ public sealed partial class ThingsScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Utilities.Set(ref lookedAt, LastDevice.isSelecting ? (WindowInput.Selected as ThingItemComponent)?.info : null)) ShowDetails();
+        if (Utilities.Set(ref focused, LastDevice.isSelecting ? (WindowInput.Selected as ThingItemComponent)?.info : null)) ShowDetails();
     }
 
     private void UpdateInfo()
@@ -60,7 +60,7 @@ public sealed partial class ThingsScreen : Container
 
     private void ShowDetails()
     {
-        var shown = lookedAt ?? selected!;
+        var shown = focused ?? selected!;
         details.SetInfo(profile.things, shown, isPicked && shown == selected);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class ThingsScreen : Container
         selected = info;
         isPicked = CanPick(info);
         UpdateInfo();
-        if (isPicked) slots.FindUp<ScrollComponent>()?.MoveTo(new(0, 1));
+        if (isPicked) slots.FindInParents<ScrollComponent>()?.MoveTo(new(0, 1));
     }
 
     private bool CanPick(ThingInfo info) => isOwn && profile.things.Find(info) != null;

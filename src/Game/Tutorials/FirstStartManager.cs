@@ -14,7 +14,7 @@ namespace VL2.Tutorials;
 public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(CallbackEventType.BinDataChanged)
 {
     /// <summary>The number of rated matches after which the player needs no more lessons.</summary>
-    private const int MostMatches = 10;
+    private const int MaxMatches = 10;
 
     private FirstStartInfo firstStartInfo = new();
 
@@ -34,7 +34,7 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
     /// <summary>Returns the next map of the first campaign while the player still needs lessons; null otherwise.</summary>
     public static NextMap? FindLesson()
         => Onboarding.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
-            && SocialUtils.player.stat.total.ratedMatches < MostMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
+            && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>Whether the choice between types of matches is hidden, because the player is still learning the game in the campaign.</summary>
     public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty

@@ -39,7 +39,7 @@ public class TutorialComponent : WindowComponent
     public WindowObject? windowObject { get; private set; }
 
     /// <summary>Whether another window is in front, or the player has selected another component by keyboard or gamepad.</summary>
-    public bool isPassedOver => windowObject!.window != WindowSystem.Current
+    public bool isOutOfFocus => windowObject!.window != WindowSystem.Current
         || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
     /// <summary>The hole in the shade, which is also the area of the frame; null if the component hasn't been visible yet.</summary>

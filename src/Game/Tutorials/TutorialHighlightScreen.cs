@@ -40,7 +40,7 @@ public sealed class TutorialHighlightScreen : Container
         base.Update(elapsed);
         if (secondsLeft == null || !isOnScreen) return;
         if (state == WindowState.Shown) secondsLeft -= elapsed;
-        if (secondsLeft <= 0 || Get<TutorialComponent>()!.isPassedOver) Hide();
+        if (secondsLeft <= 0 || Get<TutorialComponent>()!.isOutOfFocus) Hide();
     }
 
     private void Leave(PointerEvent press) => Hide();

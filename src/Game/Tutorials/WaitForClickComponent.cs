@@ -72,7 +72,7 @@ public sealed class WaitForClickComponent : TutorialComponent
     {
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime / TapTime;
-        if (!hasShade && window!.state == WindowState.Shown && isPassedOver) Complete();
+        if (!hasShade && window!.state == WindowState.Shown && isOutOfFocus) Complete();
     }
 
     private static float FindTip(Rect button, int side) => button.center.x + side * MathF.Max(0, button.width / 2 - Inset);
@@ -87,13 +87,13 @@ public sealed class WaitForClickComponent : TutorialComponent
         if (windowObject is not { window: { } page }) return 0;
         var tip = new Vector2(FindTip(windowObject.placeOnStage, side), windowObject.placeOnStage.center.y);
         var hand = new Rect(side > 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
-        return page.FindAllDown<ButtonComponent>()
+        return page.FindAllInChildren<ButtonComponent>()
             .Count(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
     }
 
     private void LeaveIfBeside(PointerEvent press)
     {
-        if (WindowInput.FindAt(press.position)?.FindUp<ButtonComponent>() != windowObject) Complete();
+        if (WindowInput.FindAt(press.position)?.FindInParents<ButtonComponent>() != windowObject) Complete();
     }
 
     /// <summary>Draws the hand over the shade.</summary>

@@ -20,7 +20,7 @@ public abstract class Container : LayoutWindow
     public bool supportOfflineModeToExit { get; protected init; } = true;
 
     /// <summary>Whether urgent windows from the <see cref="PopupQueue"/> may open above this screen, as they may above the main menu.</summary>
-    public virtual bool leadsToBattles => false;
+    public virtual bool allowsUrgentPopups => false;
 
     /// <summary>Whether the screen only guides the player. Other guidance is postponed until it closes.</summary>
     public virtual bool isGuidance => false;

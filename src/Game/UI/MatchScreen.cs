@@ -4,7 +4,7 @@ namespace VL2.UI;
 public abstract class MatchScreen : Container
 {
     /// <summary>Whether the match is running. False as soon as the result is shown.</summary>
-    public abstract bool isGoingOn { get; }
+    public abstract bool isRunning { get; }
 
     /// <summary>Whether a player at this machine takes part.</summary>
     public virtual bool isPlayed => true;

@@ -76,7 +76,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         if (SocialUtils.player.versionAvailable is { } newer) version.SetText("Settings|OldVersion", ProductInfo.VERSION, newer);
         else version.SetText("Settings|Version", ProductInfo.VERSION);
         newest.active = SocialUtils.player.versionAvailable != null && WebLink.CanFollow(Localization.Get("Links|GAME"));
-        vibration.active = Pad.any.canBeFelt;
+        vibration.active = Pad.any.canRumble;
     }
 
     /// <summary>

@@ -17,7 +17,7 @@ namespace VL2.User;
 /// </summary>
 internal sealed class KeyboardComponent : WindowComponent
 {
-    private const float Gap = 5, KeyShape = 0.72f, LeastHeight = 66, Columns = 13, UsualWidth = 3.5f, EscapeWidth = 3.8f;
+    private const float Gap = 5, KeyShape = 0.72f, MinHeight = 66, Columns = 13, UsualWidth = 3.5f, EscapeWidth = 3.8f;
 
     /// <summary>The left offset of each row and the width of its keys, in units of a normal key.</summary>
     private static readonly (float left, float width, Key[] keys)[] rows =
@@ -54,7 +54,7 @@ internal sealed class KeyboardComponent : WindowComponent
         Add(usual).SetText("Keys|Usual");
         usual.SetCallback(() =>
         {
-            KeyBindings.TakeUsual();
+            KeyBindings.ResetToDefaults();
             PutBack();
         });
         Refresh();
@@ -89,7 +89,7 @@ internal sealed class KeyboardComponent : WindowComponent
     }
 
     /// <summary>Handles a press on a key of the real keyboard.</summary>
-    internal bool Hear(Key key, bool repeated)
+    internal bool HandleKey(Key key, bool repeated)
     {
         if (taken == null) return false;
         if (repeated) return true;
@@ -120,7 +120,7 @@ internal sealed class KeyboardComponent : WindowComponent
                 key.Arrange(new((left + column * width) * unit, row * height, width * unit - Gap, height - Gap));
     }
 
-    private static float GetRowHeight(float width) => MathF.Max(LeastHeight, width / Columns * KeyShape);
+    private static float GetRowHeight(float width) => MathF.Max(MinHeight, width / Columns * KeyShape);
 
     private static IEnumerable<Key> Range(Key first, int count) => Enumerable.Range((int)first, count).Select(key => (Key)key);
 
@@ -173,7 +173,7 @@ internal sealed class KeyComponent : ButtonComponent
     /// True only for the selected key. Otherwise the start of a press would select the key and scroll it into view, and the end of the press would
     /// miss it.
     /// </summary>
-    public override bool takesKeys => WindowInput.Selected == this;
+    public override bool isFocusable => WindowInput.Selected == this;
 
     public void SetInfo(InputAction? action, KeyPicture picture, bool isTaken)
     {
@@ -184,7 +184,7 @@ internal sealed class KeyComponent : ButtonComponent
         SetColor(isTaken ? Theme.accent : action == null ? Color.Lerp(Theme.disabled, Theme.parchment, 0.5f) : null);
     }
 
-    public override bool OnKey(Key key, bool repeated) => keyboard.Hear(key, repeated);
+    public override bool OnKey(Key key, bool repeated) => keyboard.HandleKey(key, repeated);
 
     protected override void ArrangeParts()
     {

@@ -54,7 +54,7 @@ public abstract class SettingsComponent : WindowComponent
         var checkbox = new CheckboxComponent();
         checkbox.SetText(key);
         checkbox.SetCallback(state => Change(field, state));
-        fillings.Add(() => checkbox.SetSilently(field(settings)));
+        fillings.Add(() => checkbox.SetWithoutNotify(field(settings)));
         return checkbox;
     }
 
@@ -65,7 +65,7 @@ public abstract class SettingsComponent : WindowComponent
         slider.SetCallback(_ => Change(field, slider.normalizedValue));
         fillings.Add(() =>
         {
-            slider.SetSilently(field(settings) * VolumeSteps);
+            slider.SetWithoutNotify(field(settings) * VolumeSteps);
             field(settings) = slider.normalizedValue;
         });
         return slider;
@@ -79,7 +79,7 @@ public abstract class SettingsComponent : WindowComponent
         fillings.Add(() =>
         {
             choice.SetItems(items);
-            choice.SetSilently(values == null ? field(settings) : Array.IndexOf(values, field(settings)));
+            choice.SetWithoutNotify(values == null ? field(settings) : Array.IndexOf(values, field(settings)));
             field(settings) = Value();
         });
         return choice;

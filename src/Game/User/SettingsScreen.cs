@@ -56,7 +56,7 @@ public sealed class SettingsScreen : Container
     private void Fill()
     {
         tempSettings = new(settings);
-        foreach (var page in FindAllDown<SettingsComponent>()) page.SetInfo(tempSettings, DoChange, !hideOtherSettings);
+        foreach (var page in FindAllInChildren<SettingsComponent>()) page.SetInfo(tempSettings, DoChange, !hideOtherSettings);
         if (Apply()) UsersManager.instance.Store(); // stored without being treated as a change by the player
     }
 

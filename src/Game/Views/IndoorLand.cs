@@ -43,11 +43,11 @@ internal abstract class IndoorLand(WindowObject free) : Node
         room.scale = Vector2.one * scale;
         room.position = new((corner.x + end.x) / 2 - heart.center.x * scale, end.y - heart.yMax * scale);
         var seen = painter.pictures.Get(picture).size * scale;
-        GoOn(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
+        FillAround(painter, new Rect(room.position.x, room.position.y, seen.x, seen.y).Inset(Seam), room.position.y + floorLine * scale);
     }
 
     /// <summary>Fills the page around the picture, but not behind it, because the colours would show through while the picture fades in.</summary>
-    private void GoOn(Painter painter, Rect seen, float line)
+    private void FillAround(Painter painter, Rect seen, float line)
     {
         Fill(painter, 0, 0, size.x, seen.y, wall);
         Fill(painter, 0, seen.yMax, size.x, size.y, floor);

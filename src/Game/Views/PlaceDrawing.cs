@@ -11,13 +11,13 @@ public static class PlaceDrawing
     private const float Scene = 0.69f;
 
     /// <summary>Whether a picture fills its whole area. Any other picture shows a thing, which needs a background.</summary>
-    public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || GoesOn(painter, picture);
+    public static bool IsPlace(this Painter painter, PictureId picture) => picture.name?.StartsWith("event/") == true || HasMargin(painter, picture);
 
     /// <summary>Fills a rectangle with the scene of the picture.</summary>
     public static void DrawPlace(this Painter painter, PictureId picture, Rect rect, Look look = Look.Normal)
     {
         var place = GetPlace(painter, picture);
-        var shown = GoesOn(painter, picture) ? Scene : 1;
+        var shown = HasMargin(painter, picture) ? Scene : 1;
         var size = place.size * MathF.Max(rect.width / (shown * place.size.x), rect.height / place.size.y);
         painter.Draw(place, new(rect.xMax - size.x, rect.y, size.x, size.y), Color.white, Color.white, look);
     }
@@ -37,7 +37,7 @@ public static class PlaceDrawing
         painter.Draw(thing, new(middle.x - size.x / 2, middle.y + side / 2 - size.y, size.x, size.y), Color.white, Color.white);
     }
 
-    private static bool GoesOn(Painter painter, PictureId picture) => GetPlace(painter, picture).size != painter.pictures.Get(picture).size;
+    private static bool HasMargin(Painter painter, PictureId picture) => GetPlace(painter, picture).size != painter.pictures.Get(picture).size;
 
     private static Picture GetPlace(Painter painter, PictureId picture) => painter.pictures.Get(picture, new(isOpen: true));
 }

@@ -40,7 +40,7 @@ public static class SideColors
 
     /// <summary>Sets the colours of all sides as the local player sees them in this match.</summary>
     /// <param name="seat">The local player's seat; -1 for a spectator.</param>
-    public static void SeeFrom(MapHeader map, Matching.Result match, int seat)
+    public static void SetPerspective(MapHeader map, Matching.Result match, int seat)
     {
         seated = match;
         var place = map.players!.ElementAtOrDefault(seat);
@@ -49,7 +49,7 @@ public static class SideColors
     }
 
     /// <summary>Resets the colours after a match. Until the next match, each side is shown in its own colours, for example on cards.</summary>
-    public static void SeeFromHome()
+    public static void ResetPerspective()
     {
         seated = null;
         own = null;

@@ -15,8 +15,8 @@ public static class FixedTexts
         "Start|FailedThere", "Start|FailedThereText", "Start|Stuck", "Start|StuckText", "Start|AgainText",
         "Link|Elsewhere", "Link|ElsewhereText", "Link|Go", "Link|Stay");
 
-    public static bool Has(string key) => TellsWhere(key) || key.StartsWith("Web|") || ways.Contains(key);
+    public static bool Has(string key) => IsAboutServers(key) || key.StartsWith("Web|") || ways.Contains(key);
 
     /// <summary>Whether the text is about servers or signing in.</summary>
-    public static bool TellsWhere(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
+    public static bool IsAboutServers(string key) => key.StartsWith("Server|") || key.StartsWith("Login|");
 }

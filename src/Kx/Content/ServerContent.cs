@@ -16,7 +16,7 @@ namespace KX.Content;
 public sealed partial class ServerContent
 {
     /// <summary>The limits for all files together: their size in bytes, and their number.</summary>
-    public const int Longest = 10 << 20, MostFiles = 2000;
+    public const int Longest = 10 << 20, MaxFiles = 2000;
 
     private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
     private const string Folder = "content/";
@@ -34,17 +34,17 @@ public sealed partial class ServerContent
         {
             using (text)
             {
-                if (files.Count == MostFiles) throw new InvalidDataException($"{place}: more than {MostFiles} files");
-                if (!Name().IsMatch(name)) throw new InvalidDataException($"{FileOf(name)}: {Places}");
+                if (files.Count == MaxFiles) throw new InvalidDataException($"{place}: more than {MaxFiles} files");
+                if (!Name().IsMatch(name)) throw new InvalidDataException($"{GetPath(name)}: {Places}");
                 var bytes = ReadAtMost(text, rest + 1); // never more, because the length stated in an archive can be wrong
                 if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
-                if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{FileOf(name)}: twice");
+                if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{GetPath(name)}: twice");
             }
         }
     }
 
     /// <summary>The server content that the game uses now; null for none. A server in the same process has its own instance.</summary>
-    public static ServerContent? inGame { get; set; }
+    public static ServerContent? current { get; set; }
 
     /// <summary>A hash of all files that clients need; null if there are none.</summary>
     public string? mark => field ??= Hash(forGames);
@@ -104,13 +104,13 @@ public sealed partial class ServerContent
         if (!files.TryGetValue(name, out var text)) return null;
         try
         {
-            var file = DataFile.Parse(text, FileOf(name));
+            var file = DataFile.Parse(text, GetPath(name));
             if (file.kind == DataNode.Kind.Object) return file;
             report?.Invoke(new(file, "Here belongs an object"));
         }
         catch (JsonException error)
         {
-            report?.Invoke(new(FileOf(name), error));
+            report?.Invoke(new(GetPath(name), error));
         }
         return null;
     }
@@ -164,10 +164,10 @@ public sealed partial class ServerContent
 
     /// <param name="file">The path of a file of the game as in messages, such as "content/data/heroes/marshal.json".</param>
     private string? FindOwn(string file)
-        => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? FileOf(name) : null;
+        => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? GetPath(name) : null;
 
     /// <summary>The whole path of a file, for messages.</summary>
-    public string FileOf(string name) => $"{place}/{name}";
+    public string GetPath(string name) => $"{place}/{name}";
 
     [GeneratedRegex(@"^((numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json|pictures(/[a-zA-Z0-9_-]+)+\.png)\z")]
     private static partial Regex Name();

@@ -27,13 +27,13 @@ public static class Application
     public static event Action? LowMemory;
 
     /// <summary>The next frame is needed soon. This can be raised on any thread.</summary>
-    public static event Action? Woken;
+    public static event Action? FrameRequested;
 
     /// <summary>Raised by <see cref="Quit"/>. The program ends after this frame.</summary>
     public static event Action? Quitting;
 
     /// <summary>The player opens a web page, or a mailto link.</summary>
-    public static event Action<Uri>? PageWanted;
+    public static event Action<Uri>? UrlRequested;
 
     /// <summary>Something in the game needs the player, but the window doesn't have the focus.</summary>
     public static event Action? AttentionRequested;
@@ -53,7 +53,7 @@ public static class Application
     }
 
     /// <summary>Requests a frame soon, even while nothing moves.</summary>
-    public static void Wake() => Woken?.Invoke();
+    public static void RequestFrame() => FrameRequested?.Invoke();
 
     /// <summary>Asks the system to draw the player's attention to the game, unless the window has the focus.</summary>
     public static void RequestAttention()
@@ -62,7 +62,7 @@ public static class Application
     }
 
     /// <summary>Opens a web page, or a mailto link, outside of the game.</summary>
-    public static void ShowPage(Uri page) => PageWanted?.Invoke(page);
+    public static void OpenUrl(Uri page) => UrlRequested?.Invoke(page);
 
     /// <summary>Ends the program after this frame, with a regular shutdown.</summary>
     public static void Quit() => Quitting?.Invoke();

@@ -18,7 +18,7 @@ public static class ContentFolder
     public static string Of(string name) => System.IO.Path.Combine(Path, name);
 
     /// <summary>Returns the path of a folder with the player's own content, such as "data/maps" for their maps. The folder may not exist.</summary>
-    public static string OwnOf(string name) => System.IO.Path.Combine(DataFolder.Path, "content", name);
+    public static string OfPlayer(string name) => System.IO.Path.Combine(DataFolder.Path, "content", name);
 
     private static string Find()
     {

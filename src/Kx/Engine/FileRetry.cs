@@ -8,7 +8,7 @@ namespace KX.Engine;
 /// </summary>
 public static class FileRetry
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(1), pause = TimeSpan.FromMilliseconds(10);
 
     /// <summary>
     /// Reads a file as soon as no other program holds it. Fails at once if access is denied, because waiting a second for each of many such files
@@ -16,7 +16,7 @@ public static class FileRetry
     /// </summary>
     /// <param name="read">May be called several times.</param>
     /// <exception cref="IOException">The file is still held after a second.</exception>
-    public static T Read<T>(Func<T> read) => Await(read, IsHeld);
+    public static T Read<T>(Func<T> read) => Await(read, IsSharingViolation);
 
     /// <summary>
     /// Writes, replaces or deletes a file as soon as no other program holds it. On Windows this also retries when access is denied, because Windows
@@ -28,7 +28,7 @@ public static class FileRetry
     {
         change();
         return true;
-    }, error => IsHeld(error) || OperatingSystem.IsWindows() && error is UnauthorizedAccessException);
+    }, error => IsSharingViolation(error) || OperatingSystem.IsWindows() && error is UnauthorizedAccessException);
 
     /// <summary>Deletes a file, and waits until it is really gone: on Windows it can stay visible until the last program closes it.</summary>
     public static void Delete(string path) => Change(() =>
@@ -40,7 +40,7 @@ public static class FileRetry
     /// <summary>
     /// Whether the error means that another process holds the file. On Windows, the errors 1175 to 1177 mean that the file couldn't be replaced.
     /// </summary>
-    public static bool IsHeld(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
+    public static bool IsSharingViolation(Exception error) => error is IOException && (error.HResult & 0xFFFF) is var number
         && (OperatingSystem.IsWindows() ? number is 32 or (>= 1175 and <= 1177) : number == (OperatingSystem.IsMacOS() ? 35 : 11));
 
     private static T Await<T>(Func<T> work, Predicate<Exception> isPassing)
@@ -51,7 +51,7 @@ public static class FileRetry
             {
                 return work();
             }
-            catch (Exception error) when (isPassing(error) && Stopwatch.GetElapsedTime(start) < patience)
+            catch (Exception error) when (isPassing(error) && Stopwatch.GetElapsedTime(start) < timeout)
             {
                 Thread.Sleep(pause);
             }

@@ -8,14 +8,14 @@ public sealed class FolderLock : IDisposable
     private FolderLock(FileStream file) => this.file = file;
 
     /// <summary>Returns null if the folder is already locked.</summary>
-    public static FolderLock? TryTake(string folder)
+    public static FolderLock? TryAcquire(string folder)
     {
         Directory.CreateDirectory(folder);
         try
         {
             return new(new(Path.Combine(folder, "claim"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException error) when (FileRetry.IsHeld(error))
+        catch (IOException error) when (FileRetry.IsSharingViolation(error))
         {
             return null;
         }

@@ -28,7 +28,7 @@ public static class Frame
     /// Whether frames are shown in real time. Tests and tools run frames as fast as possible, and need each frame complete, with nothing left to
     /// load.
     /// </summary>
-    public static bool IsLive { get; private set; }
+    public static bool IsRealTime { get; private set; }
 
     /// <param name="realSeconds">
     /// The real seconds since the last frame; null if frames aren't shown in real time. After a freeze this is more than <paramref name="seconds"/>.
@@ -36,7 +36,7 @@ public static class Frame
     public static void Advance(float seconds, double? realSeconds = null)
     {
         Number++;
-        IsLive = realSeconds != null;
+        IsRealTime = realSeconds != null;
         UnscaledDeltaTime = seconds;
         DeltaTime = seconds * TimeScale;
         UnscaledTime += seconds;

@@ -7,7 +7,7 @@ public static class HashSetPool<T>
     public static PooledSet<T> Get()
     {
         var set = Idle<PooledSet<T>>.Take();
-        set.isLent = true;
+        set.isRented = true;
         return set;
     }
 }
@@ -15,14 +15,14 @@ public static class HashSetPool<T>
 /// <summary>A set from the <see cref="HashSetPool{T}"/>. Disposing of it returns it to the pool.</summary>
 public sealed class PooledSet<T> : HashSet<T>, IDisposable
 {
-    internal bool isLent { get; set; }
+    internal bool isRented { get; set; }
 
     /// <summary>Returns the set to the pool. Further calls have no effect: otherwise two callers would get the same set.</summary>
     public void Dispose()
     {
-        if (!isLent) return;
-        isLent = false;
+        if (!isRented) return;
+        isRented = false;
         Clear();
-        Idle<PooledSet<T>>.GiveBack(this);
+        Idle<PooledSet<T>>.Return(this);
     }
 }

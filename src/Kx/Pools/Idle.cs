@@ -8,5 +8,5 @@ internal static class Idle<T> where T : class, new()
 
     public static T Take() => all?.TryPop(out var one) == true ? one : new();
 
-    public static void GiveBack(T one) => (all ??= []).Push(one);
+    public static void Return(T one) => (all ??= []).Push(one);
 }

@@ -10,7 +10,7 @@ public static class ListPool<T>
     public static PooledList<T> Get()
     {
         var list = Idle<PooledList<T>>.Take();
-        list.isLent = true;
+        list.isRented = true;
         return list;
     }
 

@@ -20,10 +20,10 @@ public static class PlayerPrefs
     public static bool debugMode { get; set; }
 
     /// <summary>Whether a newer version of the game has saved the preferences. If so, this version neither reads nor changes them.</summary>
-    public static bool areOutOfReach { get; private set; }
+    public static bool areFromNewerVersion { get; private set; }
 
     /// <summary>Whether several saves in a row have failed, such as on a full disk.</summary>
-    public static bool isStuck => store?.isStuck == true;
+    public static bool isSaveFailing => store?.isSaveFailing == true;
 
     private static PreferenceStore Store => store ??= Open();
 
@@ -31,7 +31,7 @@ public static class PlayerPrefs
     public static void Initialize()
     {
         _ = Store;
-        if (autosave is not { keepWaiting: true }) autosave = Coroutines.Run(SaveByItself());
+        if (autosave is not { keepWaiting: true }) autosave = Coroutines.Run(AutoSave());
     }
 
     [return: NotNullIfNotNull(nameof(defaultValue))]
@@ -64,7 +64,7 @@ public static class PlayerPrefs
     public static bool DeleteKey(string key) => Store.Delete(key);
 
     /// <summary>Deletes all keys that begin with this text.</summary>
-    public static void DeleteBelow(string start) => Store.DeleteBelow(start);
+    public static void DeleteByPrefix(string start) => Store.DeleteByPrefix(start);
 
     /// <param name="isKept">Returns true for keys that stay.</param>
     public static void DeleteAll(Predicate<string>? isKept = null) => Store.DeleteAll(isKept);
@@ -84,12 +84,12 @@ public static class PlayerPrefs
         catch (NewerFormatException error)
         {
             Log.Error(error.Message);
-            areOutOfReach = true;
+            areFromNewerVersion = true;
             return new(new NoFiles());
         }
     }
 
-    private static IEnumerator SaveByItself()
+    private static IEnumerator AutoSave()
     {
         while (true)
         {

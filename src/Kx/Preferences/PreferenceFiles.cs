@@ -16,13 +16,13 @@ public sealed class PreferenceFiles(IFileSystem files)
     private const string DataTemp = "DataTemp";
 
     private bool isSaveWaiting
-        => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsWhole(ReadText(ManifestTemp));
+        => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsComplete(ReadText(ManifestTemp));
 
     /// <summary>The path of the manifest to read. A damaged manifest that was renamed is read only if there is no other.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;
 
     /// <summary>The format version of the last save; 0 if there is no save, or it has no version.</summary>
-    public int form => files.Exists(currentManifest) ? PreferenceManifest.ReadForm(ReadText(currentManifest)) : 0;
+    public int form => files.Exists(currentManifest) ? PreferenceManifest.ReadFormatVersion(ReadText(currentManifest)) : 0;
 
     public static string PathOf(string name) => $"{Data}/{name}.data";
 

@@ -32,7 +32,7 @@ public static class PreferenceManifest
     }
 
     /// <summary>0 if the manifest has no format version.</summary>
-    public static int ReadForm(string manifest)
+    public static int ReadFormatVersion(string manifest)
     {
         var entry = EntriesOf(manifest).FirstOrDefault(lines => lines[0] == FormKey);
         return PreferenceType.TryParse(entry?[2], out int form) ? form : 0;
@@ -43,10 +43,10 @@ public static class PreferenceManifest
     {
         foreach (var lines in EntriesOf(manifest))
             if (lines[0] != FormKey) yield return (Decode(lines[0]), lines[1], lines[2]);
-        if (!IsWhole(manifest)) throw new FormatException("The last entry is cut off");
+        if (!IsComplete(manifest)) throw new FormatException("The last entry is cut off");
     }
 
-    public static bool IsWhole(string manifest) => manifest.Split('\n') is [.., ""] lines && lines.Length % 3 == 1;
+    public static bool IsComplete(string manifest) => manifest.Split('\n') is [.., ""] lines && lines.Length % 3 == 1;
 
     /// <summary>The names of the files that contain the texts.</summary>
     public static IEnumerable<string> NamesIn(string manifest)

@@ -34,7 +34,7 @@ public sealed partial class PreferenceStore
     }
 
     /// <summary>Whether saving fails repeatedly. A single failure can be another program that held a file for a moment.</summary>
-    public bool isStuck => failed >= 3;
+    public bool isSaveFailing => failed >= 3;
 
     public bool Has(string key) => TryFind(key, out _);
 
@@ -59,7 +59,7 @@ public sealed partial class PreferenceStore
     }
 
     /// <summary>Deletes the entries whose key begins with this text. Lost texts stay, since their keys are unknown.</summary>
-    public void DeleteBelow(string start)
+    public void DeleteByPrefix(string start)
     {
         foreach (var key in entries.Keys.Where(key => key.StartsWith(start, StringComparison.Ordinal)).ToArray()) Delete(key);
     }

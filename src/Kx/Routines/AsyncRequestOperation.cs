@@ -38,7 +38,7 @@ public class AsyncRequestOperation
 
     protected void End(Task work)
     {
-        if (Interlocked.CompareExchange(ref end, work, null) == null) Application.Wake();
+        if (Interlocked.CompareExchange(ref end, work, null) == null) Application.RequestFrame();
     }
 
     protected TWork GetWork<TWork>() where TWork : Task => end as TWork ?? throw new InvalidOperationException("It isn't done yet");

@@ -71,7 +71,7 @@ public sealed class Tween
     {
         if (target is EngineObject { IsDestroyed: true }) Stop();
         elapsed += seconds;
-        if (!hasEnded && elapsed >= legs[current].time && (repeats || current < legs.Count - 1)) GoOn();
+        if (!hasEnded && elapsed >= legs[current].time && (repeats || current < legs.Count - 1)) StartNextLeg();
         var leg = legs[current];
         if (hasEnded || elapsed < leg.delay) return;
         update?.Invoke(leg.GetValue(elapsed));
@@ -81,7 +81,7 @@ public sealed class Tween
     }
 
     /// <summary>Starts the next leg. Its first value is reported at once, even if the leg begins with a delay.</summary>
-    private void GoOn()
+    private void StartNextLeg()
     {
         elapsed -= legs[current].time;
         legs[current].delay = 0;

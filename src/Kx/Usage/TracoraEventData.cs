@@ -9,7 +9,7 @@ namespace Tracora;
 /// <param name="Id">A random number that identifies the event if it is sent twice.</param>
 public sealed record TracoraEventData(long Timestamp, int Id, string Event, string App, IReadOnlyDictionary<string, string> Attributes)
 {
-    private const int MostAttributes = 30, LongestField = 32, LongestValue = 128;
+    private const int MaxAttributes = 30, MaxFieldLength = 32, MaxValueLength = 128;
 
     private static readonly long latest = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
 
@@ -40,13 +40,13 @@ public sealed record TracoraEventData(long Timestamp, int Id, string Event, stri
     private static Dictionary<string, string> Clean(IEnumerable<(string key, string value)> attributes)
     {
         var clean = new Dictionary<string, string>();
-        foreach (var (key, value) in attributes.Take(MostAttributes)) clean[ToField(key)] = ToValue(value);
+        foreach (var (key, value) in attributes.Take(MaxAttributes)) clean[ToField(key)] = ToValue(value);
         return clean;
     }
 
     private static string ToField(string name)
         => string.Concat(name.Select(sign => sign is ' ' or '-' ? '_' : sign).Where(sign => char.IsAsciiLetterOrDigit(sign) || sign == '_')
-            .Take(LongestField)).ToLowerInvariant();
+            .Take(MaxFieldLength)).ToLowerInvariant();
 
-    private static string ToValue(string value) => string.Concat(value.Where(sign => sign is >= ' ' and <= '~').Take(LongestValue));
+    private static string ToValue(string value) => string.Concat(value.Where(sign => sign is >= ' ' and <= '~').Take(MaxValueLength));
 }

@@ -21,7 +21,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
 
     /// <summary>Sends the remaining events before the game ends or restarts. Waits at most for the given time.</summary>
-    public void SendLast(TimeSpan patience)
+    public void SendRemaining(TimeSpan patience)
         => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
 
     /// <summary>Stops, and deletes all stored events. Called when the player refuses to send them.</summary>

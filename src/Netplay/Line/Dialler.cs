@@ -16,7 +16,7 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     /// </summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
-    private readonly Func<IPAddress, bool> isAtHome = isAtHome ?? HomeNetwork.Has;
+    private readonly Func<IPAddress, bool> isLocal = isAtHome ?? HomeNetwork.Has;
 
     /// <summary>The addresses of each host, from the last successful DNS lookup.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
@@ -37,12 +37,12 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
     public async Task<Socket> Connect(string host, int port, CancellationToken end)
     {
         var addresses = await Find(host, end).ConfigureAwait(false);
-        if (isOutside) addresses = Array.FindAll(addresses, address => !isAtHome(address));
+        if (isOutside) addresses = Array.FindAll(addresses, address => !isLocal(address));
         if (addresses.Length == 0)
             throw new SocketException((int)SocketError.HostNotFound, $"A server in the internet can't send the game into the player's home: {host}");
         var socket = await DialAll(addresses, port, end).ConfigureAwait(false);
         server ??= host;
-        if (host == server && !isAtHome(((IPEndPoint)socket.RemoteEndPoint!).Address)) isOutside = true;
+        if (host == server && !isLocal(((IPEndPoint)socket.RemoteEndPoint!).Address)) isOutside = true;
         return socket;
     }
 

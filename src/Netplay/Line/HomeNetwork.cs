@@ -9,12 +9,12 @@ public static class HomeNetwork
     /// <summary>
     /// Whether an address is private, or belongs to a network of this machine. Devices in such a network can also have public addresses.
     /// </summary>
-    public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(Shorten(address)));
+    public static bool Has(IPAddress address) => IsPrivate(address) || Array.Exists(FindNetworks(), network => network.Contains(UnmapIPv4(address)));
 
     /// <summary>Whether an address is valid only in its own network. In another network it can belong to another machine.</summary>
     public static bool IsPrivate(IPAddress address)
     {
-        address = Shorten(address);
+        address = UnmapIPv4(address);
         return IPAddress.IsLoopback(address) || address.Equals(IPAddress.IPv6Any)
             || address.IsIPv6UniqueLocal || address.IsIPv6LinkLocal || address.IsIPv6SiteLocal
             || address.GetAddressBytes() is [0 or 10, _, _, _] or [172, >= 16 and < 32, _, _] or [192, 168, _, _] or [169, 254, _, _]
@@ -24,5 +24,5 @@ public static class HomeNetwork
     private static IPNetwork[] FindNetworks() => [.. NetworkInterface.GetAllNetworkInterfaces()
         .SelectMany(card => card.GetIPProperties().UnicastAddresses).Select(own => new IPNetwork(own.Address, own.PrefixLength))];
 
-    private static IPAddress Shorten(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
+    private static IPAddress UnmapIPv4(IPAddress address) => address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address;
 }

@@ -4,7 +4,7 @@ namespace VL2.Managers.Multiplayer;
 internal sealed class ReceiveQueue(Func<long> getLocalTime)
 {
     /// <summary>The number of waiting characters above which the queue is full.</summary>
-    private const int MostCharacters = 8 << 20;
+    private const int MaxCharacters = 8 << 20;
 
     /// <summary>Counted for each message in addition to its text, since even an empty message takes memory.</summary>
     private const int CharactersOfMessage = 50;
@@ -19,7 +19,7 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
     {
         get
         {
-            lock (gate) return charactersWaiting > MostCharacters && !hasEnded;
+            lock (gate) return charactersWaiting > MaxCharacters && !hasEnded;
         }
     }
 

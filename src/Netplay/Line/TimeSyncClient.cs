@@ -19,12 +19,12 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     private long? lastUpdateTime;
 
     /// <summary>The time since which this client has been reporting the tick of its match; null while it doesn't.</summary>
-    private long? tellingSince;
+    private long? reportingSince;
 
     public TimeSyncCore core { get; } = new(getLocalTime);
 
     /// <summary>The time at which this client sent the last tick that the server has confirmed.</summary>
-    public long heardTime { get; private set; }
+    public long confirmedTime { get; private set; }
 
     public long GetServerTime() => core.GetServerTime();
 
@@ -36,10 +36,10 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     public void Update(long? battleTick)
     {
         var now = getLocalTime();
-        if (now < lastUpdateTime) AskAnew();
-        var isBack = battleTick > 0 && tellingSince == null; // ask at once, since the server waits for this client's tick
+        if (now < lastUpdateTime) Resync();
+        var isBack = battleTick > 0 && reportingSince == null; // ask at once, since the server waits for this client's tick
         if (!isBack && now - lastUpdateTime <= (battleTick == null ? PeriodAtRest : UPDATE_PERIOD)) return;
-        tellingSince = battleTick > 0 ? tellingSince ?? now : null;
+        reportingSince = battleTick > 0 ? reportingSince ?? now : null;
         ask(now, battleTick ?? 0);
         lastUpdateTime = now;
     }
@@ -47,14 +47,14 @@ public sealed class TimeSyncClient(Func<long> getLocalTime, Action<long, long> a
     /// <param name="newClientTime">The time at which the response arrived.</param>
     public void OnPingResult(long oldClientTime, long serverTime, long newClientTime)
     {
-        if (oldClientTime >= tellingSince) heardTime = oldClientTime;
+        if (oldClientTime >= reportingSince) confirmedTime = oldClientTime;
         core.AddMeasurement(oldClientTime, newClientTime, serverTime);
     }
 
     /// <summary>
     /// Measures the server's time again from scratch. Called when the earlier measurements may be wrong, for example on a new connection.
     /// </summary>
-    public void AskAnew()
+    public void Resync()
     {
         lastUpdateTime = null;
         core.RequestHistoryReset();

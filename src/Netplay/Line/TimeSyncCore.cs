@@ -6,7 +6,7 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class TimeSyncCore(Func<long> getLocalTime)
 {
-    private const int Remembered = 100, Believed = 10;
+    private const int Remembered = 100, BestCount = 10;
 
     /// <summary>How far two good clocks can drift apart while a measurement is kept.</summary>
     private const long Drift = 100;
@@ -88,8 +88,8 @@ public sealed class TimeSyncCore(Func<long> getLocalTime)
         }
         entries.Sort();
         var sum = 0L;
-        foreach (var (_, _, delta) in entries[..Believed]) sum += delta;
-        (precision, clientToServerDelta) = (entries[Believed - 1].rtt, sum / Believed);
+        foreach (var (_, _, delta) in entries[..BestCount]) sum += delta;
+        (precision, clientToServerDelta) = (entries[BestCount - 1].rtt, sum / BestCount);
     }
 
     private readonly record struct HistoryEntry(long delta, long rtt);

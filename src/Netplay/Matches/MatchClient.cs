@@ -19,13 +19,13 @@ public sealed class MatchClient : MessageDispatcher
     public TimeSyncClient time => line.time;
 
     /// <summary>Whether the connection is open, and the server has accepted this client.</summary>
-    public bool isWelcome => line.isWelcome;
+    public bool isAccepted => line.isAccepted;
 
     /// <summary>Whether the match has begun on this client. It stays true during a reconnect.</summary>
     internal bool hasBegun { get; private set; }
 
     /// <summary>The connection; null once this match is detached from it.</summary>
-    private MultiplayerManager? ownLine => line.match == this ? line : null;
+    private MultiplayerManager? ownConnection => line.match == this ? line : null;
 
     /// <inheritdoc cref="MultiplayerManager.address"/>
     public MatchAddress? address => line.address;
@@ -37,13 +37,13 @@ public sealed class MatchClient : MessageDispatcher
     });
 
     /// <summary>Opens a new connection, even if there is one already.</summary>
-    public void Connect(MatchAddress address) => ownLine?.Connect(address);
+    public void Connect(MatchAddress address) => ownConnection?.Connect(address);
 
     /// <inheritdoc cref="MultiplayerManager.Update"/>
     public void Update(long? battleTick = 0)
     {
         hasBegun |= battleTick > 0;
-        ownLine?.Update(battleTick);
+        ownConnection?.Update(battleTick);
     }
 
     /// <summary>Leaves the search or the match. The connection stays open.</summary>
@@ -52,14 +52,14 @@ public sealed class MatchClient : MessageDispatcher
     /// </param>
     public void Leave(long roomId = 0)
     {
-        if (isWelcome) Send(new(MessageName.Leave, $"{roomId}"));
-        if (ownLine != null) line.match = null;
+        if (isAccepted) Send(new(MessageName.Leave, $"{roomId}"));
+        if (ownConnection != null) line.match = null;
     }
 
     public void Match(Matching.Parameters parameters)
     {
         progress = new();
-        time.AskAnew(); // the time may be inexact, since it is seldom measured outside of matches
+        time.Resync(); // the time may be inexact, since it is seldom measured outside of matches
         Send(MessageName.Match, parameters);
     }
 
@@ -105,5 +105,5 @@ public sealed class MatchClient : MessageDispatcher
 
     private void Send(string name, object? record = null) => Send(new(name, record == null ? "" : JSON.Serialize(record)));
 
-    private void Send(Message message) => ownLine?.Send(message);
+    private void Send(Message message) => ownConnection?.Send(message);
 }

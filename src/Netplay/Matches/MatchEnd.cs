@@ -19,13 +19,13 @@ public sealed class MatchEnd(bool hasBook = true)
 
     public bool isComplete => drop != null && (match != null || !hasBook);
 
-    public void Hear(BattleDropTO answer)
+    public void Handle(BattleDropTO answer)
     {
         drop = answer;
         Changed?.Invoke();
     }
 
-    public void Hear(HistoryListTO.HistoryItem answer)
+    public void Handle(HistoryListTO.HistoryItem answer)
     {
         match = answer;
         Changed?.Invoke();

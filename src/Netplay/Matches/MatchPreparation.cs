@@ -92,7 +92,7 @@ public sealed partial class MatchPreparation
     public bool hasLeftOthers { get; private set; }
 
     /// <summary>Whether the search has started again because a match couldn't begin, for example because an opponent has left.</summary>
-    public bool wasLeft { get; private set; }
+    public bool hasRestarted { get; private set; }
 
     /// <summary>Seconds since the preparation began.</summary>
     public float age { get; private set; }
@@ -144,7 +144,7 @@ public sealed partial class MatchPreparation
         Listen(address);
         listeners = [.. listeners, server!.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
         (this.wish, isReturning, way) = (wish, true, Way.Watch);
-        if (server.isWelcome) server.Spectate(wish);
+        if (server.isAccepted) server.Spectate(wish);
         else server.Connect(address);
     }
 
@@ -199,7 +199,7 @@ public sealed partial class MatchPreparation
 
     private void OnOpponentLeft()
     {
-        if (state == State.Found) BeginAnew();
+        if (state == State.Found) Restart();
     }
 
     private void OnReady(Matching.Result match)
@@ -230,9 +230,9 @@ public sealed partial class MatchPreparation
 
     private void OnLost(Message loss)
     {
-        if (way == Way.Return && loss.msg != IMatchConnection.NobodyListens && age < PlayerStatus.GetLongestAbsence(final!)) TryAgain();
+        if (way == Way.Return && loss.msg != IMatchConnection.NobodyListens && age < PlayerStatus.GetReconnectTimeout(final!)) TryAgain();
         else if (isUnderway) Leave(Reason.ConnectionLost);
-        else if (state == State.WaitingForOthers && !isReturning) ComeBack();
+        else if (state == State.WaitingForOthers && !isReturning) Reconnect();
         else if (state != State.Matching) SearchAnew();
         else if (search!.isConnectionNew) Leave(Reason.ConnectionLost);
         else search.Begin(address);
@@ -245,7 +245,7 @@ public sealed partial class MatchPreparation
     /// Called when the connection is lost after the match was loaded. Reconnects, because the other players may have begun already, and leaving would
     /// then count as a defeat.
     /// </summary>
-    private void ComeBack()
+    private void Reconnect()
     {
         isReturning = true;
         server!.Connect(address);
@@ -255,7 +255,7 @@ public sealed partial class MatchPreparation
     {
         address = server!.address!; // the client may have been sent to another server
         if (!isReturning) search!.Ask();
-        else if (battle != null) AskForMissed();
+        else if (battle != null) RequestMissed();
         else if (wish != null) server!.Spectate(wish);
     }
 
@@ -265,7 +265,7 @@ public sealed partial class MatchPreparation
     }
 
     /// <summary>Requests all commands since the start of the match. They arrive before the first tick is played here.</summary>
-    private void AskForMissed()
+    private void RequestMissed()
     {
         server!.MatchReconnect(final!.roomId, lastTick: 0, OnReturned);
         server.SetProgress(1, completed: true); // the last message can have been lost with the connection
@@ -288,18 +288,18 @@ public sealed partial class MatchPreparation
             Leave(Reason.CalledOff);
             return;
         }
-        BeginAnew();
+        Restart();
         search!.Begin(address);
     }
 
-    private void BeginAnew()
+    private void Restart()
     {
         Unload();
         link?.Abandon();
         search!.Forget();
         (battle, link, final, startTime) = (null, null, null, null);
         progress = new();
-        wasLeft = true;
+        hasRestarted = true;
         isReturning = false;
         Change(State.Matching);
     }
@@ -326,7 +326,7 @@ public sealed partial class MatchPreparation
         }
         Report(1);
         if (server == null) startTime = battle.clock.GetTimeToMatchStart(useTimeout: !parameters.withoutGameplayTimeout);
-        else if (isUnderway && server.isWelcome) AskForMissed();
+        else if (isUnderway && server.isAccepted) RequestMissed();
         else if (isUnderway) server.Connect(address);
         Change(State.WaitingForOthers);
     }

@@ -44,7 +44,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// </summary>
     public void Begin(MatchAddress address)
     {
-        isConnectionNew = !server.isWelcome || !address.IsSameServer(server.address);
+        isConnectionNew = !server.isAccepted || !address.IsSameServer(server.address);
         if (isConnectionNew) server.Connect(address);
         else Ask();
     }
@@ -58,7 +58,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>Called once per frame until everybody is ready.</summary>
     public void Update(float elapsed)
     {
-        if (found == null && server.isWelcome) time += elapsed;
+        if (found == null && server.isAccepted) time += elapsed;
         if (server.time.core.GetLocalTime() < readyTime || readyTime == null) return;
         readyTime = null;
         server.Ready();

@@ -93,7 +93,7 @@ public sealed class ServerLink : IMatchServer
     /// <summary>How many people watch this match.</summary>
     public int spectators { get; private set; }
 
-    private bool isWatched => battle?.HasMode(Battle.Mode.Spectator) == true;
+    private bool isSpectating => battle?.HasMode(Battle.Mode.Spectator) == true;
 
     /// <summary>Connects the loaded match, which from now on receives the commands of the other players.</summary>
     public void Attach(Battle battle)
@@ -122,8 +122,8 @@ public sealed class ServerLink : IMatchServer
     {
         if (end != null) return end;
         end = new();
-        server.Subscribe<BattleDropTO>(MessageName.onBattleDrop, end.Hear);
-        server.Subscribe<HistoryListTO.HistoryItem>(MessageName.onBattleResults, end.Hear);
+        server.Subscribe<BattleDropTO>(MessageName.onBattleDrop, end.Handle);
+        server.Subscribe<HistoryListTO.HistoryItem>(MessageName.onBattleResults, end.Handle);
         ReportEnd();
         return end;
     }
@@ -132,7 +132,7 @@ public sealed class ServerLink : IMatchServer
     public void Update()
     {
         server.Update(battle is { session.isOffline: false } ? battle.tick : 0);
-        if (isWatched && (battle!.isOver || battle.tick >= lastTick)) battle.Quit(forced: false, withTimeout: true);
+        if (isSpectating && (battle!.isOver || battle.tick >= lastTick)) battle.Quit(forced: false, withTimeout: true);
         if (nextTry == null || server.time.core.GetLocalTime() < nextTry) return;
         nextTry = null;
         server.Connect(server.address ?? address);
@@ -161,15 +161,15 @@ public sealed class ServerLink : IMatchServer
     /// <summary>Follows the clock of the match. Spectators also follow its pauses.</summary>
     private void OnClock(ClockTO time)
     {
-        if (isWatched && time.isPaused) battle!.Pause(forced: true);
-        else if (isWatched) battle!.Resume();
+        if (isSpectating && time.isPaused) battle!.Pause(forced: true);
+        else if (isSpectating) battle!.Resume();
         battle!.clock.StartAt(time.gameStartTime);
     }
 
     /// <summary>Ends the match. Spectators see the match with a delay, and can still watch the rest.</summary>
     private void OnClosed(Message message)
     {
-        if (isWatched) lastTick = JSON.Deserialize<SyncedTill>(message.msg)?.tick ?? 0;
+        if (isSpectating) lastTick = JSON.Deserialize<SyncedTill>(message.msg)?.tick ?? 0;
         else battle!.Quit(forced: false, withTimeout: true);
     }
 
@@ -225,7 +225,7 @@ public sealed class ServerLink : IMatchServer
         var now = server.time.core.GetLocalTime();
         var pause = lostTime == null && wasSilent ? 0 : Pause; // after a timeout the client has waited for seconds already
         lostTime ??= now;
-        if (now - lostTime < PlayerStatus.GetLongestAbsence(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
+        if (now - lostTime < PlayerStatus.GetReconnectTimeout(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
         else GiveUp(BattleSession.AbortReason.Unreachable);
     }
 
@@ -245,7 +245,7 @@ public sealed class ServerLink : IMatchServer
     /// </summary>
     private void RepeatLostOrders()
     {
-        if (server.time.core.GetLocalTime() - server.time.heardTime >= TimeToRepeat) return;
+        if (server.time.core.GetLocalTime() - server.time.confirmedTime >= TimeToRepeat) return;
         ForgetOldOrders();
         foreach (var order in latestOrders)
             if (battle!.network.AddNetworkPackage(order, isLocal: false)) server.NotifyGame(order);

@@ -87,7 +87,7 @@ public sealed class Room
     public int GetSlotIndex(long userId) => Array.FindIndex(slots, slot => slot.user.id == userId);
 
     /// <summary>The channels of the players at this machine who have lost their seats, while the main player still has one.</summary>
-    public int[] sentAway => [.. seated.Where(channel => !HasSeat(channel))];
+    public int[] removedGuests => [.. seated.Where(channel => !HasSeat(channel))];
 
     public bool IsAnySlotEmpty() => Array.Exists(slots, slot => slot.user.id == 0);
 
@@ -126,11 +126,11 @@ public sealed class Room
     /// <param name="heroes">The hero ids of these players, in the order of their channels, which start at 1.</param>
     public void SetGuests(params int[] heroes)
     {
-        for (var i = heroes.Length; i < guests.Length; i++) SendGuestAway(i + 1); // first, because other guests may need these seats
+        for (var i = heroes.Length; i < guests.Length; i++) RemoveGuest(i + 1); // first, because other guests may need these seats
         for (var i = 0; i < heroes.Length; i++)
         {
             var channel = i + 1;
-            if (i >= guests.Length || !HasSeat(channel)) AskForSeat(channel, heroes[i]);
+            if (i >= guests.Length || !HasSeat(channel)) RequestSeat(channel, heroes[i]);
             else if (heroes[i] != guests[i]) UpdateHero(heroes[i], channel);
         }
         guests = heroes;
@@ -138,7 +138,7 @@ public sealed class Room
     }
 
     /// <summary>Frees the seat of another player at this machine. Everybody can do this for their own guests, not only the host.</summary>
-    public void SendGuestAway(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
+    public void RemoveGuest(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
 
     // Only the host can make the following changes, but all players can give up their own seat or take another.
 
@@ -158,7 +158,7 @@ public sealed class Room
 
     /// <summary>Called when another person has invited the player.</summary>
     /// <returns>Whether the player has also invited this person. Each invitation counts once.</returns>
-    public bool Meet(long userId) => invited.Remove(userId);
+    public bool TakeOwnInvitation(long userId) => invited.Remove(userId);
 
     /// <summary>Invites somebody to watch. Everybody in the room can do that.</summary>
     public void InviteToWatch(long userId) => line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
@@ -174,7 +174,7 @@ public sealed class Room
     public void DropSlot(int index) => Change(new() { drop = new() { idx = index } });
 
     /// <summary>Removes somebody from the room, also a spectator.</summary>
-    public void ThrowOut(long userId) => Change(new() { drop = new() { userId = userId } });
+    public void Kick(long userId) => Change(new() { drop = new() { userId = userId } });
 
     public void SwitchSlots(int from, int to) => Change(new() { swap = new() { idx1 = from, idx2 = to } });
 
@@ -191,7 +191,7 @@ public sealed class Room
 
     private bool HasSeat(int channel) => GetSlotIndex(GuestId.Of(userId, channel)) >= 0;
 
-    private void AskForSeat(int channel, int hero)
+    private void RequestSeat(int channel, int hero)
     {
         seated.Remove(channel);
         line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = hero }), channel));

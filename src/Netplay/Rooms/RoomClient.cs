@@ -20,7 +20,7 @@ public sealed class RoomClient
         this.line = line;
         line.Subscribe<Matching.CustomJoined>(MessageName.onCustomJoin, OnJoined);
         line.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, OnRefused);
-        line.Subscribe(MessageName.Connected, AskAnew);
+        line.Subscribe(MessageName.Connected, Resend);
         line.Subscribe(MessageName.onDisconnect, () => End(ErrorCode.TRANSPORT_ERROR));
     }
 
@@ -32,14 +32,14 @@ public sealed class RoomClient
         => Enter(new(MessageName.CustomJoin, parameters, onEntered, onFailed));
 
     /// <summary>Gives up the current request after a timeout. If the server accepts it later, the player leaves the room at once.</summary>
-    public void GiveUp() => End(ErrorCode.TIMEOUT);
+    public void TimeOut() => End(ErrorCode.TIMEOUT);
 
     private void Enter(Visit next)
     {
         visit?.room?.Leave();
         visit = next;
         next.parameters.exact = RulesHash.Current;
-        if (line.isWelcome) Ask(next);
+        if (line.isAccepted) Ask(next);
         else End(ErrorCode.TRANSPORT_ERROR);
     }
 
@@ -50,7 +50,7 @@ public sealed class RoomClient
     }
 
     /// <summary>Sends the request again. The client may be on another server, which doesn't know the earlier requests.</summary>
-    private void AskAnew()
+    private void Resend()
     {
         unanswered.Clear();
         if (visit is { room: null }) Ask(visit);

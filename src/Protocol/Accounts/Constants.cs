@@ -4,10 +4,10 @@ namespace VL2.ServerApi;
 public static class Constants
 {
     /// <summary>The default port of a server.</summary>
-    public const int UsualPort = 4670;
+    public const int DefaultPort = 4670;
 
     /// <summary>In characters.</summary>
-    public const int ShortestPassword = 8;
+    public const int MinPasswordLength = 8;
 
     /// <summary>The number of characters in a code that moves a player to another machine.</summary>
     public const int PinLength = 6;

@@ -69,7 +69,7 @@ public sealed class AuthTO : ModelTO
     public bool? isNewcomer;
 
     /// <summary>
-    /// Whether the new password, or the first password of a new account, is shorter than <see cref="Constants.ShortestPassword"/>. Only the client
+    /// Whether the new password, or the first password of a new account, is shorter than <see cref="Constants.MinPasswordLength"/>. Only the client
     /// can check this, because passwords are sent as hashes.
     /// </summary>
     public bool isPasswordShort;

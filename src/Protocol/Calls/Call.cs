@@ -3,15 +3,15 @@ namespace VL2.ServerApi;
 /// <summary>One kind of call to the game server. By default a call can change something, so its response is never cached.</summary>
 public abstract class Call(string path)
 {
-    public const int UsualText = 32 * 1024;
+    public const int DefaultMaxRequestSize = 32 * 1024;
 
     public string path { get; } = path;
 
     /// <summary>Whether the call is only for reading data, so its response can be cached.</summary>
-    public bool onlyReads { get; init; }
+    public bool isReadOnly { get; init; }
 
     /// <summary>Whether the call isn't meant to change any player's data. This includes all calls that only read.</summary>
-    public bool changesNobody { get => field || onlyReads; init; }
+    public bool changesNobody { get => field || isReadOnly; init; }
 
     /// <summary>
     /// Whether the response is soon outdated, or valid only while the server can be reached. The client doesn't store it for offline use.
@@ -22,7 +22,7 @@ public abstract class Call(string path)
     public float lifetime { get; init; }
 
     /// <summary>The maximum size of a request in bytes, including its envelope. The server doesn't read longer requests.</summary>
-    public int longestText { get; init; } = UsualText;
+    public int maxRequestSize { get; init; } = DefaultMaxRequestSize;
 
     public abstract Type answer { get; }
 }

@@ -7,10 +7,10 @@ public static partial class Calls
         /// <summary>Requests are long because they contain the orders that the player has given in the battles.</summary>
         private const int LongestText = 512 * 1024;
 
-        public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { onlyReads = true };
-        public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { longestText = LongestText };
+        public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { isReadOnly = true };
+        public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { maxRequestSize = LongestText };
 
         /// <summary>Sends several battles in one call, such as victories from the time when the server couldn't be reached.</summary>
-        public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { longestText = LongestText };
+        public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { maxRequestSize = LongestText };
     }
 }

@@ -6,7 +6,7 @@ public static partial class Calls
     public static class Events
     {
         /// <summary>Returns all events and the season's pass. Later changes of the events come with the responses to other calls.</summary>
-        public static readonly Call<ModelTO, ChallengesResponseTO> GetAll = new("v/profile/challenge/get") { onlyReads = true, isShortLived = true };
+        public static readonly Call<ModelTO, ChallengesResponseTO> GetAll = new("v/profile/challenge/get") { isReadOnly = true, isShortLived = true };
 
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");

@@ -5,12 +5,12 @@ public static partial class Calls
     /// <summary>The gear of heroes, and the forge.</summary>
     public static class Gear
     {
-        public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { onlyReads = true };
-        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage = new("v/inventory/storage/get") { onlyReads = true };
+        public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { isReadOnly = true };
+        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage = new("v/inventory/storage/get") { isReadOnly = true };
         public static readonly Call<HeroInventorBuyCellRequestTO, HeroInventoryBuyCellResponseTO> BuyCell = new("v/inventory/buy-cell");
         public static readonly Call<HeroInventorySyncRequestTO, ModelTO> Sync = new("v/inventory/sync-inventory");
 
-        public static readonly Call<ModelTO, ForgeTO> GetForge = new("v/db/forge") { onlyReads = true };
+        public static readonly Call<ModelTO, ForgeTO> GetForge = new("v/db/forge") { isReadOnly = true };
 
         /// <summary>Starts to make an artifact.</summary>
         public static readonly Call<CreateArtifactRequestTO, ForgeExtendedResponseTO> CreateArtifact = new("v/forge/artifact/create");

@@ -5,8 +5,8 @@ public static partial class Calls
     /// <summary>Heroes and their skins.</summary>
     public static class Heroes
     {
-        public static readonly Call<ModelTO, HeroResponseTO> GetAll = new("v/db/heroes") { onlyReads = true };
-        public static readonly Call<ModelTO, CraftDataTO> GetPrices = new("v/db/craft") { onlyReads = true };
+        public static readonly Call<ModelTO, HeroResponseTO> GetAll = new("v/db/heroes") { isReadOnly = true };
+        public static readonly Call<ModelTO, CraftDataTO> GetPrices = new("v/db/craft") { isReadOnly = true };
         public static readonly Call<BuyHeroTO, BuyHeroResponseTO> Buy = new("v/hero/buyHero");
 
         /// <summary>Chooses the hero for the next match.</summary>

@@ -5,10 +5,10 @@ public static partial class Calls
     /// <summary>Profiles, and the data that the server keeps for a player.</summary>
     public static class Profile
     {
-        public static readonly Call<ProfileRequestTO, ProfileResponseTO> Get = new("v/profile/get") { onlyReads = true };
+        public static readonly Call<ProfileRequestTO, ProfileResponseTO> Get = new("v/profile/get") { isReadOnly = true };
 
         /// <summary>Returns the public profile of somebody.</summary>
-        public static readonly Call<IdTO, UserProfileResponseTO> GetOther = new("v/profile/byId") { onlyReads = true };
+        public static readonly Call<IdTO, UserProfileResponseTO> GetOther = new("v/profile/byId") { isReadOnly = true };
 
         public static readonly Call<ProfileNameTO, ProfileNameResponseTO> SaveName = new("v/profile/saveName");
         public static readonly Call<SaveAvatarTO, SaveAvatarResponseTO> SaveAvatar = new("v/profile/saveAvatar");
@@ -27,7 +27,7 @@ public static partial class Calls
         public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
 
         /// <summary>Saves data about the player that the client needs on all machines.</summary>
-        public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { longestText = 512 * 1024 };
+        public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { maxRequestSize = 512 * 1024 };
 
         public static readonly Call<DeleteAccountTO?, ModelTO> Delete = new("v/profile/delete");
     }

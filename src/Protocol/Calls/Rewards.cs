@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>Chests, gifts and other rewards.</summary>
     public static class Rewards
     {
-        public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { onlyReads = true };
+        public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { isReadOnly = true };
         public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
 
         /// <summary>Opens all chests, and takes all waiting rewards on the roads of the season and of the heroes.</summary>
@@ -28,7 +28,7 @@ public static partial class Calls
         /// <summary>Uses one of the small aids that are free each day.</summary>
         public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
 
-        public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { onlyReads = true };
+        public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { isReadOnly = true };
         public static readonly Call<MineClaimRewardTO, MineClaimResponseTO> TakeFromMine = new("v/market/mines/claimDailyReward");
         public static readonly Call<ActivatePromoCodeRequestTO, ActivatePromoCodeResponseTO> RedeemCode = new("v/code/redeem");
     }

@@ -5,7 +5,7 @@ public static partial class Calls
     /// <summary>The market, its daily wheel, and offers.</summary>
     public static class Shop
     {
-        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { onlyReads = true, isShortLived = true };
+        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { isReadOnly = true, isShortLived = true };
 
         /// <summary>Replaces the cards and souls that the market offers.</summary>
         public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");
@@ -15,7 +15,7 @@ public static partial class Calls
         public static readonly Call<BuyFairTO, ModelTO> BuyGold = new("v/market/buyGold");
 
         /// <summary>Returns the current state of the daily wheel.</summary>
-        public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { onlyReads = true };
+        public static readonly Call<ModelTO, RouletteResponseTO> BeginRoulette = new("v/profile/rouletteInit") { isReadOnly = true };
         public static readonly Call<ModelTO, RouletteSpinResponseTO> SpinRoulette = new("v/profile/rouletteSpin");
 
         /// <summary>Takes one of the prizes that the wheel has drawn. The id is the index of the prize's field on the wheel.</summary>

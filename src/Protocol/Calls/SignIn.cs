@@ -5,9 +5,9 @@ public static partial class Calls
     /// <summary>Finds the servers, and signs the player in.</summary>
     public static class SignIn
     {
-        public static readonly Call<EntryPointTO, EntryPointResponseTO> Enter = new("v/entryPoint") { onlyReads = true, isShortLived = true };
-        public static readonly Call<ModelTO, ContentResponseTO> GetContent = new("v/content") { onlyReads = true, isShortLived = true };
-        public static readonly Call<CheckServerTO, CheckServerResponseTO> Check = new("v/checkServer") { onlyReads = true, isShortLived = true };
+        public static readonly Call<EntryPointTO, EntryPointResponseTO> Enter = new("v/entryPoint") { isReadOnly = true, isShortLived = true };
+        public static readonly Call<ModelTO, ContentResponseTO> GetContent = new("v/content") { isReadOnly = true, isShortLived = true };
+        public static readonly Call<CheckServerTO, CheckServerResponseTO> Check = new("v/checkServer") { isReadOnly = true, isShortLived = true };
         public static readonly Call<AccountProofRequestTO, AccountProofTO> Prove = new("v/proveAccount") { changesNobody = true };
         public static readonly Call<AuthTO, AuthResponseTO> Authorize = new("v/profile/auth");
 

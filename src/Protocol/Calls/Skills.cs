@@ -5,9 +5,9 @@ public static partial class Calls
     /// <summary>Skill cards, talents and passive skills.</summary>
     public static class Skills
     {
-        public static readonly Call<ModelTO, CraftDataSkillsTO> GetPrices = new("v/db/skillsCraft") { onlyReads = true };
-        public static readonly Call<ModelTO, BoostersDataTO> GetBoosters = new("v/db/boosters") { onlyReads = true };
-        public static readonly Call<ModelTO, PassiveSkillsTO> GetTree = new("v/db/passiveSkills") { onlyReads = true };
+        public static readonly Call<ModelTO, CraftDataSkillsTO> GetPrices = new("v/db/skillsCraft") { isReadOnly = true };
+        public static readonly Call<ModelTO, BoostersDataTO> GetBoosters = new("v/db/boosters") { isReadOnly = true };
+        public static readonly Call<ModelTO, PassiveSkillsTO> GetTree = new("v/db/passiveSkills") { isReadOnly = true };
         public static readonly Call<SelectHeroSkillTO, ModelTO> Equip = new("v/hero/skill/equip");
         public static readonly Call<UnequipHeroSkillTO, ModelTO> Unequip = new("v/hero/skill/unequip");
         public static readonly Call<SelectHeroTalentTO, HeroSkillsSelectedTO> ChooseTalent = new("v/hero/talent/select");

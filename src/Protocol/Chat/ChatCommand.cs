@@ -15,7 +15,7 @@ public static class ChatCommand
     public static bool IsKept(string text) => text is not (VoiceAccept or VoiceStop);
 
     /// <summary>Whether the line begins with a command for a match, an article, a card or a map. The rest of the line isn't checked.</summary>
-    public static bool IsToShow(string text)
+    public static bool IsAttachment(string text)
         => Array.Exists([Replay, Library, Card, Map], command => text.StartsWith(command, StringComparison.Ordinal));
 
     /// <param name="moment">The moment of a match in ticks. It follows the number, as in "/replay-12-900".</param>

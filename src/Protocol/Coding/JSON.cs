@@ -31,7 +31,7 @@ public static class JSON
     /// Reads untrusted text, for example from a server, since anybody can run one. Long texts and lists are cut, and null items are removed where the
     /// code doesn't expect them.
     /// </summary>
-    public static T? DeserializeWarily<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
+    public static T? DeserializeUntrusted<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 
     /// <param name="fault">The message of the exception that has stopped the reading, for the author of the text; null if there was none.</param>
     public static object? Deserialize(string? data, Type type, out string? fault, bool isWary = false)

@@ -13,16 +13,16 @@ internal sealed class RecordMember(string key, FieldInfo field)
     public readonly FieldInfo field = field;
 
     /// <summary>The maximum number of items in a list.</summary>
-    public readonly int mostItems = field.GetCustomAttribute<MaxItemsAttribute>()?.count ?? int.MaxValue;
+    public readonly int maxItems = field.GetCustomAttribute<MaxItemsAttribute>()?.count ?? int.MaxValue;
 
     /// <summary>Whether the value is data for the game, which can be long and must not be cut.</summary>
-    public readonly bool holdsData = field.IsDefined(typeof(NotTruncatedAttribute));
+    public readonly bool isNotTruncated = field.IsDefined(typeof(NotTruncatedAttribute));
 
     /// <summary>Whether the member is declared as never null.</summary>
-    public bool isAlwaysThere => Look().WriteState == NullabilityState.NotNull;
+    public bool isNonNullable => Look().WriteState == NullabilityState.NotNull;
 
     /// <summary>Whether the items of the list are declared as never null.</summary>
-    public bool areItemsAlwaysThere
+    public bool areItemsNonNullable
         => (Look().ElementType ?? Look().GenericTypeArguments.LastOrDefault()) is { WriteState: not NullabilityState.Nullable };
 
     private NullabilityInfo Look() => nullability ??= new NullabilityInfoContext().Create(field);

@@ -11,7 +11,7 @@ namespace VL2.ServerApi;
 internal sealed class RecordReader(bool isWary)
 {
     // Several times as much as the largest valid response needs.
-    private const int LongestText = 5000, LongestList = 2000, MostRecords = 200_000;
+    private const int LongestText = 5000, LongestList = 2000, MaxRecords = 200_000;
 
     private readonly Dictionary<string, (object record, int count)> shared = [];
 
@@ -42,7 +42,7 @@ internal sealed class RecordReader(bool isWary)
     /// <summary>Cuts a text that is too long, but never in the middle of a surrogate pair.</summary>
     private string Cut(string text, RecordMember? member)
     {
-        if (!isWary || text.Length <= LongestText || member is { holdsData: true }) return text;
+        if (!isWary || text.Length <= LongestText || member is { isNotTruncated: true }) return text;
         return text[..(char.IsHighSurrogate(text[LongestText - 1]) ? LongestText - 1 : LongestText)];
     }
 
@@ -84,13 +84,13 @@ internal sealed class RecordReader(bool isWary)
         if (!type.IsAssignableTo(typeof(IList))) return null;
         var itemType = type.GetElementType() ?? type.GetGenericArguments()[0];
         var length = json.GetArrayLength();
-        var items = Array.CreateInstance(itemType, isWary && member is not { holdsData: true } ? int.Min(length, LongestList) : length);
+        var items = Array.CreateInstance(itemType, isWary && member is not { isNotTruncated: true } ? int.Min(length, LongestList) : length);
         var count = 0;
         foreach (var element in json.EnumerateArray())
         {
             if (count == items.Length) break;
             var fits = TryRead(element, itemType, member, out var item);
-            if (isWary && item is null && !itemType.IsValueType && member is { areItemsAlwaysThere: true }) continue;
+            if (isWary && item is null && !itemType.IsValueType && member is { areItemsNonNullable: true }) continue;
             if (!fits) return null;
             items.SetValue(item, count++);
         }
@@ -109,7 +109,7 @@ internal sealed class RecordReader(bool isWary)
         {
             if (isWary && entries.Count == LongestList) break;
             var fits = TryRead(property.Value, type.GetGenericArguments()[^1], member, out var value);
-            if (isWary && value is null && member is { areItemsAlwaysThere: true }) continue;
+            if (isWary && value is null && member is { areItemsNonNullable: true }) continue;
             if (!fits) return null;
             entries[property.Name] = value;
         }
@@ -134,8 +134,8 @@ internal sealed class RecordReader(bool isWary)
         foreach (var member in shape.members)
         {
             if (!json.TryGetProperty(member.key.EncodedUtf8Bytes, out var part)) continue;
-            if (part.ValueKind == JsonValueKind.Array && part.GetArrayLength() > member.mostItems)
-                throw new JsonException($"\"{member.key}\" has more than {member.mostItems} items");
+            if (part.ValueKind == JsonValueKind.Array && part.GetArrayLength() > member.maxItems)
+                throw new JsonException($"\"{member.key}\" has more than {member.maxItems} items");
             if (TryRead(part, member.field.FieldType, member, out var value) && (value is not null || CanBeNull(member, record)))
                 member.field.SetValue(record, value);
         }
@@ -148,8 +148,8 @@ internal sealed class RecordReader(bool isWary)
     private void Count(int records)
     {
         recordsRead += records;
-        if (isWary && recordsRead > MostRecords) throw new JsonException($"More than {MostRecords} records");
+        if (isWary && recordsRead > MaxRecords) throw new JsonException($"More than {MaxRecords} records");
     }
 
-    private static bool CanBeNull(RecordMember member, object record) => member.field.GetValue(record) is null || !member.isAlwaysThere;
+    private static bool CanBeNull(RecordMember member, object record) => member.field.GetValue(record) is null || !member.isNonNullable;
 }

@@ -15,7 +15,7 @@ internal sealed class MapFramesValidator : RecordValidator<MapHeader>
             && frame is { durationInTicks: >= 0, durationToNext: >= 0 });
         Expect(isWhole, "mapData.environment.battleRoyal",
             "\"nextIndex\" counts \"points\" from 0, and is -1 where a frame stays; no duration is below 0");
-        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindAhead(frame, ticks: -1).Take(count + 1).Count() <= count),
+        Expect(!isWhole || Array.TrueForAll(royal.startPositions!, frame => royal.FindNextFrames(frame, ticks: -1).Take(count + 1).Count() <= count),
             "mapData.environment.battleRoyal",
             "Frames can't lead in a circle: somewhere the last of the players has to win");
         foreach (var seat in map.players ?? [])

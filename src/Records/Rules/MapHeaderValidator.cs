@@ -7,7 +7,7 @@ namespace VL2.Database.Rules;
 
 internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
 {
-    private const int MostPlayers = 8;
+    private const int MaxPlayers = 8;
 
     protected override void Check(MapHeader map)
     {
@@ -19,7 +19,7 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
             "Such a map needs a \"tutorial\", and with \"ignoreInCustom\" nobody meets others there");
         Expect(map.HasModType(ModType.Any), "gameMode", "How does one win here?");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
-        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MostPlayers : MapHeader.MostOnOneScreen;
+        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MaxPlayers : MapHeader.MaxPlayersPerScreen;
         Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
@@ -30,14 +30,14 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
             "From where do the armies come?");
         Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal",
             "Where does the road lead?");
-        Expect((map.goal == MapHeader.Goal.TakeOne) == FindEnds(data).Any(), "goal",
+        Expect((map.goal == MapHeader.Goal.TakeOne) == FindEndEffects(data).Any(), "goal",
             "Players have to know that one building decides, and which one does");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, data, $"mapData.points.list.{i}");
     }
 
     /// <summary>The effects that end a match when their building is taken.</summary>
-    public static IEnumerable<PointsEndGameOnCatch> FindEnds(MapData map)
+    public static IEnumerable<PointsEndGameOnCatch> FindEndEffects(MapData map)
         => map.points.list.SelectMany(point => point.autostartSkillResource?.items ?? []).SelectMany(item => item.modificators)
             .OfType<PointsEndGameOnCatch>();
 

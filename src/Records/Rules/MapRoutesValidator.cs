@@ -9,12 +9,12 @@ internal sealed class MapRoutesValidator : RecordValidator<MapData>
 
     protected override void Check(MapData map)
     {
-        var fault = FindFault(map); // one fault is enough: the command fixes them all
+        var fault = FindError(map); // one fault is enough: the command fixes them all
         Expect(fault == null, "routes",
             $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {map.name.Split('.')[0]["maps/".Length..]}");
     }
 
-    private static string? FindFault(MapData map)
+    private static string? FindError(MapData map)
     {
         var count = map.points.list.Count;
         var joined = new HashSet<(int, int)>();

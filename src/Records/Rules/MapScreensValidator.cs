@@ -28,12 +28,12 @@ internal sealed class MapScreensValidator : RecordValidator<MapHeader>
                 "The script leads the screen beyond the map, whose middle is 0, 0");
         var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
         for (var i = 0; i < steps.Length; i++)
-            if (FindFault(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);
+            if (FindError(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);
     }
 
     private static bool IsInView(Vector2 seen) => seen is { x: >= Left and <= Right, y: >= Bottom and <= Top };
 
-    private static string? FindFault(MapScrollerActionBase step, MapData map) => step switch
+    private static string? FindError(MapScrollerActionBase step, MapData map) => step switch
     {
         MoveUnitsToPoint move when map.routes.FindRoute(move.pointFrom, move.pointTo, out _) == null => "No route joins these points",
         GotoStep { step: < 0 } => "Steps are counted from 0",

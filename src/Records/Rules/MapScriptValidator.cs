@@ -14,7 +14,7 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
 
     protected override void Check(MapData map)
     {
-        Expect(map.points.list.Count <= PointSet.MostPoints, "points", $"A map has at most {PointSet.MostPoints} points");
+        Expect(map.points.list.Count <= PointSet.MaxPoints, "points", $"A map has at most {PointSet.MaxPoints} points");
         var script = map.bot.triggerInfo ?? new();
         var elements = script.groups.SelectMany(group => group.elements).ToArray();
         var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(),
@@ -27,7 +27,7 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
         foreach (var way in map.environment.autoSkills.skillSplines.Where(way => !way.isEnabled && way.skillType != SkillType.None))
             Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType))
-                || MapHeaderValidator.FindEnds(map).Any(end => end.autoSkillsToActivate.Contains(way.skillType)),
+                || MapHeaderValidator.FindEndEffects(map).Any(end => end.autoSkillsToActivate.Contains(way.skillType)),
                 Place, $"Nobody ever lets {way.skillType} come");
         foreach (var wait in map.tutorial.tutorialChapters.SelectMany(chapter => chapter.steps).OfType<WaitNextPanel>())
             Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which never tells it to go on");

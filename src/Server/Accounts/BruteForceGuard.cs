@@ -18,7 +18,7 @@ internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository playe
 
     /// <summary>
     /// Limits guesses of the codes by which players move to another machine. Clients at one address also share the limit of
-    /// <see cref="PasswordAttempts.TakeCode"/>.
+    /// <see cref="PasswordAttempts.CountCodeAttempt"/>.
     /// </summary>
     public readonly CodeAttempts transferAttempts = new(clock, store.codeAttempts, "move", ofPerson: 3);
 
@@ -30,5 +30,5 @@ internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository playe
     /// signed in before have a separate workshop, so that the owner doesn't wait for strangers.
     /// </summary>
     public async ValueTask<WorkQueue> FindQueue(string account, string address)
-        => await players.Find(Key.OfPlace(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;
+        => await players.Find(Key.OfAddress(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;
 }

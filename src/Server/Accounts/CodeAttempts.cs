@@ -38,7 +38,7 @@ internal sealed class CodeAttempts(TimeProvider clock, IAttemptCounters attemptC
 
     private void GiveBack(List<string> names)
     {
-        foreach (var name in names) attemptCounters.TakeBack(name, 1);
+        foreach (var name in names) attemptCounters.Subtract(name, 1);
     }
 
     private IEnumerable<(string name, long begin, long end)> GetLimits(long person, string address)

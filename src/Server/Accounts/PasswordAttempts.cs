@@ -35,23 +35,23 @@ internal sealed class PasswordAttempts(TimeProvider clock, PlayerRepository play
     /// <exception cref="RefusedException">There are no tries left.</exception>
     public async ValueTask<Action> Take(string account, string address)
     {
-        var place = Key.OfPlace(account, address);
+        var place = Key.OfAddress(account, address);
         return await players.Find(place) != null ? Take(place, Minute) : Take(address, Minute) + Take(account, Minute / Strangers);
     }
 
     /// <summary>Counts a new account.</summary>
     /// <exception cref="RefusedException">Too many accounts were created at this address.</exception>
-    public void TakeNew(string address) => Take("new at " + address, Minute / Newcomers);
+    public void CountNewAccount(string address) => Take("new at " + address, Minute / Newcomers);
 
     /// <summary>Counts a sign-in by an unused name. It doesn't count as a wrong password, since the player may just have mistyped the name.</summary>
     /// <exception cref="RefusedException">Too many sign-ins by unused names at this address.</exception>
-    public void TakeUnknown(string address) => Take("unknown at " + address, Minute / Newcomers);
+    public void CountUnknownName(string address) => Take("unknown at " + address, Minute / Newcomers);
 
     /// <summary>
     /// Counts a try of a code for moving to another machine. New guest accounts cost nothing, so all clients at an address share this limit.
     /// </summary>
     /// <inheritdoc cref="Take(string, string)"/>
-    public Action TakeCode(string address) => Take("code at " + address, Minute / Codes);
+    public Action CountCodeAttempt(string address) => Take("code at " + address, Minute / Codes);
 
     /// <summary>Uses up tries. The stored number is the time when all tries will be available again.</summary>
     private Action Take(string who, long cost)
@@ -60,6 +60,6 @@ internal sealed class PasswordAttempts(TimeProvider clock, PlayerRepository play
         var name = attemptCounters.FindName(who, now + (AtOnce + 1) * Minute); // one minute more, since the clocks of several servers can differ
         if (!attemptCounters.TryAdd(name, now, cost, now + AtOnce * Minute))
             throw new RefusedException(ErrorCode.WRONG_AUTH, "Too many wrong passwords: try again in a minute", ErrorKey.TooManyTries);
-        return () => attemptCounters.TakeBack(name, cost);
+        return () => attemptCounters.Subtract(name, cost);
     }
 }

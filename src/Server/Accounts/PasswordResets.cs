@@ -31,15 +31,15 @@ public sealed partial class PasswordResets(string? file = null) : PlayerListFile
         if (Written().Match(signed.Success ? signed.Groups["written"].Value : line) is not { Success: true } written) return line;
         var (name, word) = (written.Groups["name"].Value, written.Groups["word"].Value);
         var id = signed.Success ? ReadNumber(signed) : all.Find(Key.OfName(name)).GetBlocking() ?? all.Find(Key.OfAccount(name)).GetBlocking();
-        if (id == null || word.Length < Constants.ShortestPassword) return line;
+        if (id == null || word.Length < Constants.MinPasswordLength) return line;
         if (all.Read(id.Value).GetBlocking() is not { password: not null } person) return line;
         var given = person.words.Find(known => known.hash == HashOf(word)) ?? Give(person.id, HashOf(word), all);
         var end = given.end == 0 ? "used" : $"until {DateTimeOffset.FromUnixTimeMilliseconds(given.end).LocalDateTime:yyyy-MM-dd}";
         return $"{name} {word} #{person.id} enters as {Describe(Key.GetAccount(person.keys.Find(Key.IsAccount)!))}, {end}";
     }
 
-    private protected override string? Explain(string line) => Signed().IsMatch(line) ? null
-        : $"\"{line}\" lets nobody in: that takes the name of somebody with a password, and a word of {Constants.ShortestPassword} letters or more";
+    private protected override string? FindError(string line) => Signed().IsMatch(line) ? null
+        : $"\"{line}\" lets nobody in: that takes the name of somebody with a password, and a word of {Constants.MinPasswordLength} letters or more";
 
     private protected override void Take(string[] lines)
         => words = [.. from line in lines

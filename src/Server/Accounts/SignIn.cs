@@ -51,7 +51,7 @@ public static class SignIn
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
         // endless new guests would fill the disk, but a player at this machine could do that in any case
-        if (!IsHere(callOrigin) && await server.players.Find(key) == null) server.guard.tries.TakeNew(callOrigin.address);
+        if (!IsOnSameMachine(callOrigin) && await server.players.Find(key) == null) server.guard.tries.CountNewAccount(callOrigin.address);
         return await server.players.SignIn(key, token, person =>
         {
             person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the player's other machines may use unknown addresses
@@ -69,7 +69,7 @@ public static class SignIn
         ? secret : throw new RefusedException(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
 
     /// <summary>Whether the client runs on the same machine as the server.</summary>
-    internal static bool IsHere(CallOrigin callOrigin) => !IPAddress.TryParse(callOrigin.address, out var place) || IPAddress.IsLoopback(place);
+    internal static bool IsOnSameMachine(CallOrigin callOrigin) => !IPAddress.TryParse(callOrigin.address, out var place) || IPAddress.IsLoopback(place);
 
     /// <summary>Signs in a player by name and password, or creates a new account.</summary>
     private static async Task<SignInResult> AdmitMember(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
@@ -92,7 +92,7 @@ public static class SignIn
             if (hasWord) server.owner.words.Use(person, request.word!);
             if (known != null && request.newPassword != null) EndSessions(server, person);
             person.password = password;
-            Key.AddLatest(person.keys, Key.OfPlace(account, callOrigin.address), Key.IsPlace);
+            Key.AddLatest(person.keys, Key.OfAddress(account, callOrigin.address), Key.IsAddress);
         });
         giveBack();
         return signInResult;
@@ -126,12 +126,12 @@ public static class SignIn
     private static void EndSessions(GameServer server, Person person)
     {
         person.keys.RemoveAll(Key.IsToken);
-        server.matches.SendAway(person.id);
+        server.matches.Disconnect(person.id);
     }
 
     private static Password CreatePassword(AuthTO request, string text)
-        => request.isPasswordShort || text.Length < Constants.ShortestPassword
-            ? throw new RefusedException(ErrorCode.VALIDATION, $"A password has {Constants.ShortestPassword} characters or more", ErrorKey.PasswordShort)
+        => request.isPasswordShort || text.Length < Constants.MinPasswordLength
+            ? throw new RefusedException(ErrorCode.VALIDATION, $"A password has {Constants.MinPasswordLength} characters or more", ErrorKey.PasswordShort)
             : Password.Of(text);
 }
 
@@ -144,21 +144,21 @@ internal static class SignUp
     /// <exception cref="RefusedException">This sign-in may not create an account.</exception>
     public static async Task Check(GameServer server, CallOrigin callOrigin, AuthTO request, Action giveBack)
     {
-        if (await IsSomebody(server, request.email!))
+        if (await IsDisplayName(server, request.email!))
             throw new RefusedException(ErrorCode.WRONG_AUTH, "Whoever is called so enters by the name with which they began", ErrorKey.EnterAsBefore);
         if (request.word != null) throw PasswordResets.Wrong();
         if (request.isNewcomer == false)
         {
-            server.guard.tries.TakeUnknown(callOrigin.address);
+            server.guard.tries.CountUnknownName(callOrigin.address);
             giveBack();
             throw new RefusedException(ErrorCode.WRONG_AUTH, "Nobody enters by this name", ErrorKey.UnknownName);
         }
-        server.guard.tries.TakeNew(callOrigin.address);
+        server.guard.tries.CountNewAccount(callOrigin.address);
     }
 
     /// <summary>
     /// Whether this is the display name of a player who signs in by another name. Guests don't count, since they have no sign-in name.
     /// </summary>
-    private static async Task<bool> IsSomebody(GameServer server, string name)
+    private static async Task<bool> IsDisplayName(GameServer server, string name)
         => await server.players.Find(Key.OfName(name.Trim())) is { } holder && await server.players.Read(holder) is { password: not null };
 }

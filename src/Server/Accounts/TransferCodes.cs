@@ -46,7 +46,7 @@ internal sealed class TransferCodes(TimeProvider clock)
     /// <summary>Returns the entry of a code, or null if it is invalid or used.</summary>
     public Entry? Find(string code)
     {
-        lock (codes) return codes.TryGetValue(Tidy(code), out var entry) && entry.user == null && Holds(entry) ? entry : null;
+        lock (codes) return codes.TryGetValue(Normalize(code), out var entry) && entry.user == null && Holds(entry) ? entry : null;
     }
 
     /// <summary>
@@ -84,7 +84,7 @@ internal sealed class TransferCodes(TimeProvider clock)
     /// <summary>Whether a code is still valid. If the clock was set back, codes with more than the full lifetime left are invalid.</summary>
     private bool Holds(Entry entry) => entry.end - clock.GetUnixTime() is > 0 and <= Lifetime;
 
-    private static string Tidy(string code)
+    private static string Normalize(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
             .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
 

@@ -33,7 +33,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private ServerLink? link;
 
     /// <summary>Whether a person who plays only against computer players has paused the match.</summary>
-    private bool isResting;
+    private bool isPaused;
 
     /// <param name="budget">Limits the computing time; null for the game's own maps, which need no limit.</param>
     public BotClient(MatchRecords records, IMatchConnection connection, Func<long> getLocalTime, WorkBudget? budget = null)
@@ -43,7 +43,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         server = this.line.BeginMatch();
         server.Subscribe<Matching.Result>(MessageName.onReady, Load);
         server.Subscribe<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
-        server.Subscribe<ClockTO>(MessageName.SetClock, clock => isResting = clock.isPaused);
+        server.Subscribe<ClockTO>(MessageName.SetClock, clock => isPaused = clock.isPaused);
         server.Subscribe(MessageName.onDisconnect, () => isOver = true);
     }
 
@@ -58,8 +58,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     {
         var connection = new LocalConnection(Accept, () => running.server.now);
         connection.Connect(new("", 0, ""));
-        var players = new BotClient(running.server.records, connection, () => running.server.now, running.server.LimitWork(running.match));
-        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.BreakOff);
+        var players = new BotClient(running.server.records, connection, () => running.server.now, running.server.CreateWorkBudget(running.match));
+        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.EndOverloaded);
 
         void Accept(LocalClient client)
         {
@@ -77,7 +77,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         budget?.Begin();
         if (link == null) server.Update();
         else link.Update();
-        if (!isResting) battle?.clock.UpdateTick();
+        if (!isPaused) battle?.clock.UpdateTick();
     }
 
     long IBattleClock.now => server.time.GetServerTime() - Delay;
@@ -118,7 +118,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         };
         if (budget != null) host.work = budget;
         battle = new(records.Create(match, match.CreateParameters()), host);
-        battle.network.KeepFewStates(DesyncDetector.Period); // they take most of the memory of a match
+        battle.network.SetStatePeriod(DesyncDetector.Period); // they take most of the memory of a match
         battle.network.lead = Lead;
         battle.Load();
         server.SetProgress(1, completed: true);

@@ -23,7 +23,7 @@ internal sealed class DoublePlayGuard
         {
             Follow(wish.time);
             if (server.FindSession(wish.person) is { } session)
-                Task.Run(() => Hear(session, wish.time, from)).LogErrors($"{wish.person} may play at two servers");
+                Task.Run(() => Handle(session, wish.time, from)).LogErrors($"{wish.person} may play at two servers");
         });
         otherServers.Missed += () =>
         {
@@ -40,11 +40,11 @@ internal sealed class DoublePlayGuard
     /// <summary>Tells all other servers, or only one of them, that a player searches for a match or plays here.</summary>
     public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
 
-    private async Task Hear(Session session, long time, int from)
+    private async Task Handle(Session session, long time, int from)
     {
         // players who went elsewhere because this server was cut off mustn't lose for that, so Awakening has to end their matches first
         while (otherServers.isCutOff) await Task.Delay(second, clock);
-        if (!session.TryGoElsewhere(time, from) && session.isBusy) Tell(session, from); // that server may not know that the player is here
+        if (!session.TryYield(time, from) && session.isBusy) Tell(session, from); // that server may not know that the player is here
     }
 
     private long Follow(long time)

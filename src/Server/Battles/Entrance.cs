@@ -15,7 +15,7 @@ internal sealed class Entrance(MatchServer server, IClient client)
     public bool isOpen => session != null;
 
     /// <summary>Counts a message. Returns false if there were too many.</summary>
-    public bool MaySpeak() => session?.MaySpeak() ?? questions.Take();
+    public bool TryCountMessage() => session?.TryCountMessage() ?? questions.Take();
 
     /// <summary>Whether a message only concerns the time or a running match. For all other messages, documents may have to be read first.</summary>
     public static bool IsQuick(Message message) => message.func is MessageName.Ping or MessageName.NotifyGame or MessageName.StateData

@@ -11,7 +11,7 @@ namespace Server.Battles;
 /// <summary>Brings players together for matches, and runs the matches.</summary>
 public sealed class MatchServer : IDisposable
 {
-    private static readonly TimeSpan longestEnd = TimeSpan.FromSeconds(3), timeBetweenLooks = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan shutdownTimeout = TimeSpan.FromSeconds(3), timeBetweenLooks = TimeSpan.FromSeconds(1);
 
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
@@ -43,8 +43,8 @@ public sealed class MatchServer : IDisposable
         messageHandlers.Add(new LegacyTeamInvitations(this, time));
         messageHandlers.Add(server.presence);
         messageHandlers.Add(spectators);
-        server.otherServers.Subscribe<SentAway>((_, sent) => SendAwayHere(sent.person));
-        server.otherServers.Subscribe<PersonalMessage>((_, sent) => TellHere(sent.person, sent.message));
+        server.otherServers.Subscribe<SentAway>((_, sent) => DisconnectHere(sent.person));
+        server.otherServers.Subscribe<PersonalMessage>((_, sent) => SendHere(sent.person, sent.message));
         server.otherServers.Recovered += () => new OutageCleanup(this, time).Run().LogErrors("Whoever has gone is still held here");
     }
 
@@ -91,7 +91,7 @@ public sealed class MatchServer : IDisposable
     internal MatchWorkQueues FindWorkQueues(Matching.Result match) => match.isAmongFriends ? roomWorkQueues : workQueues;
 
     /// <summary>The computing time that a match may use. Null for the game's own maps, which need no limit.</summary>
-    internal WorkBudget? LimitWork(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
+    internal WorkBudget? CreateWorkBudget(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Loads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, gameServer.rulebook.mark);
@@ -131,13 +131,13 @@ public sealed class MatchServer : IDisposable
     public void Dispose()
     {
         CloseRooms();
-        matches.End().Wait(longestEnd);
+        matches.End().Wait(shutdownTimeout);
     }
 
     /// <summary>Closes all connections of the player. Clients that are still signed in get another ticket, and reconnect with that.</summary>
-    internal void SendAway(long person)
+    internal void Disconnect(long person)
     {
-        SendAwayHere(person);
+        DisconnectHere(person);
         gameServer.otherServers.Tell(new SentAway(person));
     }
 
@@ -155,7 +155,7 @@ public sealed class MatchServer : IDisposable
         }
     }
 
-    private void SendAwayHere(long person)
+    private void DisconnectHere(long person)
     {
         tickets.Revoke(person);
         invitations.Forget(person);
@@ -167,13 +167,13 @@ public sealed class MatchServer : IDisposable
     /// <summary>Sends a message to the player's clients. If none is connected, it is lost.</summary>
     public void Tell(long person, Message message)
     {
-        TellHere(person, message);
+        SendHere(person, message);
         foreach (var server in gameServer.presence.FindServers(person))
             if (server != gameServer.otherServers.own) gameServer.otherServers.Tell(new PersonalMessage(person, message), server);
     }
 
     /// <summary>Sends a message to the player's clients that are connected to this server.</summary>
-    internal void TellHere(long person, Message message)
+    internal void SendHere(long person, Message message)
     {
         if (sessions.TryGetValue(person, out var session)) session.Send(message);
     }
@@ -181,7 +181,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>
     /// Tells others that a player wants a rematch. Runs in the background, since it can take long to find out who has muted the player.
     /// </summary>
-    internal void TellOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
+    internal void NotifyOfRematch(Matching.UserInfo person, IEnumerable<long> others) => Task.Run(() =>
     {
         var user = new Matching.UserInfo
         {
@@ -194,29 +194,29 @@ public sealed class MatchServer : IDisposable
     }).LogErrors("Not everybody has heard who wants another match");
 
     /// <summary>Whether the person has the game open.</summary>
-    internal bool IsHere(long person) => gameServer.presence.Get(person) != OnlineState.Offline;
+    internal bool IsOnline(long person) => gameServer.presence.Get(person) != OnlineState.Offline;
 
     /// <summary>Whether a message would reach the player. A client that moves to another server is open, but can't be reached for a moment.</summary>
     internal bool IsReachable(long person) => gameServer.presence.FindServers(person).Any();
 
     /// <summary>Whether the player must not be disturbed, since they play a match that counts.</summary>
-    internal bool IsInEarnest(long person)
-        => sessions.TryGetValue(person, out var session) && session.isInEarnest || gameServer.presence.IsInEarnest(person);
+    internal bool IsInOfficialMatch(long person)
+        => sessions.TryGetValue(person, out var session) && session.isInOfficialMatch || gameServer.presence.IsInOfficialMatch(person);
 
     /// <summary>How many players with an open game are connected to this server.</summary>
-    internal int CountPeople() => sessions.Values.Count(session => session.isHere);
+    internal int CountPeople() => sessions.Values.Count(session => session.isConnected);
 
     /// <summary>The other players at this server who have the game open, or play a match.</summary>
-    public OnlinePlayer[] FindOthers(long person)
+    public OnlinePlayer[] FindOtherPlayers(long person)
         => [.. from session in sessions.Values
-               where session.person != person && (session.isHere || session.isPlaying)
+               where session.person != person && (session.isConnected || session.isPlaying)
                select new OnlinePlayer(session.person, gameServer.playerSummaries.Find(session.person)?.name ?? "", session.isPlaying)];
 
     /// <summary>The player's session; null if they haven't been at this server since it started.</summary>
     internal Session? FindSession(long person) => sessions.GetValueOrDefault(person);
 
     /// <summary>All players who have the game open and are connected to this server.</summary>
-    internal IEnumerable<Session> FindPresent() => sessions.Values.Where(session => session.isHere);
+    internal IEnumerable<Session> FindPresent() => sessions.Values.Where(session => session.isConnected);
 
     /// <summary>All players who play a match here, or search for one.</summary>
     internal IEnumerable<Session> FindPlaying() => sessions.Values.Where(session => session.isBusy);
@@ -254,7 +254,7 @@ public sealed class MatchServer : IDisposable
         });
         var computers = new Member { players = FindPlaces(match, player => player.isBot) };
         var running = new RunningMatch(this, match, computers.players.Length > 0 ? [.. members, computers] : members, onMissing);
-        foreach (var (session, member) in people.Zip(members)) session.Sit(running, member);
+        foreach (var (session, member) in people.Zip(members)) session.JoinMatch(running, member);
         running.Open();
         return running.ended;
     }

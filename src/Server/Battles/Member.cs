@@ -21,7 +21,7 @@ internal sealed class Member
     public long? returnTick { get; set; }
 
     /// <summary>Whether the member has won, lost or left, so that the match no longer waits for them.</summary>
-    public bool isOver { get; set; }
+    public bool isFinished { get; set; }
 
     public bool isPerson => person != 0;
 

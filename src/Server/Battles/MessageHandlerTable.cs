@@ -30,7 +30,7 @@ internal sealed class MessageHandlerTable
     public bool Tell(Session session, IClient client, Message message)
     {
         if (!all.TryGetValue(message.func, out var hear)) return false;
-        if (message.idx is >= 0 and < GuestId.MostPeople) hear(new(session, client, message.idx), message.msg);
+        if (message.idx is >= 0 and < GuestId.MaxPeople) hear(new(session, client, message.idx), message.msg);
         return true;
     }
 }

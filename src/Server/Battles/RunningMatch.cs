@@ -21,7 +21,7 @@ internal sealed class RunningMatch
     public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
-        referee = new(server.records, match, server.FindWorkQueues(match).referees, server.LimitWork(match));
+        referee = new(server.records, match, server.FindWorkQueues(match).referees, server.CreateWorkBudget(match));
         settlement = new(server.gameServer, match);
         rules = new(match, members, new MatchClock(() => server.now), Judge, Settle, onMissing);
     }
@@ -58,7 +58,7 @@ internal sealed class RunningMatch
     /// <summary>Called when another client of the member connects. If the member can return to the match, that client is told.</summary>
     public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
 
-    public void Receive(Member member, Message message) => Do(() => rules.Hear(member, message));
+    public void Receive(Member member, Message message) => Do(() => rules.Handle(member, message));
 
     /// <summary>Called when a connection is lost. The member can return with a new client.</summary>
     public void OnLost(Member member, IClient client) => Do(() =>
@@ -72,7 +72,7 @@ internal sealed class RunningMatch
     public void Leave(Member member) => Do(() => rules.OnLeft(member));
 
     /// <summary>Runs an action on the match's spectators, in the match's queue.</summary>
-    public void OnAudience(Action<Audience> change) => Do(() => change(rules.audience));
+    public void ChangeAudience(Action<Audience> change) => Do(() => change(rules.audience));
 
     /// <summary>Called regularly. Nobody loses while this server is cut off and no player can reach it.</summary>
     public void Update() => Do(() =>
@@ -90,11 +90,11 @@ internal sealed class RunningMatch
     });
 
     /// <summary>Ends the match, since its custom map needs too much computing time.</summary>
-    public void BreakOff(InvalidDataException reason) => Do(() =>
+    public void EndOverloaded(InvalidDataException reason) => Do(() =>
     {
         if (ended.IsCompleted) return;
         Log.Warning($"Match {match.roomId} has ended on a map that somebody has brought: {reason.Message}");
-        rules.TellOfOverload();
+        rules.NotifyOverload();
         Close();
     });
 
@@ -145,7 +145,7 @@ internal sealed class RunningMatch
         }
         if (match.pack != null && work.Exception?.GetBaseException() is InvalidDataException reason)
         {
-            BreakOff(reason);
+            EndOverloaded(reason);
             return;
         }
         Log.Error($"Match {match.roomId} can't be judged", work.Exception);

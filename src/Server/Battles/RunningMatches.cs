@@ -23,7 +23,7 @@ internal sealed class RunningMatches(TimeProvider time)
     /// The maximum number of matches with computer players. They may take only a third of the available memory, since the garbage collector also
     /// needs some.
     /// </summary>
-    public int mostWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
+    public int maxWithComputers { get; set; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / 3 / MemoryOfMatch);
 
     public void Add(RunningMatch running)
     {
@@ -50,9 +50,9 @@ internal sealed class RunningMatches(TimeProvider time)
     public void EndTooMany()
     {
         var costly = Array.FindAll(FindAll(), running => running.hasComputers);
-        if (costly.Length <= mostWithComputers) return;
+        if (costly.Length <= maxWithComputers) return;
         var largest = costly.GroupBy(running => running.address).OrderBy(place => place.Count()).Last();
-        foreach (var running in largest.TakeLast(costly.Length - mostWithComputers)) running.Abort();
+        foreach (var running in largest.TakeLast(costly.Length - maxWithComputers)) running.Abort();
     }
 
     public bool isEmpty => FindAll().Length == 0;

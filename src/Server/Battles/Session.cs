@@ -11,7 +11,7 @@ namespace Server.Battles;
 internal sealed class Session(MatchServer server, long person)
 {
     /// <summary>The maximum number of clients of a player. Another one replaces the oldest.</summary>
-    private const int MostClients = 8;
+    private const int MaxClients = 8;
 
     /// <summary>For the limit on messages, a new connection counts as this many, since the player's friends can be told of it.</summary>
     private const int CostOfComing = 20;
@@ -47,7 +47,7 @@ internal sealed class Session(MatchServer server, long person)
     public bool isPlaying => seat != null;
 
     /// <summary>Whether the player is in a match that counts. Custom matches don't count.</summary>
-    public bool isInEarnest => seat is { running.match.matcher: not (int)BattleType.Custom };
+    public bool isInOfficialMatch => seat is { running.match.matcher: not (int)BattleType.Custom };
 
     /// <summary>The match that the player is in; null for none.</summary>
     public RunningMatch? match => seat?.running;
@@ -59,7 +59,7 @@ internal sealed class Session(MatchServer server, long person)
     public long begin { get; private set; }
 
     /// <summary>Whether any client of the player is connected to this server.</summary>
-    public bool isHere => clients.Length > 0;
+    public bool isConnected => clients.Length > 0;
 
     /// <summary>Whether the player does something that shouldn't be interrupted, such as a match.</summary>
     public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
@@ -69,24 +69,24 @@ internal sealed class Session(MatchServer server, long person)
     /// <returns>False if the player connects or sends messages too often.</returns>
     public bool TryEnter(IClient newcomer)
     {
-        if (!MaySpeak(CostOfComing)) return false;
+        if (!TryCountMessage(CostOfComing)) return false;
         newcomer.Send(new(MessageName.Connected));
         IClient? oldest = null;
         lock (access)
         {
-            if (clients.Length == MostClients) (oldest, clients) = (clients[0], clients[1..]);
+            if (clients.Length == MaxClients) (oldest, clients) = (clients[0], clients[1..]);
             clients = [.. clients, newcomer];
         }
         oldest?.Close();
         server.gameServer.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
-        server.gameServer.maintenance.Greet(newcomer.Send);
+        server.gameServer.maintenance.SendAnnouncement(newcomer.Send);
         if (seat is { } place) place.running.Invite(place.member, newcomer);
-        server.customRooms.Remind(person, newcomer);
+        server.customRooms.NotifyOfKeptSeat(person, newcomer);
         return true;
     }
 
     /// <param name="cost">How many messages to count.</param>
-    public bool MaySpeak(int cost = 1)
+    public bool TryCountMessage(int cost = 1)
     {
         lock (words) return words.Take(cost);
     }
@@ -110,7 +110,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (access)
         {
             clients = Array.FindAll(clients, client => client != lost);
-            if (!isHere) server.gameServer.presence.Leave(person);
+            if (!isConnected) server.gameServer.presence.Leave(person);
             if (player != lost) return;
             player = null;
         }
@@ -139,10 +139,10 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Called when the match found for the player can't begin, because another player is missing. The search continues.</summary>
-    public void SearchOn() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+    public void ContinueSearch() => player?.Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
 
     /// <summary>Tells the player who else searches for the same match, if that has changed.</summary>
-    public void TellCompany(string names, Matching.Result news)
+    public void SendGroup(string names, Matching.Result news)
     {
         if (company == names) return;
         company = names;
@@ -150,13 +150,13 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>Tells the player which match was found for them.</summary>
-    public void TellMatch(Matching.Result match)
+    public void SendFoundMatch(Matching.Result match)
     {
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(match)));
         player?.Send(new(MessageName.onReadyToCountdown));
     }
 
-    public void Sit(RunningMatch running, Member member)
+    public void JoinMatch(RunningMatch running, Member member)
     {
         var place = new Seat(running, member);
         lock (access)
@@ -164,12 +164,12 @@ internal sealed class Session(MatchServer server, long person)
             (seat, lastMatch, isExpected) = (place, new(running.match), false);
             if (player != null) running.Enter(member, player);
         }
-        server.gameServer.presence.Set(person, OnlineState.Playing, isInEarnest);
-        running.ended.ContinueWith(_ => Stand(place), TaskScheduler.Default);
+        server.gameServer.presence.Set(person, OnlineState.Playing, isInOfficialMatch);
+        running.ended.ContinueWith(_ => ReleaseSeat(place), TaskScheduler.Default);
     }
 
     /// <summary>Called when a match begins in the player's room. Ends everything that they searched for or played before.</summary>
-    public void Come(IClient client)
+    public void EnterRoomMatch(IClient client)
     {
         lock (access) isExpected = true;
         Play(client, isNew: true);
@@ -184,7 +184,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <returns>
     /// False if the player has begun something here later than there. At equal times, the server with the higher number keeps the player.
     /// </returns>
-    public bool TryGoElsewhere(long time, int where)
+    public bool TryYield(long time, int where)
     {
         IClient? left;
         lock (access)
@@ -195,14 +195,14 @@ internal sealed class Session(MatchServer server, long person)
         server.customRooms.Leave(person);
         server.lobby.Leave(this);
         LeaveMatch();
-        SendAway(left);
+        Disconnect(left);
         return true;
     }
 
     /// <summary>Disconnects the client with which the player searches for a match.</summary>
-    public void SendAway() => SendAway(player);
+    public void Disconnect() => Disconnect(player);
 
-    private static void SendAway(IClient? client)
+    private static void Disconnect(IClient? client)
     {
         client?.Send(new(MessageName.Disconnected));
         client?.Close();
@@ -216,7 +216,7 @@ internal sealed class Session(MatchServer server, long person)
         LeaveMatch();
         if (ReadSeeker(message) is not { } seeker)
         {
-            SendAway();
+            Disconnect();
             return;
         }
         if (!TryBegin(from)) return;
@@ -227,7 +227,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <returns>Null if the search is refused.</returns>
     private MatchSeeker? ReadSeeker(Message message)
     {
-        if (!MaySearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
+        if (!TryCountSearch() || JSON.Deserialize<Matching.Parameters>(message.msg) is not { } parameters) return null;
         return server.ReadSeeker(person, parameters) is { } seeker ? Remember(seeker, parameters.again) : null;
     }
 
@@ -240,7 +240,7 @@ internal sealed class Session(MatchServer server, long person)
         return true;
     }
 
-    private bool MaySearch()
+    private bool TryCountSearch()
     {
         lock (access) return !server.isEnding && searches.Take();
     }
@@ -254,7 +254,7 @@ internal sealed class Session(MatchServer server, long person)
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
         seeker = seeker with { justSeen = lastMatch?.previousMatch ?? seeker.justSeen, rematch = rematch, group = pair };
         if (rematch == 0) return seeker;
-        server.TellOfRematch(seeker.user, lastMatch!.people.Select(other => other.id));
+        server.NotifyOfRematch(seeker.user, lastMatch!.people.Select(other => other.id));
         return seeker with { lastTeam = Array.Find(lastMatch.people, other => other.id == seeker.person).team };
     }
 
@@ -285,7 +285,7 @@ internal sealed class Session(MatchServer server, long person)
             (earlier, player) = (player, client);
             if (isNew) begin = server.doublePlayGuard.GetBegin();
         }
-        if (earlier != client) SendAway(earlier);
+        if (earlier != client) Disconnect(earlier);
     }
 
     /// <summary>Called when the player cancels a search, or leaves a match that they play or watch.</summary>
@@ -311,11 +311,11 @@ internal sealed class Session(MatchServer server, long person)
     private void LeaveMatch(Seat? place)
     {
         if (place == null) return;
-        Stand(place);
+        ReleaseSeat(place);
         place.running.Leave(place.member);
     }
 
-    private void Stand(Seat place)
+    private void ReleaseSeat(Seat place)
     {
         if (Interlocked.CompareExchange(ref seat, null, place) == place) server.gameServer.presence.Set(person, OnlineState.Online);
     }

@@ -33,7 +33,7 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
     public void Invite(Session session, IClient client, SpectateTO wish)
     {
         var running = Find(wish);
-        if (running != null && MayWatch(session, running)) running.OnAudience(audience => audience.Invite(session.person, client));
+        if (running != null && MayWatch(session, running)) running.ChangeAudience(audience => audience.Invite(session.person, client));
         else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
     }
 
@@ -59,12 +59,12 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
     {
         watched[client] = running;
         running.ended.ContinueWith(_ => watched.TryRemove(new(client, running)), TaskScheduler.Default);
-        running.OnAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, running)));
+        running.ChangeAudience(audience => audience.Enter(session.person, client, isTrusted: IsInRoomOf(session.person, running)));
     }
 
     public void Leave(IClient client)
     {
-        if (watched.TryRemove(client, out var running)) running.OnAudience(audience => audience.Leave(client));
+        if (watched.TryRemove(client, out var running)) running.ChangeAudience(audience => audience.Leave(client));
     }
 
     /// <summary>
@@ -72,7 +72,7 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
     /// themselves, since they could spy on their own opponents.
     /// </summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
-        || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreClose(member.person, session.person)));
+        || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreUnmutedFriends(member.person, session.person)));
 
     /// <summary>Whether a player is in the room of a match, where all its players can see them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;

@@ -55,7 +55,7 @@ internal sealed class Ways
         => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
     /// <summary>Whether people can play by these rules, here or at another server.</summary>
-    public bool Allow(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
+    public bool SupportsRules(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
 
     /// <summary>Moves a player to the server that has the requested room, or to one where a new room can be opened.</summary>
     /// <param name="name">The number of the room, or the name of a player in it; null for a new room.</param>

@@ -44,7 +44,7 @@ public sealed class EconomyReader : IReadContext
         foreach (var name in Directory.EnumerateFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)))
             if (!IsTable(name)) found.Add(new(ShownName($"{name}.json"), 1, "Nobody reads this file"));
         foreach (var name in server?.FindIn("economy") ?? [])
-            if (!IsTable(name)) found.Add(new(server!.FileOf($"economy/{name}.json"), 1, "Nobody reads this file"));
+            if (!IsTable(name)) found.Add(new(server!.GetPath($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
         if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // too high numbers are faults in the game's own files
     }
@@ -58,7 +58,7 @@ public sealed class EconomyReader : IReadContext
     /// <summary>The tables that were read. They are complete only if there are no faults.</summary>
     public EconomyData data { get; }
 
-    public IReadOnlyList<DataError> faults => found;
+    public IReadOnlyList<DataError> errors => found;
 
     /// <summary>All values that were read, with their nodes in the files.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
@@ -75,12 +75,12 @@ public sealed class EconomyReader : IReadContext
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
-        var data = Take(reader, reader.faults.Count > 0 ? [] : EconomyValidator.CheckAll(reader, records, typeof(EconomyValidator).Assembly));
+        var data = Take(reader, reader.errors.Count > 0 ? [] : EconomyValidator.CheckAll(reader, records, typeof(EconomyValidator).Assembly));
         foreach (var number in reader.FindTooMuch("counts as")) server.Warn(number);
         return data;
     }
 
-    /// <summary>Reads the tables, and lists their faults in <see cref="faults"/> instead of throwing an exception.</summary>
+    /// <summary>Reads the tables, and lists their faults in <see cref="errors"/> instead of throwing an exception.</summary>
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
     /// <summary>Reads a reward in another file than the tables.</summary>
@@ -88,7 +88,7 @@ public sealed class EconomyReader : IReadContext
     {
         var economy = new EconomyReader();
         var reward = (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
-        faults = [.. economy.faults, .. economy.FindTooMuch("the most is")];
+        faults = [.. economy.errors, .. economy.FindTooMuch("the most is")];
         return reward;
     }
 
@@ -99,7 +99,7 @@ public sealed class EconomyReader : IReadContext
 
     private static EconomyData Take(EconomyReader reader, IEnumerable<DataError> broken)
     {
-        var all = reader.faults.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
+        var all = reader.errors.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
         // if there are faults in the owner's files, those in the game's own files result from them, and needn't be listed
         var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
@@ -114,7 +114,7 @@ public sealed class EconomyReader : IReadContext
                 found.Add(new(line.value, $"\"{line.at}\" is the same for everybody. Tests can change {string.Join(", ", personal)}"));
             var changed = new EconomyReader(folder, server, other);
             other.economy = changed.data;
-            found.AddRange(changed.faults);
+            found.AddRange(changed.errors);
             foreach (var (number, most) in changed.lowered) lowered[number] = most;
         }
     }

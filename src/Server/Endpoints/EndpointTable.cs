@@ -48,8 +48,8 @@ internal static class EndpointTable
         { Calls.Skills.GetPrices, CardTable.GetLevels },
         { Calls.Skills.GetBoosters, CardTable.GetBoosters },
         { Calls.Skills.GetTree, TreeTable.Get },
-        { Calls.Skills.Equip, CardCalls.TakeAlong },
-        { Calls.Skills.Unequip, CardCalls.LeaveAtHome },
+        { Calls.Skills.Equip, CardCalls.Equip },
+        { Calls.Skills.Unequip, CardCalls.Unequip },
         { Calls.Skills.ChooseTalent, CardCalls.ChooseTalent },
         { Calls.Skills.LevelUp, CardCalls.LevelUp },
         { Calls.Skills.ReplenishBooster, CardCalls.BuyBooster },
@@ -103,13 +103,13 @@ internal static class EndpointTable
         { Calls.Quests.TakeDaily, DailyGifts.Take },
         { Calls.Quests.GetTasks, TaskCalls.Get },
         { Calls.Quests.TakeTask, TaskCalls.Take },
-        { Calls.Quests.TakeTaskChest, TaskCalls.TakeRoad },
+        { Calls.Quests.TakeTaskChest, TaskCalls.TakeRoadReward },
 
         { Calls.Events.GetAll, EventCalls.Get },
         { Calls.Events.TakeStep, EventCalls.Take },
         { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeNode, EventCalls.TakeNode },
-        { Calls.Events.ResetHero, EventCalls.BeginTrialsAnew },
+        { Calls.Events.ResetHero, EventCalls.RestartTrials },
         { Calls.Events.BuyVictory, EventCalls.BuyVictory },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },
         { Calls.Events.TakeFromRules, EventCalls.TakeFromRules },
@@ -129,11 +129,11 @@ internal static class EndpointTable
         { Calls.Leagues.Take, TrophyRoadCalls.Take },
         { Calls.Leagues.TakeAll, SeasonCalls.TakeAll },
         { Calls.Leagues.TakeForRace, SeasonEndCalls.TakeForRace },
-        { Calls.Leagues.TakeForHero, HeroCalls.TakeRoad },
-        { Calls.Leagues.TakeAllOfHeroes, HeroCalls.TakeAllOfRoads },
+        { Calls.Leagues.TakeForHero, HeroCalls.TakeRoadReward },
+        { Calls.Leagues.TakeAllOfHeroes, HeroCalls.TakeAllRoadRewards },
         { Calls.Leagues.GetHeroLeague, HeroLeagueCalls.Get },
         { Calls.Leagues.TakeForSeasonEnd, HeroLeagueCalls.TakePrizes },
-        { Calls.Leagues.BuyWinStreak, HeroLeagueCalls.KeepRow },
+        { Calls.Leagues.BuyWinStreak, HeroLeagueCalls.RestoreWinStreak },
         { Calls.Leagues.GetDivisions, LeagueTable.Get },
         { Calls.Leagues.GetSeasonBoard, LeaderboardCalls.GetSeason },
         { Calls.Leagues.GetLeagueBoard, LeaderboardCalls.GetLeague },
@@ -175,5 +175,5 @@ internal static class EndpointTable
     /// <summary>
     /// The maximum length of a request. For an unknown path this is the usual maximum, since a server with a newer program may know the call.
     /// </summary>
-    public static int GetLongestText(string path) => Find(path)?.call.longestText ?? Call.UsualText;
+    public static int GetMaxRequestSize(string path) => Find(path)?.call.maxRequestSize ?? Call.DefaultMaxRequestSize;
 }

@@ -14,18 +14,18 @@ public static class MatchCalls
     /// </summary>
     public static Task<ChooseGameServerResponseTO> Choose(CallContext context, CallOrigin callOrigin, ChooseGameServerTO request)
     {
-        if (!context.server.matches.ways.Allow(request.exact)) context.server.rulebook.Check(request.exact);
+        if (!context.server.matches.ways.SupportsRules(request.exact)) context.server.rulebook.Check(request.exact);
         Task.Run(context.server.matches.Prepare).LogErrors("Matches can't be prepared"); // so that the match doesn't wait for the records
         return context.server.matches.ways.Find(context.person.id, callOrigin, request.exact, request.group);
     }
 
     /// <param name="request">Contains the hash of the client's rules. Older clients don't send it, and get all rooms.</param>
     public static async Task<OpenRoomsTO> GetOpenRooms(CallContext context, FindRoomsTO? request = null)
-        => new() { rooms = await context.server.matches.distantRooms.DescribeOpen(context.person.id, request?.exact) };
+        => new() { rooms = await context.server.matches.distantRooms.ListOpenRooms(context.person.id, request?.exact) };
 
     public static async Task<ModelTO> UploadMap(CallContext context, MapPackTO request)
     {
-        await context.server.matches.distantRooms.BringMap(context.person.id, request);
+        await context.server.matches.distantRooms.UploadMap(context.person.id, request);
         return new();
     }
 

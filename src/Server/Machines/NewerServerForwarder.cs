@@ -8,14 +8,14 @@ namespace Server.Machines;
 /// </summary>
 internal sealed class NewerServerForwarder(OtherServers otherServers)
 {
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(20), look = TimeSpan.FromMilliseconds(200);
 
     /// <param name="there">Asks a server with a newer program. Can be called more than once, if servers shut down before they answer.</param>
     /// <exception cref="IOException">Only a server with a newer program may make the change, and none is available.</exception>
     public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
     {
         var mayTry = true;
-        for (var time = TimeSpan.Zero; time < patience; time += look)
+        for (var time = TimeSpan.Zero; time < timeout; time += look)
         {
             if (FindNewer() is { } newer)
                 try

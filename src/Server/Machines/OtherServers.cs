@@ -27,7 +27,7 @@ public abstract class OtherServers : IDisposable
     public abstract IReadOnlyCollection<KnownServer> all { get; }
 
     /// <summary>Raised when one of the others has shut down, or doesn't answer any more.</summary>
-    public event Action<KnownServer>? Gone;
+    public event Action<KnownServer>? ServerLost;
 
     /// <summary>
     /// Raised when messages from other servers may have been lost, for instance while this server was cut off. Everything that depends on such
@@ -102,12 +102,12 @@ public abstract class OtherServers : IDisposable
     protected internal static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
 
     /// <param name="subject">The name of the message's class. Unknown ones, for example from a newer program, are ignored.</param>
-    protected void OnTold(int from, string subject, string text)
+    protected void OnMessage(int from, string subject, string text)
     {
         if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));
     }
 
-    protected void OnGone(KnownServer server) => Try(() => Gone?.Invoke(server));
+    protected void OnServerLost(KnownServer server) => Try(() => ServerLost?.Invoke(server));
 
     protected void OnMissed() => Try(() => Missed?.Invoke());
 

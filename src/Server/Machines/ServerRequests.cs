@@ -6,7 +6,7 @@ namespace Server.Machines;
 internal sealed class ServerRequests
 {
     /// <summary>How long an answer can take. Judging battles takes a while.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(1);
+    private static readonly TimeSpan timeout = TimeSpan.FromMinutes(1);
 
     private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
@@ -22,7 +22,7 @@ internal sealed class ServerRequests
         {
             if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
         });
-        otherServers.Gone += known =>
+        otherServers.ServerLost += known =>
         {
             foreach (var asked in open.Values)
                 if (asked.server == known.number) asked.GiveUp();
@@ -51,7 +51,7 @@ internal sealed class ServerRequests
         {
             otherServers.Tell(asked.question, server);
             if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has just shut down
-            var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(patience);
+            var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(timeout);
             if (text != null) return OtherServers.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
         }

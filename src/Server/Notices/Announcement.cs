@@ -60,7 +60,7 @@ public sealed class AnnouncementFile(string? file = null)
     private DateTime readTime;
 
     /// <summary>Whether it was logged that the file can't be opened.</summary>
-    private bool isFaulty;
+    private bool isErrorLogged;
 
     /// <summary>The last valid announcement in the file; null if there is none.</summary>
     internal Announcement? latest { get; private set; }
@@ -80,7 +80,7 @@ public sealed class AnnouncementFile(string? file = null)
         try
         {
             var text = File.Exists(file) ? File.ReadAllBytes(file) : null;
-            (readTime, isFaulty) = (written, false);
+            (readTime, isErrorLogged) = (written, false);
             latest = text == null ? null : JsonSerializer.Deserialize<Announcement>(DataFile.SkipMark(text), NoticeBoard.format);
             number = written.Ticks / TimeSpan.TicksPerMillisecond;
             return true;
@@ -91,8 +91,8 @@ public sealed class AnnouncementFile(string? file = null)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (!isFaulty) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
-            isFaulty = true; // the next call tries again, without logging this once more
+            if (!isErrorLogged) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
+            isErrorLogged = true; // the next call tries again, without logging this once more
         }
         return false;
     }

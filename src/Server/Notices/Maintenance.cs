@@ -11,7 +11,7 @@ public sealed class Maintenance(GameServer server)
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
 
     /// <summary>While the server is closed, players who are idle for this many milliseconds are disconnected.</summary>
-    internal const long TimeToLeave = 60_000;
+    internal const long IdleTimeout = 60_000;
 
     /// <summary>The players who are idle while the server is closed, and since when.</summary>
     private readonly ConcurrentDictionary<long, long> leaving = [];
@@ -37,14 +37,14 @@ public sealed class Maintenance(GameServer server)
         if (file.Look() && said != null)
         {
             Log.Info("All who are there read the announcement");
-            foreach (var session in server.matches.FindPresent()) Greet(session.Send);
+            foreach (var session in server.matches.FindPresent()) SendAnnouncement(session.Send);
         }
         if (isClosed) Close();
         else leaving.Clear();
     }
 
     /// <summary>Sends the current announcement to a client, if there is one.</summary>
-    internal void Greet(Action<Message> send)
+    internal void SendAnnouncement(Action<Message> send)
     {
         var now = server.clock.GetUnixTime();
         if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
@@ -75,6 +75,6 @@ public sealed class Maintenance(GameServer server)
         var now = server.clock.GetUnixTime();
         foreach (var session in server.matches.FindPresent())
             if (session.hasReasonToStay) leaving.TryRemove(session.person, out _);
-            else if (now - leaving.GetOrAdd(session.person, now) >= TimeToLeave) session.Close();
+            else if (now - leaving.GetOrAdd(session.person, now) >= IdleTimeout) session.Close();
     }
 }

@@ -11,12 +11,12 @@ namespace Server.People;
 /// </summary>
 public sealed class Answers
 {
-    private const int Most = 16, MostMarks = 100;
+    private const int Most = 16, MaxMarks = 100;
 
     /// <summary>
     /// Limits the total length of the stored answers, since they are part of the player's document. The latest answer is kept even if it is longer.
     /// </summary>
-    private const int MostCharacters = 50_000;
+    private const int MaxCharacters = 50_000;
 
     public List<Answer> list = [];
 
@@ -30,19 +30,19 @@ public sealed class Answers
     public string? Find(string press)
     {
         if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
-        return MemoryMarshal.Cast<byte, int>(marks).Contains(GetMark(press))
+        return MemoryMarshal.Cast<byte, int>(marks).Contains(GetHash(press))
             ? throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was done long ago, and its answer is gone") : null;
     }
 
     public void Add(string press, string record)
     {
         list.Add(new Answer { press = press, record = record });
-        while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MostCharacters)) list.RemoveAt(0);
-        marks = [.. marks.TakeLast((MostMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetMark(press))];
+        while (list.Count > Most || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MaxCharacters)) list.RemoveAt(0);
+        marks = [.. marks.TakeLast((MaxMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetHash(press))];
     }
 
     /// <summary>A short hash of a press. Two presses of a player have the same hash so rarely that it doesn't matter.</summary>
-    private static int GetMark(string press) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(press)));
+    private static int GetHash(string press) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(press)));
 
     public sealed class Answer
     {

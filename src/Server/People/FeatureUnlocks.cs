@@ -13,7 +13,7 @@ internal static class FeatureUnlocks
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
     /// <summary>The number of matches, except those in campaigns.</summary>
-    public static int CountMeetings(this Person person)
+    public static int CountNonCampaignMatches(this Person person)
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)

@@ -50,7 +50,7 @@ public sealed class FieldVersions
     }
 
     /// <summary>Marks all parts as changed, since clients may know a later state, which the server has lost.</summary>
-    public void Renew(int version)
+    public void MarkAllChanged(int version)
     {
         foreach (ref var part in parts.AsSpan()) part.version = version;
     }

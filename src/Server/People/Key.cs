@@ -53,9 +53,9 @@ public static class Key
     public static string GetAccount(string key) => key[Account.Length..];
 
     /// <summary>The hash of an account and a network address. It becomes a key of the account's owner when they sign in from this address.</summary>
-    public static string OfPlace(string account, string address) => Place + SecretHash.Of($"{account} {address}");
+    public static string OfAddress(string account, string address) => Place + SecretHash.Of($"{account} {address}");
 
-    public static bool IsPlace(string key) => key.StartsWith(Place, StringComparison.Ordinal);
+    public static bool IsAddress(string key) => key.StartsWith(Place, StringComparison.Ordinal);
 
     /// <summary>The key of a player's invitation link.</summary>
     public static string OfLink(string code) => Link + code;

@@ -263,7 +263,7 @@ public sealed class Person
         restoredFrom = clock.changed;
         version += leap;
         news.lastId += leap;
-        parts.Renew(version);
+        parts.MarkAllChanged(version);
     }
 
     /// <summary>Counts the medals of all campaigns, which the statistics of single matches don't contain.</summary>

@@ -38,7 +38,7 @@ public sealed class PlayerRepository
     {
         (this.store, this.clock) = (store, clock);
         // calls that have already begun return their players to the old cache, which nobody uses any more
-        store.Mended += () => cache = new PersonCache();
+        store.Repaired += () => cache = new PersonCache();
     }
 
     /// <summary>The number of the person with this <see cref="Key"/>.</summary>
@@ -49,7 +49,7 @@ public sealed class PlayerRepository
         => await store.Read(id).ConfigureAwait(false) is { } document ? PersonDocument.Read(document) : null;
 
     /// <summary>Whether a player was here and has deleted their account.</summary>
-    public async ValueTask<bool> HasLeft(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
+    public async ValueTask<bool> IsDeleted(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
 
     /// <summary>The text that the client stores on the server for a player.</summary>
     public async ValueTask<string> ReadMemory(Person person)
@@ -232,7 +232,7 @@ public sealed class PlayerRepository
     {
         var here = cache;
         var known = here.Take(id);
-        var news = known != null && isSameCall ? null : await ReadNews(id, known);
+        var news = known != null && isSameCall ? null : await ReadIfChanged(id, known);
         var person = news == null ? known! : Load(news);
         var isAddressed = receivers.TryRemove(id, out _) || news != null;
         person.clock.Follow(clock.GetUnixTime());
@@ -244,7 +244,7 @@ public sealed class PlayerRepository
     }
 
     /// <returns>The player's document; null if the store reports nothing new for the cached player.</returns>
-    private async ValueTask<byte[]?> ReadNews(long id, Person? known)
+    private async ValueTask<byte[]?> ReadIfChanged(long id, Person? known)
     {
         if (known != null) return await store.ReadIfChanged(id, known.version);
         return await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");

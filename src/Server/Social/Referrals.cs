@@ -14,7 +14,7 @@ internal static class Referrals
     public static string GetCode(CallContext context, CallOrigin callOrigin, bool isNew)
     {
         var person = context.person;
-        person.linkPlace = Key.OfPlace($"{person.id}", callOrigin.address);
+        person.linkPlace = Key.OfAddress($"{person.id}", callOrigin.address);
         if (!isNew && person.keys.Find(Key.IsLink) is { } key) return Key.GetLink(key);
         var code = $"{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}{RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000)}";
         person.keys.RemoveAll(Key.IsLink);
@@ -30,7 +30,7 @@ internal static class Referrals
         if (await players.Find(Key.OfLink(code)) is not { } host)
             throw new RefusedException(ErrorCode.NOT_FOUND, "This link leads to nobody", ErrorKey.NoPlayer);
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
-        if (isNew && (await players.Read(host))!.linkPlace != Key.OfPlace($"{host}", callOrigin.address)
+        if (isNew && (await players.Read(host))!.linkPlace != Key.OfAddress($"{host}", callOrigin.address)
             && context.TrySend(host, new NewcomerNews { from = person.id }))
             person.guide = new() { id = host };
         return host;

@@ -22,7 +22,7 @@ internal sealed class AttemptCounters : IAttemptCounters
         }
     }
 
-    public void TakeBack(string name, long count)
+    public void Subtract(string name, long count)
     {
         lock (numbers)
             if (numbers.TryGetValue(name, out var number)) numbers[name] = number - count;

@@ -66,7 +66,7 @@ internal sealed class BoardFile : SqliteFile
 
     public void WriteAll(IReadOnlyDictionary<long, byte[]> all)
     {
-        ChangeTogether(() =>
+        RunInTransaction(() =>
         {
             Run("DELETE FROM entries");
             foreach (var (person, text) in all) Write(person, text);

@@ -7,15 +7,15 @@ namespace Server.Store;
 /// The maximum size of the file, which is enough for some million lines of usual length. It protects the disk from people with very many accounts.
 /// </param>
 /// <param name="mostOfOne">How many lines of one player are kept.</param>
-internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.KeptOfOne) : IChatLines, IDisposable
+internal sealed class ChatLines(string file, long mostBytes = 500_000_000, int mostOfOne = IChatLines.MaxLinesPerPlayer) : IChatLines, IDisposable
 {
     private readonly ReplaceableFile<ChatFile> lines = new(file, isNew => new(file, isNew));
 
-    public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatLines.Kept, mostOfOne, mostBytes));
+    public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatLines.MaxLinesPerRoom, mostOfOne, mostBytes));
 
     public ChatMsg[] ReadLast(string room, int most, long before = long.MaxValue) => lines.Use(file => file.ReadLast(room, most, before));
 
-    public string[] FindPrivate(long person) => lines.Use(file => file.FindPrivate(person, IChatLines.MostFound));
+    public string[] FindPrivate(long person) => lines.Use(file => file.FindPrivate(person, IChatLines.MaxFound));
 
     public void Forget(long person) => lines.Do(file => file.Forget(person));
 
@@ -71,7 +71,7 @@ internal sealed class ChatFile : SqliteFile
             line.number = added.GetInt64(0);
         }
         KeepLast(most, "room", line.room!);
-        if (line.number % IChatLines.Census == 0) KeepLast(mostOfOne, "sender", line.senderId);
+        if (line.number % IChatLines.CheckInterval == 0) KeepLast(mostOfOne, "sender", line.senderId);
         if (CountBytes() > mostBytes)
             Run("DELETE FROM lines WHERE number IN (SELECT number FROM lines ORDER BY number LIMIT $1)", ForgottenAtOnce);
         return true;

@@ -10,7 +10,7 @@ public interface IAttemptCounters
     /// <param name="from">The time from which to count, such as the current time. If the stored number is lower, this time replaces it first.</param>
     bool TryAdd(string name, long from, long count, long most);
 
-    void TakeBack(string name, long count);
+    void Subtract(string name, long count);
 
     /// <summary>The number of a name; 0 if nothing was counted.</summary>
     long Get(string name);

@@ -6,19 +6,19 @@ namespace Server.Store;
 public interface IChatLines
 {
     /// <summary>How many lines of each chat room are kept.</summary>
-    internal const int Kept = 1000;
+    internal const int MaxLinesPerRoom = 1000;
 
     /// <summary>
     /// How many lines of one player are kept in all chat rooms together. The limit for each chat room isn't enough, since a player can write to many
     /// friends.
     /// </summary>
-    internal const int KeptOfOne = 20_000;
+    internal const int MaxLinesPerPlayer = 20_000;
 
     /// <summary>The limit for one player is only checked for the sender of every hundredth line, since counting takes a moment.</summary>
-    internal const int Census = 100;
+    internal const int CheckInterval = 100;
 
     /// <summary>The maximum number of private chats that <see cref="FindPrivate"/> returns.</summary>
-    internal const int MostFound = 100;
+    internal const int MaxFound = 100;
 
     /// <summary>
     /// Stores a line, and sets its number. If the sender's game sends it twice, it is stored once, and keeps its number and its time.

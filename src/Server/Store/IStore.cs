@@ -4,7 +4,7 @@ namespace Server.Store;
 public interface IStore : IDisposable
 {
     /// <summary>Raised when damaged data was repaired, so that some documents may be older than before.</summary>
-    event Action? Mended;
+    event Action? Repaired;
 
     ISeats seats { get; }
 

@@ -64,7 +64,7 @@ internal sealed class MatchFile : SqliteFile
     }
 
     /// <param name="mostBytes">If the file is larger, the oldest matches are deleted.</param>
-    public void Add(RecordedMatch match, long mostBytes) => ChangeTogether(() =>
+    public void Add(RecordedMatch match, long mostBytes) => RunInTransaction(() =>
     {
         Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, GetSum(match));
         foreach (var person in match.people)
@@ -76,7 +76,7 @@ internal sealed class MatchFile : SqliteFile
                 """, person, RecordedMatch.Remembered);
         }
         if (match.beatenRating is { } rating) AddVictory(match.time, rating);
-        if (match.game.Length > RecordedMatch.UsualSize) ForgetLarge((long)(mostBytes * PartOfLarge));
+        if (match.game.Length > RecordedMatch.LargeGameSize) ForgetLarge((long)(mostBytes * PartOfLarge));
         while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });
 
@@ -110,7 +110,7 @@ internal sealed class MatchFile : SqliteFile
     private void ForgetLarge(long mostBytes) => Run("""
         DELETE FROM memories WHERE number IN (SELECT number FROM
             (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
-        """, RecordedMatch.UsualSize, mostBytes);
+        """, RecordedMatch.LargeGameSize, mostBytes);
 
     private IEnumerable<RecordedMatch> ReadHeaders(string command, long value)
     {

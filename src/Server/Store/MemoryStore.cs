@@ -19,7 +19,7 @@ public sealed class MemoryStore : IStore
     public Func<Task> simulatedDelay { get; set; } = () => Task.CompletedTask;
 
     /// <summary>Never raised.</summary>
-    public event Action? Mended { add { } remove { } }
+    public event Action? Repaired { add { } remove { } }
 
     private readonly Seats leagues = new(":memory:");
     private readonly BoardEntries boards = new(":memory:");

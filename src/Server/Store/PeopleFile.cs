@@ -96,7 +96,7 @@ internal sealed class PeopleFile : SqliteFile
     }
 
     /// <summary>Saves all changes, or none of them.</summary>
-    public void Save(IEnumerable<Change> changes) => ChangeTogether(() =>
+    public void Save(IEnumerable<Change> changes) => RunInTransaction(() =>
     {
         foreach (var change in changes) Save(change);
     });
@@ -117,7 +117,7 @@ internal sealed class PeopleFile : SqliteFile
     }
 
     /// <summary>Copies the write-ahead log into the database as far as possible. Returns how many pages of the log are readable.</summary>
-    public long CountLogged()
+    public long Checkpoint()
     {
         using var log = Read("PRAGMA wal_checkpoint(PASSIVE)");
         return log.Read() ? log.GetInt64(1) : 0;

@@ -10,7 +10,7 @@ public sealed record RecordedMatch(long id, long[] people, byte[] header, byte[]
     public const int Remembered = 20;
 
     /// <summary>Games with more bytes than this count as large. All large games together can take only a part of the space.</summary>
-    public const int UsualSize = 200_000;
+    public const int LargeGameSize = 200_000;
 
     /// <summary>For how long a match can be one of the best.</summary>
     public static readonly long bestMilliseconds = (long)TimeSpan.FromDays(7).TotalMilliseconds;

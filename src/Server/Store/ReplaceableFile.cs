@@ -14,7 +14,7 @@ internal sealed class ReplaceableFile<TFile> : IDisposable where TFile : SqliteF
     /// <exception cref="NewerFormatException">The file is from a newer program. Nothing was changed.</exception>
     public ReplaceableFile(string file, Func<bool, TFile> open)
     {
-        SqliteFile.CheckForm(file);
+        SqliteFile.CheckFormat(file);
         (this.file, this.open) = (file, open);
     }
 

@@ -36,7 +36,7 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <summary>
-    /// The version number of the file; 0 for none. It is stored twice, so that <see cref="CheckForm"/> doesn't take a damaged byte for a newer
+    /// The version number of the file; 0 for none. It is stored twice, so that <see cref="CheckFormat"/> doesn't take a damaged byte for a newer
     /// version.
     /// </summary>
     protected long form
@@ -53,7 +53,7 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <exception cref="NewerFormatException">The file is from a newer program. Nothing was changed.</exception>
-    public static void CheckForm(string file)
+    public static void CheckFormat(string file)
     {
         if (!File.Exists(file)) return;
         // write access would delete a log before it is checked for damage, and read-only access would leave an empty log behind where there was none
@@ -94,7 +94,7 @@ internal abstract class SqliteFile : IDisposable
     }
 
     /// <summary>Makes all changes, or none of them.</summary>
-    protected void ChangeTogether(Action change)
+    protected void RunInTransaction(Action change)
     {
         Run("BEGIN IMMEDIATE");
         try

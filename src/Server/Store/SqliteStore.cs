@@ -24,7 +24,7 @@ public sealed class SqliteStore : IStore
     /// </summary>
     private const int PauseAfterCopy = 50;
 
-    private const long MostBytesOfMatches = 200_000_000;
+    private const long MaxMatchBytes = 200_000_000;
 
     private readonly StoreFiles files;
     private readonly MatchArchive matches;
@@ -44,7 +44,7 @@ public sealed class SqliteStore : IStore
 
     private volatile bool hasChanged = true;
 
-    public event Action? Mended;
+    public event Action? Repaired;
 
     public ISeats seats => leagues;
     public IBoardEntries boardEntries => boards;
@@ -56,7 +56,7 @@ public sealed class SqliteStore : IStore
     public SqliteStore(string folder)
     {
         files = new StoreFiles(folder);
-        matches = new MatchArchive(Path.Combine(folder, "matches.db"), MostBytesOfMatches);
+        matches = new MatchArchive(Path.Combine(folder, "matches.db"), MaxMatchBytes);
         leagues = new Seats(Path.Combine(folder, "leagues.db"));
         boards = new BoardEntries(Path.Combine(folder, "boards.db"));
         talk = new ChatLines(Path.Combine(folder, "chat.db"));
@@ -212,11 +212,11 @@ public sealed class SqliteStore : IStore
         {
             lock (access)
                 if (isOpen) return use();
-            Mend();
+            Repair();
         }
     }
 
-    private void Mend()
+    private void Repair()
     {
         lock (writing)
             lock (reading)
@@ -226,14 +226,14 @@ public sealed class SqliteStore : IStore
                 reader.Dispose();
                 OpenPeople();
             }
-        Mended?.Invoke();
+        Repaired?.Invoke();
     }
 
     /// <summary>Opens the file of people, and repairs it first if it is damaged.</summary>
     [MemberNotNull(nameof(writer), nameof(reader))]
     private void OpenPeople()
     {
-        if (files.Mend()) boards.Forget();
+        if (files.Repair()) boards.Forget();
         writer = new PeopleFile(files.people);
         reader = new PeopleFile(files.people);
         isOpen = true;

@@ -29,12 +29,12 @@ internal sealed class StoreFiles(string folder)
     /// <summary>Checks the file of people, and creates it again if it is damaged or missing. Nobody may have it open.</summary>
     /// <returns>Whether a new file was created.</returns>
     /// <exception cref="NewerFormatException">The file or its copy is from a newer program. Nothing was changed.</exception>
-    public bool Mend()
+    public bool Repair()
     {
         lock (access)
         {
-            foreach (var file in new[] { people, copy }) SqliteFile.CheckForm(file);
-            var isWhole = IsWhole();
+            foreach (var file in new[] { people, copy }) SqliteFile.CheckFormat(file);
+            var isWhole = IsLogComplete();
             if (isWhole && IsSound()) return false;
             Replace(Gather(isWhole));
             return true;
@@ -83,7 +83,7 @@ internal sealed class StoreFiles(string folder)
     }
 
     /// <summary>Whether all commits of the log are readable.</summary>
-    private bool IsWhole()
+    private bool IsLogComplete()
     {
         if (!File.Exists(people)) return true; // without the file of people, its log is useless
         var committed = WriteAheadLog.CountCommitted(people + "-wal");
@@ -91,7 +91,7 @@ internal sealed class StoreFiles(string folder)
         try
         {
             using var opened = new PeopleFile(people);
-            return opened.CountLogged() >= committed;
+            return opened.Checkpoint() >= committed;
         }
         catch (Exception error) when (SqliteFile.IsDamage(error))
         {

@@ -14,12 +14,12 @@ public sealed class StatisticsBook(string folder, int server = 0)
     /// <summary>
     /// How many bytes all players together can send in a day. Without this limit, somebody could fill the disk with many guest accounts.
     /// </summary>
-    private const long MostOfAll = 256 << 20;
+    private const long MaxBytesPerDay = 256 << 20;
 
     /// <summary>
     /// If a request has more damaged lines than this, the rest of it is ignored. Recognizing such lines takes long, and other players wait meanwhile.
     /// </summary>
-    private const int MostDamaged = 20;
+    private const int MaxDamagedLines = 20;
 
     private readonly Dictionary<long, int> sizes = [];
     private string day = "";
@@ -42,7 +42,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
             var damaged = 0;
             foreach (var line in lines.Split('\n', StringSplitOptions.RemoveEmptyEntries))
             {
-                if (damaged > MostDamaged) break;
+                if (damaged > MaxDamagedLines) break;
                 if (TracoraEventData.Decode(line) is not { } told)
                 {
                     damaged++;
@@ -50,7 +50,7 @@ public sealed class StatisticsBook(string folder, int server = 0)
                 }
                 // reports use the latest date of all to calculate who has come back, and a single date from the future would distort them
                 var clean = (told with { Timestamp = long.Min(told.Timestamp, now / 1000) }).Encode();
-                if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MostOfAll) break;
+                if (size + text.Length + clean.Length >= Most || whole + text.Length + clean.Length >= MaxBytesPerDay) break;
                 text.Append(clean).Append('\n');
             }
             if (text.Length == 0) return;

@@ -7,7 +7,7 @@ namespace Server.Web;
 internal sealed class BodyMemoryLimit
 {
     /// <summary>The maximum number of characters.</summary>
-    private const long Most = 192_000_000, MostAtOneAddress = 64_000_000;
+    private const long Most = 192_000_000, MaxPerAddress = 64_000_000;
 
     /// <summary>For how many milliseconds an answer can't be cancelled to make room for others. Clients give up most calls after this time.</summary>
     private const long LongestAnswer = 30_000;
@@ -22,7 +22,7 @@ internal sealed class BodyMemoryLimit
     /// </param>
     /// <param name="end">Cancels the text.</param>
     /// <returns>The reserved room, to be disposed when the text has been sent or received. Null if there is no room.</returns>
-    public IDisposable? TryEnter(string address, long characters, bool isAnswer, Action end)
+    public IDisposable? TryReserve(string address, long characters, bool isAnswer, Action end)
     {
         var text = new Text(this, address, characters, isAnswer ? Environment.TickCount64 + LongestAnswer : 0, end);
         var late = new List<Text>();
@@ -44,7 +44,7 @@ internal sealed class BodyMemoryLimit
     private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
 
     /// <summary>Whether this text would exceed the limit of its address.</summary>
-    private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MostAtOneAddress;
+    private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MaxPerAddress;
 
     /// <summary>Finds a text that can be cancelled to make room for the next one. Null if there is none.</summary>
     private Text? FindLate(Text next)

@@ -42,7 +42,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     private const int LongestPart = 16 * 1024;
 
     /// <summary>How many characters of an answer can wait in buffers for a slow caller.</summary>
-    private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.LongestUnsent;
+    private const int LongestUnread = 64 * 1024 + LongestPart + WebServer.SendBufferSize;
 
     private readonly UnknownHostLog unknownHostLog = new();
 
@@ -61,9 +61,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         var head = ReadHead(context);
         var address = head.visitor.address;
         var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
-        if (EndpointTable.Find(head.path) is { call: { onlyReads: true, isShortLived: false } } && IsKnown(context, answer)) return;
+        if (EndpointTable.Find(head.path) is { call: { isReadOnly: true, isShortLived: false } } && IsNotModified(context, answer)) return;
         var length = (await server).calls.IsShared(answer) ? int.Min(LongestUnread, answer.Length) : answer.Length;
-        using var place = budget.TryEnter(address, length, isAnswer: true, context.Abort);
+        using var place = budget.TryReserve(address, length, isAnswer: true, context.Abort);
         if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
@@ -72,7 +72,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     private int Check(HttpRequest request)
     {
         if (request.Method != HttpMethods.Post) return StatusCodes.Status405MethodNotAllowed;
-        if (!Knows(request.Host)) return StatusCodes.Status421MisdirectedRequest;
+        if (!IsAllowedHost(request.Host)) return StatusCodes.Status421MisdirectedRequest;
         if (request.Headers.ContainsKey(HeaderNames.Origin)) return StatusCodes.Status403Forbidden;
         if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.MediaType != "application/json")
             return StatusCodes.Status415UnsupportedMediaType;
@@ -80,7 +80,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>Adds a hash to the answer. A client that already has an answer with this hash doesn't get it again.</summary>
-    private static bool IsKnown(HttpContext context, string answer)
+    private static bool IsNotModified(HttpContext context, string answer)
     {
         var tag = Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(answer.AsSpan())).AsSpan(0, TagLength));
         context.Response.Headers[Tag] = tag;
@@ -95,7 +95,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     public static async Task<string> ReadText(HttpContext context, string address, BodyMemoryLimit budget, int longest)
     {
         if (context.Request.ContentLength > longest) throw CallDispatcher.TooLong(longest);
-        using var place = budget.TryEnter(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
+        using var place = budget.TryReserve(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
             ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
         using var reader = new StreamReader(context.Request.Body);
@@ -173,7 +173,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <summary>
     /// Whether calls to this host name are accepted. Together with its port it must form a valid URL, since some answers contain it.
     /// </summary>
-    private bool Knows(HostString host)
+    private bool IsAllowedHost(HostString host)
     {
         if (!Uri.TryCreate($"http://{host}", UriKind.Absolute, out _)) return false;
         if (host.Host is "localhost" or "127.0.0.1" or "[::1]" || host.Host == options.address?.Host) return true;

@@ -17,7 +17,7 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
     private static readonly TimeSpan timeToEnd = TimeSpan.FromSeconds(5), longestSilence = TimeSpan.FromMinutes(1);
 
     /// <summary>Called when the client has shown a valid ticket.</summary>
-    public Action? onEntered { private get; init; }
+    public Action? onAuthenticated { private get; init; }
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private bool isClosed;
@@ -34,11 +34,11 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
             Count(outgoing.Writer.UnflushedBytes);
             if (outgoing.Writer.FlushAsync().IsCompleted) return;
         }
-        GiveUp();
+        Abort();
     }
 
     /// <summary>Disconnects the client because it reads too slowly, or not at all.</summary>
-    public void GiveUp() => connection.Abort(new("The client doesn't listen"));
+    public void Abort() => connection.Abort(new("The client doesn't listen"));
 
     /// <summary>Closes the connection. Messages that still wait have a few seconds to reach the client.</summary>
     public void Close() => end.Cancel();
@@ -97,12 +97,12 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
             var rest = read.Buffer;
             while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
             {
-                if (!entrance.MaySpeak()) return;
+                if (!entrance.TryCountMessage()) return;
                 var wasOpen = entrance.isOpen;
                 if (Entrance.IsQuick(message)) entrance.Receive(message);
                 else await server.gameServer.threadLimit.Run(() => entrance.Receive(message));
                 if (entrance.isOpen) end.CancelAfter(longestSilence);
-                if (entrance.isOpen && !wasOpen) onEntered?.Invoke();
+                if (entrance.isOpen && !wasOpen) onAuthenticated?.Invoke();
             }
             if (read.IsCompleted) return;
             input.AdvanceTo(rest.Start, rest.End);
@@ -140,6 +140,6 @@ internal sealed class SendBacklogLimit(long most = 256 << 20)
                 lines.Remove(slowest);
             }
         }
-        slowest?.GiveUp();
+        slowest?.Abort();
     }
 }

@@ -25,10 +25,10 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     /// The maximum number of connections from one place. Many players can share a place, such as a school behind one address, or a web server through
     /// which all calls come.
     /// </summary>
-    private readonly int mostOfOnePlace = int.Max(1, most / 3);
+    private readonly int maxPerAddress = int.Max(1, most / 3);
 
     /// <summary>A place with no more connections than this only loses idle ones.</summary>
-    private readonly int fewOfOnePlace = int.Max(1, most / 12);
+    private readonly int protectedPerAddress = int.Max(1, most / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
     private readonly Dictionary<IPAddress, List<Entry>> places = [];
@@ -41,7 +41,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     /// Creates a crowd with a limit that suits this machine. Each connection takes one of the files that a process can have open, and half of these
     /// are left for other purposes.
     /// </summary>
-    public static ConnectionLimits OfThisMachine() => new((int)ulong.Min(Largest, CountFiles() / 2));
+    public static ConnectionLimits OfThisMachine() => new((int)ulong.Min(Largest, GetOpenFileLimit() / 2));
 
     public bool TryEnter(IPAddress address, ConnectionContext connection)
     {
@@ -49,7 +49,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
         lock (places)
         {
             var present = places.GetValueOrDefault(place, []);
-            var isPlaceFull = present.Count >= mostOfOnePlace;
+            var isPlaceFull = present.Count >= maxPerAddress;
             if (isPlaceFull && !TryEndIdle(present)) return false;
             if (!isPlaceFull && count >= most && !TryMakeRoom(present.Count)) return false;
             present.Add(new(connection, time.GetTimestamp()));
@@ -85,7 +85,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;
         if (TryEndIdle(largest)) return true;
-        if (largest.Count <= int.Max(fewOfOnePlace, present + 1)) return false;
+        if (largest.Count <= int.Max(protectedPerAddress, present + 1)) return false;
         End(largest, largest.Count - 1);
         return true;
     }
@@ -105,7 +105,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
         connection.Abort(new("Others need the place"));
     }
 
-    private static ulong CountFiles()
+    private static ulong GetOpenFileLimit()
     {
         if (OperatingSystem.IsWindows()) return ulong.MaxValue;
         return GetLimit(OperatingSystem.IsMacOS() ? 8 : 7, out var limit) == 0 ? limit.current : 1024;

@@ -20,7 +20,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>How many of the next ports the server tries if the usual one is taken.</summary>
     private const int SparePorts = 4;
 
-    private readonly string openFile;
+    private readonly string openMarkerPath;
     private readonly Queue<int> otherPorts;
     private readonly CancellationTokenSource end = new();
     private readonly Task running;
@@ -28,7 +28,7 @@ public sealed class HomeServer : IDisposable
     private ServerOptions options;
 
     /// <summary>Why the server couldn't start the last time. This was already logged, and isn't logged again.</summary>
-    private string? fault;
+    private string? lastError;
 
     /// <summary>The server, if this copy of the game runs it.</summary>
     private volatile RunningServer? mine;
@@ -42,11 +42,11 @@ public sealed class HomeServer : IDisposable
     /// <summary>Starts the server, or looks for a running one, in the background.</summary>
     /// <param name="folder">The folder where the server stores its data. Copies of the game with the same folder share a server.</param>
     /// <param name="port">The port to try first, unless the folder contains the port from the last time.</param>
-    public HomeServer(string folder, int port = Constants.UsualPort)
+    public HomeServer(string folder, int port = Constants.DefaultPort)
     {
         otherPorts = new([.. Enumerable.Range(port, port == 0 ? 0 : SparePorts + 1), 0]);
         options = new ServerOptions { folder = folder, port = ServerFolder.FindPort(folder) ?? otherPorts.Dequeue(), isHome = true };
-        openFile = Path.Combine(folder, "open");
+        openMarkerPath = Path.Combine(folder, "open");
         running = Task.Run(Run);
     }
 
@@ -56,13 +56,13 @@ public sealed class HomeServer : IDisposable
     /// </summary>
     public bool isOpen
     {
-        get => File.Exists(openFile);
+        get => File.Exists(openMarkerPath);
         set
         {
             try
             {
-                if (value) File.Create(openFile).Dispose();
-                else File.Delete(openFile);
+                if (value) File.Create(openMarkerPath).Dispose();
+                else File.Delete(openMarkerPath);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
@@ -74,7 +74,7 @@ public sealed class HomeServer : IDisposable
     /// <summary>
     /// The other players at this server who have the game open, or play a match. Empty if another copy of the game runs the server.
     /// </summary>
-    public OnlinePlayer[] FindOthers(long person) => mine?.FindOthers(person) ?? [];
+    public OnlinePlayer[] FindOtherPlayers(long person) => mine?.FindOtherPlayers(person) ?? [];
 
     public void Dispose()
     {
@@ -127,7 +127,7 @@ public sealed class HomeServer : IDisposable
         {
             try
             {
-                server.SetOpen(isOpen || server.awaitsFetching);
+                server.SetOpen(isOpen || server.awaitsTransfer);
                 waited = 0;
                 await Wait(look);
             }
@@ -158,8 +158,8 @@ public sealed class HomeServer : IDisposable
     private void GiveUp(Exception error)
     {
         var text = SqliteFile.Explain(error);
-        if (text != fault) Log.Warning("The server inside of the game can't start: " + text);
-        fault = text;
+        if (text != lastError) Log.Warning("The server inside of the game can't start: " + text);
+        lastError = text;
         if (found.Task.IsCompleted) return;
         var waiting = found;
         found = Await();

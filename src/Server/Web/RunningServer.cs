@@ -94,9 +94,9 @@ public sealed class RunningServer : IDisposable
     public Task Empty() => gameServer.Result.matches.Empty();
 
     /// <inheritdoc cref="GameServer.awaitsTransfer"/>
-    public bool awaitsFetching => gameServer.Result.awaitsTransfer;
+    public bool awaitsTransfer => gameServer.Result.awaitsTransfer;
 
-    public OnlinePlayer[] FindOthers(long person) => gameServer.Result.matches.FindOthers(person);
+    public OnlinePlayer[] FindOtherPlayers(long person) => gameServer.Result.matches.FindOtherPlayers(person);
 
     private static async Task<GameServer> Create(ServerOptions options, ServerContent? content, Func<(IStore store, OtherServers otherServers)> open)
     {

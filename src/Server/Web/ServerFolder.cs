@@ -14,7 +14,7 @@ internal sealed class ServerFolder : IDisposable
     /// <summary>Claims a folder. Null if another process uses it.</summary>
     public static ServerFolder? TryTake(string folder)
     {
-        if (FolderLock.TryTake(folder) is not { } claim) return null;
+        if (FolderLock.TryAcquire(folder) is not { } claim) return null;
         try
         {
             FileRetry.Delete(PortFileIn(folder));

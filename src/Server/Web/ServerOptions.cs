@@ -59,7 +59,7 @@ public sealed record ServerOptions
         player signs in. It can differ from the name that others see, so tell it to the player, too.
         """;
 
-    public int port { get; init; } = Constants.UsualPort;
+    public int port { get; init; } = Constants.DefaultPort;
     public string folder { get; init; } = DataFolder.Path;
     public bool isOpen { get; init; }
     public bool wantsAccounts { get; init; }

@@ -58,7 +58,7 @@ public static class ServerProgram
     }
 
     /// <summary>The addresses that players enter in the settings of their game.</summary>
-    private static string FindWays(Uri? address, int port)
+    private static string DescribeAddresses(Uri? address, int port)
         => address != null ? $"{address}" : string.Join(" or ", LanAddresses.Find().Select(own => new IPEndPoint(own, port)));
 
     private static int Run(Plan plan)
@@ -73,7 +73,7 @@ public static class ServerProgram
                 return 1;
             }
             OwnerLog.Tell($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
-            if (plan.options.isOpen) OwnerLog.Tell($"Games reach it at {FindWays(plan.options.address, server.port)}");
+            if (plan.options.isOpen) OwnerLog.Tell($"Games reach it at {DescribeAddresses(plan.options.address, server.port)}");
             AwaitEnd(server);
             OwnerLog.Tell("Ended");
             return 0;

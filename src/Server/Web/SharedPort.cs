@@ -12,7 +12,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
     /// <summary>
     /// How long a new connection can take to send its first byte. A match connection must also show a valid ticket within this time.
     /// </summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(5);
 
     private readonly SendBacklogLimit sendBacklogLimit = new();
 
@@ -21,9 +21,9 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
         // not disposed, since it can still be cancelled after the connection has ended
         var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
-        end.CancelAfter(patience);
+        end.CancelAfter(timeout);
         var first = await Look(connection, end.Token);
-        if (first == 0) await new ClientConnection(connection, end, sendBacklogLimit) { onEntered = () => connectionLimits.Keep(connection) }.Run((await server).matches);
+        if (first == 0) await new ClientConnection(connection, end, sendBacklogLimit) { onAuthenticated = () => connectionLimits.Keep(connection) }.Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

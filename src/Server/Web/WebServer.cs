@@ -25,7 +25,7 @@ public sealed class WebServer : IDisposable
     private const int LongestUnread = 64 * 1024;
 
     /// <summary>The size of the system's send buffer for each connection. With less, long answers are slow over large distances.</summary>
-    internal const int LongestUnsent = 128 * 1024;
+    internal const int SendBufferSize = 128 * 1024;
 
     private readonly KestrelServer listener;
 
@@ -69,7 +69,7 @@ public sealed class WebServer : IDisposable
     private static Socket Listen(EndPoint place)
     {
         var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
-        socket.SendBufferSize = LongestUnsent;
+        socket.SendBufferSize = SendBufferSize;
         return socket;
     }
 

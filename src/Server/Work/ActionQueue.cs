@@ -6,7 +6,7 @@ namespace Server;
 /// </summary>
 internal sealed class ActionQueue
 {
-    private static readonly ErrorLog faults = new(TimeProvider.System);
+    private static readonly ErrorLog errorLog = new(TimeProvider.System);
 
     private readonly Queue<Action> waiting = [];
     private bool isBusy;
@@ -58,7 +58,7 @@ internal sealed class ActionQueue
         }
         catch (Exception error)
         {
-            faults.Write("Something that people do together has failed", error);
+            errorLog.Write("Something that people do together has failed", error);
         }
     }
 }

@@ -6,11 +6,11 @@ namespace Server;
 /// </summary>
 internal sealed class ThreadLimit
 {
-    public const int MostAtOnce = 100;
+    public const int MaxThreads = 100;
 
-    private readonly SemaphoreSlim places = new(MostAtOnce);
+    private readonly SemaphoreSlim places = new(MaxThreads);
 
-    /// <summary>Runs an action as soon as fewer than <see cref="MostAtOnce"/> others are running. Waiting for that blocks no thread.</summary>
+    /// <summary>Runs an action as soon as fewer than <see cref="MaxThreads"/> others are running. Waiting for that blocks no thread.</summary>
     public Task Run(Action decide) => Run(() =>
     {
         decide();
@@ -18,7 +18,7 @@ internal sealed class ThreadLimit
     });
 
     /// <summary>
-    /// Runs a function as soon as fewer than <see cref="MostAtOnce"/> others are running. Waiting for that blocks no thread. A task that the function
+    /// Runs a function as soon as fewer than <see cref="MaxThreads"/> others are running. Waiting for that blocks no thread. A task that the function
     /// returns doesn't count as running.
     /// </summary>
     public async Task<T> Run<T>(Func<T> decide)

@@ -92,11 +92,11 @@ public sealed partial class Battle
         isQuitCalled = true;
         if (HasMode(Mode.Replay) || status == Status.Stopped) return;
         reports.CollectResults();
-        quitting = (withTimeout ? (environment.gorvak?.farewell ?? gameMod.farewell) - float.Max(0, reports.timeInDoubt) : 0, forced);
+        quitting = (withTimeout ? (environment.gorvak?.endReactionTime ?? gameMod.resultsDelay) - float.Max(0, reports.resultDelay) : 0, forced);
     }
 
     /// <summary>Ends the match at once if it is about to end, so that the player doesn't have to wait.</summary>
-    public void HurryQuit()
+    public void QuitNow()
     {
         if (quitting is { } end) quitting = end with { seconds = 0 };
     }

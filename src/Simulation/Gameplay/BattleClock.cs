@@ -74,7 +74,7 @@ public sealed class BattleClock(Battle battle)
         var targetTick = battle.network.UpdateTicks();
         for (var played = 0; battle.tick < targetTick && battle.status == Battle.Status.Started; played++)
         {
-            if (!battle.host.hasTimeAfter(played))
+            if (!battle.host.canSimulateMore(played))
             {
                 FallBehind(targetTick);
                 break;

@@ -8,7 +8,7 @@ public sealed class BattleReports(Battle battle)
     private bool isWinCounted;
 
     /// <summary>How many seconds later than usual the result was reported, because it wasn't certain yet.</summary>
-    internal float timeInDoubt;
+    internal float resultDelay;
 
     // Called when the result of a local player is reported. After a victory, there can be a second call when the match server confirms it. The
     // argument is the message channel of the player.

@@ -48,7 +48,7 @@ public sealed class BattleSession(Battle battle)
     public AbortReason abortReason { get; private set; }
 
     /// <summary>Whether the match was broken off for all players, so that nobody has won or lost.</summary>
-    public bool countsForNobody => abortReason is AbortReason.ServerGone or AbortReason.ServerLost or AbortReason.Restarted or AbortReason.Overload;
+    public bool isAbortedForAll => abortReason is AbortReason.ServerGone or AbortReason.ServerLost or AbortReason.Restarted or AbortReason.Overload;
 
     /// <summary>Whether this client simulates no ticks at the moment, because it is reconnecting or its window has lost the focus.</summary>
     public bool isOffline => isHosted && (isReconnecting || lastTickAfterFocusLost >= 0);
@@ -132,7 +132,7 @@ public sealed class BattleSession(Battle battle)
     }
 
     /// <summary>Makes the next frame go back to the first tick, from which the match is simulated again.</summary>
-    public void HardRestore() => battle.network.BeginAgain();
+    public void HardRestore() => battle.network.Restart();
 
     private void RestoreLight(long reconnectTick)
     {

@@ -7,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 public static class GuestId
 {
     /// <summary>The maximum number of people at one machine.</summary>
-    public const int MostPeople = 4;
+    public const int MaxPeople = 4;
 
     private const int ChannelShift = 40;
 

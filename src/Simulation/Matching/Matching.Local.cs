@@ -42,9 +42,9 @@ public static partial class Matching
                 clientId = hero?.clientId ?? DefaultHeroId,
                 level = parameters.aiHeroLevel >= 1 ? parameters.aiHeroLevel : bot?.defaultHeroLevel ?? DefaultBotLevel,
             };
-            if (hero?.decks is { Length: > 0 } decks) decks[chance.Next(decks.Length)].GiveTo(choice, level: 1);
+            if (hero?.decks is { Length: > 0 } decks) decks[chance.Next(decks.Length)].Equip(choice, level: 1);
             var isChosen = parameters.aiBots != null;
-            if (isChosen) bot?.GiveTo(choice);
+            if (isChosen) bot?.Equip(choice);
             return new()
             {
                 isBot = true,

@@ -27,11 +27,11 @@ public struct Spring(float value)
             velocity += ((target - value) * stiffness - velocity * friction) * step;
             value += velocity * step;
         }
-        if (MathF.Abs(target - value) < 0.0005f && MathF.Abs(velocity) < 0.01f) Rest();
+        if (MathF.Abs(target - value) < 0.0005f && MathF.Abs(velocity) < 0.01f) Finish();
     }
 
     /// <summary>Jumps to the target and stops.</summary>
-    public void Rest()
+    public void Finish()
     {
         value = target;
         velocity = 0;

@@ -116,7 +116,7 @@ internal sealed class Canvas
     /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a graphics
     /// card.
     /// </summary>
-    public bool FindMemory(out PixelGrid grid, out SKRectI part)
+    public bool TryGetPixels(out PixelGrid grid, out SKRectI part)
     {
         if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelGrid.Of(pixels!.Surface), true);
         if (memory != null) clip ??= pixels!.IsClipRect ? pixels.DeviceClipBounds : SKRectI.Empty;

@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 public sealed class Picture
 {
     /// <summary>The factor by which a rendered picture can be enlarged before it looks blurred.</summary>
-    private const float MostStretched = 2;
+    private const float MaxStretch = 2;
 
     private readonly List<(RenderOptions kind, Print print)> prints = [];
     private Rect? known;
@@ -32,7 +32,7 @@ public sealed class Picture
     public Rect painted => known ??= ArtworkRenderer.FindPainted(artwork);
 
     /// <summary>Bytes that all current renderings of the picture take on their pages.</summary>
-    internal long bytes => prints.Where(entry => !entry.print.page.isGone)
+    internal long bytes => prints.Where(entry => !entry.print.page.isFreed)
         .Sum(entry => 4L * (int)entry.print.area.Width * (int)entry.print.area.Height);
 
     /// <summary>Paints the picture into a drawing. Thread-safe.</summary>
@@ -44,16 +44,16 @@ public sealed class Picture
     /// </summary>
     internal Print GetPrint(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
     {
-        if (!artwork.hasOwner) kind = kind with { owner = default };
+        if (!artwork.hasOwnerColor) kind = kind with { owner = default };
         (RenderOptions kind, Print print)? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {
             var (otherKind, print) = prints[i];
-            if (print.page.isGone) prints.RemoveAt(i);
+            if (print.page.isFreed) prints.RemoveAt(i);
             else if (otherKind == kind) return print;
             else if (otherKind with { scale = kind.scale } == kind) similar ??= prints[i];
         }
-        if (mayWait && similar is { } other && !artworkRenderer.HasTime(kind.scale, isBlurred: kind.scale > MostStretched * other.kind.scale))
+        if (mayWait && similar is { } other && !artworkRenderer.CanRenderNow(kind.scale, isBlurred: kind.scale > MaxStretch * other.kind.scale))
             return other.print;
         var drawn = artworkRenderer.Draw(artwork, kind);
         prints.Add((kind, drawn));

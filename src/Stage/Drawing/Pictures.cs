@@ -55,7 +55,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Finds a picture by its id. Thread-safe, so that other threads can read files in advance.</summary>
     public Picture Get(PictureId id, PictureKind kind = default)
     {
-        if (ServerContent.inGame?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
+        if (ServerContent.current?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
         if (pictures.TryGetValue((id, kind), out var picture)) return picture;
         lock (reading)
         {
@@ -97,7 +97,7 @@ public sealed class Pictures : IDisposable
         => Resolution.ForDrawing(Transform2D.From(Vector2.zero, Vector2.one * (zoom * pixelScale), 0), pixelScale);
 
     /// <summary>Discards all images on the graphics card, which may have lost them, so that they are redrawn.</summary>
-    public void DrawAnew()
+    public void DiscardImages()
     {
         if (!pages.areInMemory) pages.Clear();
     }

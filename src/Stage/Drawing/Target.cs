@@ -13,12 +13,12 @@ public sealed class Target(Vector2 size, float detail = 1) : IDisposable
     public float detail { get; } = detail;
 
     /// <summary>Whether there is nothing to show, because the image was never drawn or has been freed.</summary>
-    public bool isEmpty => print == null || print.page.isGone;
+    public bool isEmpty => print == null || print.page.isFreed;
 
     internal Print? print { get; set; }
 
     /// <summary>Returns a copy of the image that later changes don't affect. The frame may have to wait for the graphics card.</summary>
-    public Photo Develop()
+    public Photo ToPhoto()
     {
         var page = print!.page;
         using var pixels = new SKBitmap(new(page.size.Width, page.size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

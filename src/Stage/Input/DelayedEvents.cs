@@ -30,8 +30,8 @@ internal sealed class DelayedEvents
     /// </returns>
     public bool Keep(InputEvent happened)
     {
-        var isEarly = happened.isPad ? happened.isPadLetGo && Pad.Get(happened.pad).hasBegun
-            : happened.kind is InputKind.PointerDown or InputKind.PointerUp && Keyboard.hasBegun;
+        var isEarly = happened.isPad ? happened.isPadRelease && Pad.Get(happened.pad).hasNewInput
+            : happened.kind is InputKind.PointerDown or InputKind.PointerUp && Keyboard.hasNewPress;
         var waits = isEarly || waiting.Exists(other => (other.isPad, other.pad) == (happened.isPad, happened.pad));
         if (waits) waiting.Add(happened);
         return waits;

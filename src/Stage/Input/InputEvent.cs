@@ -59,7 +59,7 @@ public readonly record struct InputEvent(InputKind kind)
     public bool isPad => kind is InputKind.PadDown or InputKind.PadUp or InputKind.PadStick or InputKind.PadFound or InputKind.PadGone;
 
     /// <summary>Whether a gamepad's button was released, or a stick is back at rest.</summary>
-    public bool isPadLetGo => kind == InputKind.PadUp || (kind == InputKind.PadStick && position == Vector2.zero);
+    public bool isPadRelease => kind == InputKind.PadUp || (kind == InputKind.PadStick && position == Vector2.zero);
 
     /// <summary>Whether the event has the position of a mouse or finger.</summary>
     public bool isPointer => kind is InputKind.PointerMoved or InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerCancelled;

@@ -18,7 +18,7 @@ public static class Keyboard
         (IsDown(Key.Right) ? 1 : 0) - (IsDown(Key.Left) ? 1 : 0), (IsDown(Key.Down) ? 1 : 0) - (IsDown(Key.Up) ? 1 : 0));
 
     /// <summary>Whether any key went down in this frame.</summary>
-    internal static bool hasBegun => pressed.Count > 0;
+    internal static bool hasNewPress => pressed.Count > 0;
 
     internal static void BeginFrame() => pressed.Clear();
 

@@ -21,12 +21,12 @@ public static class LastDevice
     public static event Action<InputDevice>? Changed;
 
     /// <summary>Seconds without input after which the player seems to be away.</summary>
-    public const float Patience = 20;
+    public const float IdleTimeout = 20;
 
     private static double lastUse;
 
     /// <summary>Whether there has been no input for a while. Purely decorative animations stop then, to save power.</summary>
-    public static bool isIdle => idleTime > Patience;
+    public static bool isIdle => idleTime > IdleTimeout;
 
     /// <summary>Seconds since the last input.</summary>
     public static double idleTime => Frame.RealTime - lastUse;
@@ -41,7 +41,7 @@ public static class LastDevice
     public static bool hasClicked { get; private set; }
 
     /// <summary>Makes a gamepad the current device, even if it is assigned to one player.</summary>
-    public static void HandTo(Pad pad) => Use(InputDevice.Gamepad, pad);
+    public static void SwitchTo(Pad pad) => Use(InputDevice.Gamepad, pad);
 
     internal static void Handle(in InputEvent happened)
     {
@@ -67,7 +67,7 @@ public static class LastDevice
     {
         var before = current;
         used.RemoveAll(use => use.pad == taken || use.pad is { isGone: true });
-        TellChange(before);
+        RaiseChanged(before);
     }
 
     internal static void Reset()
@@ -83,10 +83,10 @@ public static class LastDevice
         var before = current;
         used.Remove((device, pad));
         used.Add((device, pad));
-        TellChange(before);
+        RaiseChanged(before);
     }
 
-    private static void TellChange(InputDevice before)
+    private static void RaiseChanged(InputDevice before)
     {
         if (current != before) Changed?.Invoke(current);
     }

@@ -29,7 +29,7 @@ public sealed class Pad
     public static Pad none { get; } = new();
 
     /// <summary>Adds a placeholder for a gamepad that a player used in an earlier run of the program. Any other gamepad can take its place.</summary>
-    public static Pad Miss()
+    public static Pad AddPlaceholder()
     {
         var missed = new Pad { isGone = true };
         pads.Add(missed);
@@ -45,16 +45,16 @@ public sealed class Pad
     public bool isGone { get; private set; }
 
     /// <summary>Whether the connected device is certainly the one that was connected before.</summary>
-    public bool isSame { get; private set; }
+    public bool isSameDevice { get; private set; }
 
     /// <summary>Whether a button goes down in this frame, or the left stick is pushed more than halfway.</summary>
-    public bool isUsed => isPressed || left.magnitude > 0.5f;
+    public bool isUsed => hasNewPress || left.magnitude > 0.5f;
 
     /// <summary>Whether any button went down in this frame.</summary>
-    public bool isPressed => pressed.Count > 0;
+    public bool hasNewPress => pressed.Count > 0;
 
     /// <summary>Whether a button was pressed or the left stick was moved from its rest position in this frame.</summary>
-    internal bool hasBegun => isPressed || isPushed;
+    internal bool hasNewInput => hasNewPress || isPushed;
 
     /// <summary>Whether the gamepad is assigned to one of several players.</summary>
     public bool isTaken
@@ -63,7 +63,7 @@ public sealed class Pad
         set
         {
             field = value;
-            any.LetGo(); // the combined gamepad would miss the release of this gamepad's buttons
+            any.ReleaseAll(); // the combined gamepad would miss the release of this gamepad's buttons
             if (!value) return;
             FollowLatest();
             LastDevice.Forget(this);
@@ -73,7 +73,7 @@ public sealed class Pad
     /// <summary>Whether the player has turned off vibration.</summary>
     public static bool isMuted { get; set; }
 
-    public bool canBeFelt => motors?.isSupported == true;
+    public bool canRumble => motors?.isSupported == true;
 
     /// <summary>The left stick's direction, with y down and a length of about 1 at full tilt.</summary>
     public Vector2 left { get; private set; }
@@ -116,7 +116,7 @@ public sealed class Pad
         (motors, other.motors) = (other.motors, motors);
         (isConnected, other.isConnected) = (other.isConnected, isConnected);
         (isGone, other.isGone) = (other.isGone, isGone);
-        (isSame, other.isSame) = (false, false);
+        (isSameDevice, other.isSameDevice) = (false, false);
         foreach (var pad in new[] { this, other, any }) pad.Forget();
         FollowLatest();
     }
@@ -149,8 +149,8 @@ public sealed class Pad
         latest = null;
         foreach (var pad in pads.Append(any))
         {
-            pad.LetGo();
-            (pad.faces, pad.isConnected, pad.isGone, pad.isSame, pad.isTaken, pad.motors) = (PadLabels.Unknown, false, false, false, false, null);
+            pad.ReleaseAll();
+            (pad.faces, pad.isConnected, pad.isGone, pad.isSameDevice, pad.isTaken, pad.motors) = (PadLabels.Unknown, false, false, false, false, null);
         }
     }
 
@@ -168,11 +168,11 @@ public sealed class Pad
     /// <summary>Discards everything held or pressed in this frame.</summary>
     private void Forget()
     {
-        LetGo();
+        ReleaseAll();
         pressed.Clear();
     }
 
-    private void LetGo()
+    private void ReleaseAll()
     {
         held.Clear();
         left = Vector2.zero;
@@ -184,7 +184,7 @@ public sealed class Pad
         switch (happened.kind)
         {
             case InputKind.PadFound:
-                isSame = happened.isSamePad;
+                isSameDevice = happened.isSamePad;
                 if (happened.motors != null) motors = new TapticEngine(happened.motors);
                 break;
             case InputKind.PadGone:

@@ -37,33 +37,33 @@ public static class Pointers
 
     internal static void Handle(in InputEvent happened)
     {
-        if (happened.kind == InputKind.FocusLost) LetGo();
+        if (happened.kind == InputKind.FocusLost) ReleaseAll();
         else if (happened.kind == InputKind.Wheel) isWheelNatural = happened.isNatural;
         else if (!happened.isPointer) return;
-        else if (happened.pointer == 0) HearMouse(happened);
-        else HearFinger(happened);
+        else if (happened.pointer == 0) HandleMouse(happened);
+        else HandleFinger(happened);
     }
 
     internal static void Reset()
     {
-        LetGo();
+        ReleaseAll();
         (mouse, isWheelNatural) = (default, false);
     }
 
-    private static void LetGo()
+    private static void ReleaseAll()
     {
         buttons.Clear();
         fingers.Clear();
     }
 
-    private static void HearMouse(in InputEvent happened)
+    private static void HandleMouse(in InputEvent happened)
     {
         mouse = happened.position;
         if (happened.kind == InputKind.PointerDown) buttons.Add(happened.button);
         else if (happened.kind != InputKind.PointerMoved) buttons.Remove(happened.button);
     }
 
-    private static void HearFinger(in InputEvent happened)
+    private static void HandleFinger(in InputEvent happened)
     {
         var pointer = happened.pointer;
         var place = fingers.FindIndex(finger => finger.pointer == pointer);

@@ -43,7 +43,7 @@ public sealed class Emitter(Spray spray) : Node
     public bool isEmitting { get; private set; }
 
     /// <summary>Whether the emitter is paused: existing particles stand still, and no new ones appear.</summary>
-    public bool isResting { get; set; }
+    public bool isPaused { get; set; }
 
     /// <summary>Whether it emits nothing and no particle is left.</summary>
     public bool isOver => !isEmitting && Count == 0;
@@ -68,8 +68,8 @@ public sealed class Emitter(Spray spray) : Node
     /// <param name="turn">Degrees added to the particles' angle.</param>
     public void Emit(int count, Vector2 at, float turn = 0)
     {
-        if (isResting) return;
-        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = Bear(at, turn);
+        if (isPaused) return;
+        for (; count > 0 && Count < particles.Length; count--) particles[Count++] = CreateParticle(at, turn);
     }
 
     /// <summary>Simulates some seconds at once. Restarts the emitter first if wanted.</summary>
@@ -86,7 +86,7 @@ public sealed class Emitter(Spray spray) : Node
 
     protected override void Update(float elapsed)
     {
-        if (!isResting && !isOver) Advance(elapsed);
+        if (!isPaused && !isOver) Advance(elapsed);
     }
 
     protected override void Draw(Painter painter)
@@ -135,7 +135,7 @@ public sealed class Emitter(Spray spray) : Node
         return particle.lifeLeft > 0;
     }
 
-    private Particle Bear(Vector2 at, float turn)
+    private Particle CreateParticle(Vector2 at, float turn)
     {
         var (sin, cos) = MathF.SinCos(Between(spray.direction) * (MathF.PI / 180));
         var life = Between(spray.life);

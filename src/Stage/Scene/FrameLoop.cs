@@ -12,7 +12,7 @@ namespace Stage.Scene;
 public sealed class FrameLoop
 {
     /// <summary>The smallest size of the stage, in its own units, at the normal interface scale.</summary>
-    internal static readonly Vector2 smallestStage = new(1280, 720);
+    internal static readonly Vector2 minStageSize = new(1280, 720);
 
     internal static readonly Queue<Node> Doomed = new();
 
@@ -24,7 +24,7 @@ public sealed class FrameLoop
     {
         steps =
         [
-            HearEvents,
+            HandleEvents,
             root.StartTree,
             () => root.UpdateTree(Frame.DeltaTime, onError),
             () => ThreadUtil.instance?.Update(),
@@ -34,7 +34,7 @@ public sealed class FrameLoop
             () => BeforeDrawing?.Invoke(),
         ];
         root.name = "root";
-        root.size = smallestStage;
+        root.size = minStageSize;
         root.MakeRoot();
     }
 
@@ -58,8 +58,8 @@ public sealed class FrameLoop
     /// <summary>Fits the stage to a window of this size in pixels. With a larger interface scale, the stage has fewer units.</summary>
     public void Resize(Vector2 pixels, float interfaceScale = 1)
     {
-        pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / smallestStage.x, pixels.y / smallestStage.y) * interfaceScale);
-        root.size = Vector2.Max(pixels / pixelScale, smallestStage / interfaceScale); // rounding could make it slightly too small
+        pixelScale = MathF.Max(0.01f, MathF.Min(pixels.x / minStageSize.x, pixels.y / minStageSize.y) * interfaceScale);
+        root.size = Vector2.Max(pixels / pixelScale, minStageSize / interfaceScale); // rounding could make it slightly too small
     }
 
     public void Post(InputEvent happened) => events.Enqueue(happened);
@@ -92,7 +92,7 @@ public sealed class FrameLoop
         }
     }
 
-    private void HearEvents()
+    private void HandleEvents()
     {
         Keyboard.BeginFrame();
         Composition.BeginFrame();

@@ -19,17 +19,17 @@ internal sealed class Ducking
     private float untilReturn;
 
     /// <summary>Whether the music is lowered.</summary>
-    public bool isBehind => untilReturn > 0;
+    public bool isDucking => untilReturn > 0;
 
     /// <returns>The factor for the music's volume.</returns>
-    public float MakeWayFor(ReadOnlySpan<float> effects)
+    public float GetMusicVolume(ReadOnlySpan<float> effects)
     {
         var seconds = effects.Length / 2f / Synthesizer.SampleRate;
         var sum = 0f;
         foreach (var value in effects) sum += value * value;
         power = float.Lerp(power, sum / effects.Length, seconds / Moment);
         untilReturn = power > Loud * Loud ? Rest : untilReturn - seconds;
-        height.Go(isBehind ? 0.7f : 1, isBehind ? 0.4f : 4, effects);
+        height.Go(isDucking ? 0.7f : 1, isDucking ? 0.4f : 4, effects);
         return height.height;
     }
 }

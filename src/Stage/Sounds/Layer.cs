@@ -45,7 +45,7 @@ public sealed record Layer
 
     internal float length => attack + hold + decay;
 
-    internal Layer Hurry(float pace)
+    internal Layer SpeedUp(float pace)
         => pace == 1 ? this : this with { at = at / pace, attack = attack / pace, hold = hold / pace, decay = decay / pace };
 
     internal bool isSound => at >= 0 && attack >= 0 && hold >= 0 && decay > 0;

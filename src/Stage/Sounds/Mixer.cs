@@ -9,11 +9,11 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>The factor by which the mix is amplified before the limiter.</summary>
     public const float Gain = 3.6f;
 
-    private const int MostVoices = 32;
-    private const int MostVoicesOfOneSound = 4;
+    private const int MaxVoices = 32;
+    private const int MaxVoicesPerSound = 4;
 
     /// <summary>The most voices of one crowd sound that may wait for their start.</summary>
-    private const int MostWaiting = 6;
+    private const int MaxWaiting = 6;
 
     /// <summary>The share of a sound with echo that is sent to the room's reverb.</summary>
     private const float Echo = 0.25f;
@@ -42,7 +42,7 @@ public sealed class Mixer(SoundBank bank)
     private double silentAt;
 
     /// <summary>Whether the music is lowered because the effects are loud.</summary>
-    public bool isMusicBehind => ducking.isBehind;
+    public bool isMusicDucked => ducking.isDucking;
 
     /// <summary>Raised for each sound that is skipped, because it repeats too soon or too many sounds are playing.</summary>
     public event Action<SoundId>? Dropped;
@@ -73,7 +73,7 @@ public sealed class Mixer(SoundBank bank)
     {
         lock (gate)
         {
-            foreach (var voice in voices) voice.isResting = paused;
+            foreach (var voice in voices) voice.isPaused = paused;
         }
     }
 
@@ -107,7 +107,7 @@ public sealed class Mixer(SoundBank bank)
         effectsVolume.Go(Sound.effectsVolume, Turning, block);
         musicVolume.Go(Sound.musicVolume, Turning, block);
         AddEffects(block);
-        music.AddTo(block, musicVolume.height * ducking.MakeWayFor(block), effectsVolume.height, tap);
+        music.AddTo(block, musicVolume.height * ducking.GetMusicVolume(block), effectsVolume.height, tap);
         foreach (ref var value in block) value *= Gain;
         limiter.Limit(block);
     }
@@ -132,12 +132,12 @@ public sealed class Mixer(SoundBank bank)
     /// <returns>Whether the new voice may play.</returns>
     private bool MakeRoomFor(Voice voice)
     {
-        var same = voices.FindAll(other => other.sound == voice.sound && !other.isResting && !other.isEnding);
+        var same = voices.FindAll(other => other.sound == voice.sound && !other.isPaused && !other.isEnding);
         var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // repeats at regular intervals would hum
         if (same.Exists(other => !other.isWaiting && other.time < apart)) return voice.sound.recipe.isCrowd && Wait(voice, same);
-        if (same.Count >= MostVoicesOfOneSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
+        if (same.Count >= MaxVoicesPerSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
         var heard = voices.FindAll(other => other.isHeard);
-        if (heard.Count < MostVoices) return true;
+        if (heard.Count < MaxVoices) return true;
         var softest = heard.MinBy(other => other.loudness)!;
         if (softest.loudness > voice.loudness) return false;
         softest.End();
@@ -149,7 +149,7 @@ public sealed class Mixer(SoundBank bank)
     /// </summary>
     private static bool Wait(Voice voice, List<Voice> same)
     {
-        if (same.Count(other => other.isWaiting) >= MostWaiting) return false;
+        if (same.Count(other => other.isWaiting) >= MaxWaiting) return false;
         voice.Wait(GlobalRandom.Range(0.03f, 0.75f), GlobalRandom.Range(0.6f, 1f));
         return true;
     }

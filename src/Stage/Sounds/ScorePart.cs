@@ -23,7 +23,7 @@ public sealed record ScorePart
     /// <summary>The lowest tension of a battle at which the part plays. The highest is <see cref="calm"/>.</summary>
     public int tense { get; init; }
 
-    public int calm { get; init; } = Sound.MostTension;
+    public int calm { get; init; } = Sound.MaxTension;
 
     /// <summary>Whether each note fades out when the next one starts, instead of ringing on.</summary>
     public bool legato { get; init; }

@@ -5,10 +5,10 @@ namespace Stage.Sounds;
 /// <summary>Plays sounds and music by their ids, if the program has connected a mixer.</summary>
 public static class Sound
 {
-    public const int MostTension = 2;
+    public const int MaxTension = 2;
 
     /// <summary>The default of the player's volume setting for effects. At this volume, effects are as loud as their recipes say.</summary>
-    public const float UsualEffectsVolume = 0.75f;
+    public const float DefaultEffectsVolume = 0.75f;
 
     /// <summary>Raised for each sound to play. The program connects its mixer here.</summary>
     public static event Action<SoundId, SoundPlace>? Played;
@@ -26,7 +26,7 @@ public static class Sound
     public static SoundId music { get; set; }
 
     /// <summary>
-    /// The tension of a battle, from 0 to <see cref="MostTension"/>. Some parts of its music play only in tense moments, others only in calm ones.
+    /// The tension of a battle, from 0 to <see cref="MaxTension"/>. Some parts of its music play only in tense moments, others only in calm ones.
     /// </summary>
     public static int tension { get; set; }
 

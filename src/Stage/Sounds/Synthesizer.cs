@@ -27,7 +27,7 @@ public static class Synthesizer
         var samples = new float[(int)(length * SampleRate) + 1];
         foreach (var note in notes)
             foreach (var layer in recipe.layers)
-                Add(samples, layer.Hurry(pace), note with { at = note.at / pace, pitch = note.pitch + detune }, new Random(variant + 1));
+                Add(samples, layer.SpeedUp(pace), note with { at = note.at / pace, pitch = note.pitch + detune }, new Random(variant + 1));
         if (!isPure) BendPeaks(samples);
         Scale(samples, recipe.loudness);
         return samples;
@@ -95,7 +95,7 @@ public static class Synthesizer
     {
         var heard = LoudnessMeter.MeasureLoudest(samples);
         if (!float.IsFinite(heard) || heard <= LoudnessMeter.Silence) throw new InvalidDataException("The recipe gives no sound");
-        var factor = MathF.Pow(10, (loudness - heard) / 20) / Mixer.Gain / Sound.UsualEffectsVolume;
+        var factor = MathF.Pow(10, (loudness - heard) / 20) / Mixer.Gain / Sound.DefaultEffectsVolume;
         for (var i = 0; i < samples.Length; i++) samples[i] *= factor;
     }
 }

@@ -27,12 +27,12 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     public double time => place / speed / Synthesizer.SampleRate;
 
     /// <summary>Whether the voice is paused.</summary>
-    public bool isResting { get; set; }
+    public bool isPaused { get; set; }
 
     /// <summary>Whether the voice is fading out for good.</summary>
     public bool isEnding { get; private set; }
 
-    public bool isHeard => !isResting && !isEnding && !isWaiting;
+    public bool isHeard => !isPaused && !isEnding && !isWaiting;
 
     /// <summary>Delays the start of the voice and lowers its volume.</summary>
     public void Wait(float seconds, float height)
@@ -50,7 +50,7 @@ internal sealed class Voice(RecordedSound sound, float speed, float volume, floa
     {
         if (isWaiting)
         {
-            if (!isResting) delay -= output.Length / 2;
+            if (!isPaused) delay -= output.Length / 2;
             return !isEnding;
         }
         var change = isHeard ? step : -step;

@@ -22,7 +22,7 @@ public interface IVoiceChatDevice
 
     /// <summary>Moves recorded samples into the buffer, as many as fit.</summary>
     /// <returns>The number of samples.</returns>
-    int Hear(Span<float> samples);
+    int ReadSamples(Span<float> samples);
 
     void Play(ReadOnlySpan<float> samples);
 }

@@ -18,9 +18,9 @@ internal sealed unsafe class ContrastCheck
     /// <summary>The largest font size that is checked.</summary>
     private const float LargestSize = 60;
 
-    private readonly HashSet<string> faults = [];
+    private readonly HashSet<string> errors = [];
 
-    public IReadOnlyCollection<string> Errors => faults;
+    public IReadOnlyCollection<string> Errors => errors;
 
     /// <summary>Checks a text that is about to be drawn.</summary>
     public void Look(TextBlock text, Color ink, SKCanvas canvas)
@@ -29,10 +29,10 @@ internal sealed unsafe class ContrastCheck
         var place = canvas.TotalMatrix.MapRect(new(-text.size.x / 2, -text.size.y / 2, text.size.x / 2, text.size.y / 2));
         if (FindGround(SKRectI.Round(place), canvas) is not { } ground) return;
         var (line, width) = (text.style.outlineColor, text.style.outline / Surroundings);
-        ink = Lay(ink, width > 0 ? line : ground); // translucent letters let their own outline show through
+        ink = Blend(ink, width > 0 ? line : ground); // translucent letters let their own outline show through
         ground = Color.Lerp(ground, line, MathF.Min(1, width));
         var (contrast, needed) = (Compare(ink, ground), IsLarge(text.style) ? 3 : 4.5f);
-        if (contrast < needed) faults.Add($"\"{text.text}\" has a contrast of only {contrast:0.0} : 1");
+        if (contrast < needed) errors.Add($"\"{text.text}\" has a contrast of only {contrast:0.0} : 1");
     }
 
     private static bool IsLarge(TextStyle style) => style.size >= (style.weight >= TextWeight.Bold ? LargeBoldSize : LargeSize);
@@ -57,16 +57,16 @@ internal sealed unsafe class ContrastCheck
         return new(red / all, green / all, blue / all);
     }
 
-    private static Color Lay(Color above, Color below) => Color.Lerp(below, above.WithAlpha(1), above.a);
+    private static Color Blend(Color above, Color below) => Color.Lerp(below, above.WithAlpha(1), above.a);
 
     /// <summary>The contrast ratio as defined by the Web Content Accessibility Guidelines.</summary>
     private static float Compare(Color one, Color other)
     {
-        var (first, second) = (FindLight(one), FindLight(other));
+        var (first, second) = (GetLuminance(one), GetLuminance(other));
         return (MathF.Max(first, second) + 0.05f) / (MathF.Min(first, second) + 0.05f);
     }
 
-    private static float FindLight(Color color) => 0.2126f * Straighten(color.r) + 0.7152f * Straighten(color.g) + 0.0722f * Straighten(color.b);
+    private static float GetLuminance(Color color) => 0.2126f * Straighten(color.r) + 0.7152f * Straighten(color.g) + 0.0722f * Straighten(color.b);
 
     /// <summary>Converts an sRGB value to linear light.</summary>
     private static float Straighten(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);

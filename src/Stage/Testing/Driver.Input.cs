@@ -69,21 +69,21 @@ public sealed partial class Driver
     }
 
     /// <summary>Makes a gamepad the current device, without any effect on the game.</summary>
-    public void TakePad(PadLabels faces = PadLabels.Unknown)
+    public void SwitchToPad(PadLabels faces = PadLabels.Unknown)
     {
         Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padLabels = faces });
         Send(new(InputKind.PadStick) { rightStick = true, padLabels = faces });
     }
 
     /// <summary>Presses a button of a gamepad. Gamepad 0 is the first.</summary>
-    public void Pad(PadButton button, int pad = 0)
+    public void PressPad(PadButton button, int pad = 0)
     {
         HoldPad(button, pad);
-        LetGoPad(button, pad);
+        ReleasePad(button, pad);
     }
 
     public void HoldPad(PadButton button, int pad = 0) => Send(new(InputKind.PadDown) { padButton = button, pad = pad });
-    public void LetGoPad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
+    public void ReleasePad(PadButton button, int pad = 0) => Send(new(InputKind.PadUp) { padButton = button, pad = pad });
 
     /// <summary>Pushes the left stick fully in a direction, then releases it. A positive y is down.</summary>
     /// <param name="seconds">How long the stick is held. The default is a flick.</param>

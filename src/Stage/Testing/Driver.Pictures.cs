@@ -11,7 +11,7 @@ public sealed partial class Driver
     public SKBitmap Draw(Pictures pictures) => Snapshot.Take(DrawAll, stage.root.size, pictures, stage.pixelScale);
 
     /// <summary>Draws the current screen and returns a message for each text on it that has too little contrast.</summary>
-    public IReadOnlyCollection<string> FindPaleWriting(Pictures pictures)
+    public IReadOnlyCollection<string> FindLowContrastTexts(Pictures pictures)
     {
         var pale = new ContrastCheck();
         Snapshot.Take(painter =>

@@ -75,7 +75,7 @@ public sealed partial class Driver
     private static bool IsMoving()
         => WindowSystem.root.Children.OfType<LayoutWindow>().Any(window => window.state != WindowState.Shown)
             || WindowSystem.Current is { isHardlySeen: true }
-            || WindowSystem.root.FindDown<WindowObject>(part => part.isActiveInTree && !part.motion.isResting) != null;
+            || WindowSystem.root.FindInChildren<WindowObject>(part => part.isActiveInTree && !part.motion.isResting) != null;
 
     private static IEnumerable<WindowObject> Shown(WindowObject part)
     {

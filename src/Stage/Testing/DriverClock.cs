@@ -12,7 +12,7 @@ public sealed class DriverClock : TimeProvider
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
     /// <summary>
-    /// The time after which a frame stops waiting for busy threads, if it has checked them at least <see cref="FewestLooks"/> times.
+    /// The time after which a frame stops waiting for busy threads, if it has checked them at least <see cref="MinLooks"/> times.
     /// </summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
@@ -20,7 +20,7 @@ public sealed class DriverClock : TimeProvider
     /// The minimum number of checks for busy threads before a frame stops waiting. If the whole machine stalls, <see cref="longestRest"/> can pass
     /// before the other threads have run at all.
     /// </summary>
-    private const int FewestLooks = 500;
+    private const int MinLooks = 500;
 
     /// <summary>
     /// The number of threads that were still busy when the last frame stopped waiting, such as those of the test runner. The next frame doesn't wait
@@ -50,7 +50,7 @@ public sealed class DriverClock : TimeProvider
         if (due.Length > 0) ThreadPool.UnsafeQueueUserWorkItem(_ => Array.ForEach(due, alarm => alarm.Ring()), null);
         var begin = Stopwatch.GetTimestamp();
         var pause = new SpinWait();
-        for (var looks = 0; AreOthersBusy() && (looks < FewestLooks || Stopwatch.GetElapsedTime(begin) < longestRest); looks++) pause.SpinOnce();
+        for (var looks = 0; AreOthersBusy() && (looks < MinLooks || Stopwatch.GetElapsedTime(begin) < longestRest); looks++) pause.SpinOnce();
         restless = CountOthersBusy();
     }
 

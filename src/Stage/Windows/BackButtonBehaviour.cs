@@ -32,8 +32,8 @@ public sealed class BackButtonBehaviour
     {
         window = served;
         if (served == null || served != WindowSystem.Current) return;
-        served.leadsBack = served.CanMoveBack();
-        if (WindowInput.TakeBackKey()) Call();
+        served.handlesBackKey = served.CanMoveBack();
+        if (WindowInput.ConsumeBackKey()) Call();
     }
 
     private void Call()

@@ -32,7 +32,7 @@ internal sealed class ExplanationWindow : TipWindow
         base.OnInit();
         isExcuse = source is ButtonComponent { explainsDisabled: true };
         WhileShown(() => WindowInput.PointerDown += Close, () => WindowInput.PointerDown -= Close);
-        WhileShown(() => WindowInput.LinkPressed += LeadOn, () => WindowInput.LinkPressed -= LeadOn);
+        WhileShown(() => WindowInput.LinkPressed += OnLinkPressed, () => WindowInput.LinkPressed -= OnLinkPressed);
     }
 
     /// <summary>If the selection is in this window, returns it to the part that was selected when the window opened.</summary>
@@ -47,11 +47,11 @@ internal sealed class ExplanationWindow : TipWindow
     /// key or gamepad. The link isn't followed at once, because the player doesn't know yet that a press would do that.
     /// </summary>
     /// <returns>False if this neither pressed a button nor selected a link.</returns>
-    public bool GoOn()
+    public bool PressNext()
     {
         if (!isOnScreen || !LastDevice.isSelecting) return false;
-        if (FindAllDown<ButtonComponent>().FirstOrDefault(button => button.isEssential) is { } way) return way.OnClick();
-        if (FindDown<TextLink>() is not { } words) return false;
+        if (FindAllInChildren<ButtonComponent>().FirstOrDefault(button => button.isEssential) is { } way) return way.OnClick();
+        if (FindInChildren<TextLink>() is not { } words) return false;
         WindowInput.Select(words);
         return true;
     }
@@ -68,7 +68,7 @@ internal sealed class ExplanationWindow : TipWindow
     }
 
     /// <summary>Shows another explanation, or the same one again.</summary>
-    public void Say(WindowComponent content)
+    public void SetContent(WindowComponent content)
     {
         sheet.RemovePart(this.content);
         OnParametersPass(content);
@@ -90,5 +90,5 @@ internal sealed class ExplanationWindow : TipWindow
         if (FindUnder(press)?.WithParents().Any(part => part is TextLink or ButtonComponent) != true) Hide();
     }
 
-    private void LeadOn(string target) => Hide();
+    private void OnLinkPressed(string target) => Hide();
 }

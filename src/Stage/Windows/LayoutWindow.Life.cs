@@ -26,12 +26,12 @@ public abstract partial class LayoutWindow
     /// <summary>
     /// When the window last became the topmost one again, in <see cref="Frame.RealTime"/>. Stays unset for windows that let the pointer through.
     /// </summary>
-    internal double litSince { get; private set; } = double.NegativeInfinity;
+    internal double topmostSince { get; private set; } = double.NegativeInfinity;
 
     /// <summary>Whether the window opened by itself so recently that input is probably meant for the window below.</summary>
-    internal bool isSurprising => opensByItself && Frame.UnscaledTime < shownSince + Theme.timeToSee;
+    internal bool isSurprising => opensByItself && Frame.UnscaledTime < shownSince + Theme.reactionTime;
 
-    internal bool isHardlySeen => isSurprising || Frame.RealTime < litSince + Theme.timeToSee;
+    internal bool isHardlySeen => isSurprising || Frame.RealTime < topmostSince + Theme.reactionTime;
 
     /// <summary>
     /// Seconds by which a window's fade-out is delayed if a full-screen window is opening above it. Without the delay, what is behind both windows
@@ -41,7 +41,7 @@ public abstract partial class LayoutWindow
         => WindowSystem.root.Children.LastOrDefault() is LayoutWindow { state: WindowState.Showing, isFull: true } next ? next.showTime : 0;
 
     /// <summary>Whether the player is typing in an overlay. Its text field keeps the focus when windows below it open or close.</summary>
-    private static bool isWritingAbove => WindowInput.Selected is { takesKeys: true, window.isOverlay: true };
+    private static bool isWritingAbove => WindowInput.Selected is { isFocusable: true, window.isOverlay: true };
 
     /// <summary>Hides the window and then destroys it. The callback may still use it.</summary>
     public void Hide(Action? onHidden = null)
@@ -106,10 +106,10 @@ public abstract partial class LayoutWindow
         activeState = isActive ? ActiveState.Active : ActiveState.Inactive;
         if (isActive)
         {
-            if (state == WindowState.Shown && !letsPointerThrough) litSince = Frame.RealTime;
+            if (state == WindowState.Shown && !letsPointerThrough) topmostSince = Frame.RealTime;
             OnWindowActive();
             if (activeState != ActiveState.Active || isWritingAbove) return; // OnWindowActive may have opened a window that has the selection now
-            var wasWriting = lastUsed is { takesKeys: true, isActiveInTree: true };
+            var wasWriting = lastUsed is { isFocusable: true, isActiveInTree: true };
             WindowInput.Select(wasWriting || LastDevice.isSelecting ? Navigation.First(this) : null);
         }
         else

@@ -21,7 +21,7 @@ public abstract partial class LayoutWindow : WindowObject
     public bool isOverlay { get; set; }
 
     /// <summary>Whether the queue of windows that open by themselves waits until this window is closed.</summary>
-    public bool comesFirst { get; set; }
+    public bool blocksQueue { get; set; }
 
     /// <summary>
     /// Whether the window opened by itself. It then ignores input until the player has had time to see it, because a click may be meant for the
@@ -50,7 +50,7 @@ public abstract partial class LayoutWindow : WindowObject
     internal Action<int>? onEnd { get; set; }
 
     /// <summary>Whether the back key does anything in this window.</summary>
-    public bool leadsBack { get; internal set; }
+    public bool handlesBackKey { get; internal set; }
 
     /// <summary>Raised for a click on the window's background, beside all panels.</summary>
     public event Action? BackgroundClicked;
@@ -101,7 +101,7 @@ public abstract partial class LayoutWindow : WindowObject
 
     /// <summary>The first component of exactly this class, or else of a derived class; null if there is none.</summary>
     public T? Get<T>() where T : WindowComponent
-        => FindAllDown<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
+        => FindAllInChildren<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
 
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();
@@ -119,7 +119,7 @@ public abstract partial class LayoutWindow : WindowObject
         var growth = new Vector2(place.width / size.x, place.height / size.y);
         ForgetAllSizes();
         Arrange(place);
-        foreach (var scroll in FindAllDown<ScrollComponent>()) scroll.KeepMiddle();
+        foreach (var scroll in FindAllInChildren<ScrollComponent>()) scroll.KeepMiddle();
         if (used != null) KeepInPlace(used, place.position + seenAt * growth);
     }
 
@@ -145,7 +145,7 @@ public abstract partial class LayoutWindow : WindowObject
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!FindAllDown<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();
+        if (!FindAllInChildren<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();
         return true;
     }
 

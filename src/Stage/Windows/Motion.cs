@@ -52,12 +52,12 @@ public sealed class Motion
     public void Vanish() => (scale.target, fade.target) = (Theme.appearScale, 0);
 
     /// <summary>Jumps to the end of all animations.</summary>
-    public void Rest()
+    public void Finish()
     {
-        scale.Rest();
-        squash.Rest();
-        lift.Rest();
-        fade.Rest();
+        scale.Finish();
+        squash.Finish();
+        lift.Finish();
+        fade.Finish();
     }
 
     public void Step(float seconds)

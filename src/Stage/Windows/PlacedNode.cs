@@ -7,9 +7,9 @@ namespace Stage.Windows;
 /// <summary>A node that is placed by its container, and places its own parts.</summary>
 public abstract class PlacedNode : Node
 {
-    private const int MostMeasured = 8;
+    private const int MaxMeasured = 8;
 
-    private bool layoutIsOld = true;
+    private bool isLayoutDirty = true;
 
     /// <summary>
     /// A cache of the last measured sizes. The container asks for the same sizes several times. Without the cache the whole subtree would be measured
@@ -47,7 +47,7 @@ public abstract class PlacedNode : Node
     {
         position = place.position;
         size = place.size;
-        layoutIsOld = false;
+        isLayoutDirty = false;
         ArrangeParts();
     }
 
@@ -73,7 +73,7 @@ public abstract class PlacedNode : Node
     protected Rect Unscale(Rect place) => place with { width = place.width / scale.x, height = place.height / scale.y };
 
     /// <summary>The scale of a node whose growth with the interface is limited, given the available width.</summary>
-    protected virtual float FindScale(float room) => WindowSystem.GrowUpTo(box.largest);
+    protected virtual float FindScale(float room) => WindowSystem.GetLimitedScale(box.largest);
 
     protected virtual void ArrangeParts() => ArrangeParts(padding.Inside(rect));
 
@@ -95,7 +95,7 @@ public abstract class PlacedNode : Node
     /// <summary>Call this when the size of the content has changed. The layout is updated before the next drawing.</summary>
     public void InvalidateLayout()
     {
-        layoutIsOld = true;
+        isLayoutDirty = true;
         measured.Clear();
         if (!isLayoutIsland) (parent as PlacedNode)?.InvalidateLayout();
     }
@@ -103,7 +103,7 @@ public abstract class PlacedNode : Node
     /// <summary>Clears the cached sizes of all parts. Some of them depend on the size of the screen, which may have changed.</summary>
     protected void ForgetAllSizes()
     {
-        foreach (var part in FindAllDown<PlacedNode>()) part.measured.Clear();
+        foreach (var part in FindAllInChildren<PlacedNode>()) part.measured.Clear();
     }
 
     private void ForgetSizes()
@@ -115,17 +115,17 @@ public abstract class PlacedNode : Node
     /// <summary>Arranges all parts of a window or layout island if anything has changed.</summary>
     public void UpdateLayout()
     {
-        if (layoutIsOld) Arrange(new(position.x, position.y, size.x, size.y));
+        if (isLayoutDirty) Arrange(new(position.x, position.y, size.x, size.y));
     }
 
     /// <summary>The size that the node wants with its margin, within the limits of its box.</summary>
-    internal Vector2 Want(Vector2 available)
+    internal Vector2 GetDesiredSize(Vector2 available)
     {
         foreach (var last in measured)
             if (last.available.Equals(available)) return last.size;
         var most = box.RoomWithin(available);
         var size = box.SizeAround(box.isFixed ? most : MeasureScaled(most));
-        if (measured.Count == MostMeasured) measured.RemoveAt(0);
+        if (measured.Count == MaxMeasured) measured.RemoveAt(0);
         measured.Add((available, size));
         return size;
     }
@@ -134,7 +134,7 @@ public abstract class PlacedNode : Node
     internal void Place(Rect slot, Align horizontal, Align vertical)
     {
         var room = box.margin.Inside(slot);
-        var wanted = horizontal == Align.Stretch && vertical == Align.Stretch ? room.size : Want(slot.size) - box.margin.size;
+        var wanted = horizontal == Align.Stretch && vertical == Align.Stretch ? room.size : GetDesiredSize(slot.size) - box.margin.size;
         ArrangeScaled(box.Fit(room, wanted, horizontal, vertical));
     }
 

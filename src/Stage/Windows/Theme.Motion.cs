@@ -33,10 +33,10 @@ public static partial class Theme
     public static float hideTime { get; set; } = 0.14f;
 
     /// <summary>Seconds that a player needs to notice something new. An earlier click can't be meant for it.</summary>
-    public static float timeToSee { get; set; } = 0.4f;
+    public static float reactionTime { get; set; } = 0.4f;
 
     /// <summary>Seconds until a waiting indicator appears. Most responses arrive earlier, and the screen shouldn't flicker.</summary>
-    public static float timeToWait { get; set; } = 0.3f;
+    public static float loaderDelay { get; set; } = 0.3f;
 
     public static SoundId pressSound { get; set; } = "press";
     public static SoundId backSound { get; set; } = "back";

@@ -30,7 +30,7 @@ public static partial class Theme
     public static Color bad { get; set; } = Color.Parse("#d8503a");
 
     /// <summary>A light red for prices that the player can't afford, and for other warnings.</summary>
-    public static Color tooDear { get; set; } = Color.Parse("#ffa08c");
+    public static Color tooExpensive { get; set; } = Color.Parse("#ffa08c");
 
     /// <summary>Locked or unavailable for now.</summary>
     public static Color disabled { get; set; } = Color.Parse("#b3a692");

@@ -24,7 +24,7 @@ public abstract class TipWindow : LayoutWindow
         if (source is not { isActiveInTree: true }) return new(position.x, position.y, size.x, size.y);
         var element = source.placeOnStage;
         var inside = screen.Inset(Theme.smallGap);
-        var wanted = Want(inside.size);
+        var wanted = GetDesiredSize(inside.size);
         var above = element.yMin - Theme.smallGap - wanted.y;
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;

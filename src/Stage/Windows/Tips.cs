@@ -35,7 +35,7 @@ public static class Tips
         var open = WindowSystem.Find<ExplanationWindow>();
         if (open?.source == element)
         {
-            if (!open.GoOn()) open.Say(content); // unlike a click, pressing the element again with a key doesn't close the explanation
+            if (!open.PressNext()) open.SetContent(content); // unlike a click, pressing the element again with a key doesn't close the explanation
             return;
         }
         open?.Hide();

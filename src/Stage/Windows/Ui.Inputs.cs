@@ -8,7 +8,7 @@ namespace Stage.Windows;
 public sealed partial class Ui
 {
     /// <summary>The most lines for a setting's name. Servers can set longer names, which would push the settings below out of reach.</summary>
-    private const int MostLabelLines = 3;
+    private const int MaxLabelLines = 3;
 
     public CheckboxComponent Checkbox(LocalizationKey key = default)
     {
@@ -31,7 +31,7 @@ public sealed partial class Ui
     {
         var variants = new VariantsComponent();
         variants.SetItems(write);
-        variants.SetSilently(0);
+        variants.SetWithoutNotify(0);
         return variants;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class Ui
 
     public Group Setting(TextComponent label, WindowObject part)
     {
-        label.maxLines = MostLabelLines;
+        label.maxLines = MaxLabelLines;
         return Columns(Theme.settingWidth, label, part.Align(Align.Stretch, Align.Center));
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class Ui
 
     /// <summary>A sheet in the middle of the free space. If there are too many rows, they scroll within it.</summary>
     public Group Sheet(float widest, params WindowObject[] rows)
-        => Stack(Panel(new ScrollComponent(Content(rows)) { makesFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
+        => Stack(Panel(new ScrollComponent(Content(rows)) { shrinksToFit = true }.Grow()).Align(Align.Stretch, Align.Center)).MaxWidth(widest).Grow();
 
     /// <summary>A row that scrolls horizontally.</summary>
     public ScrollComponent ScrollAcross(params WindowObject[] parts) => new(Row(parts), horizontal: true, vertical: false);

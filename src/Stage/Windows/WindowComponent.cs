@@ -86,7 +86,7 @@ public abstract class WindowComponent : WindowObject
         var ended = onMoved;
         onMoved = null;
         if (isVanishing) (isVanishing, active) = (false, false);
-        motion.Rest();
+        motion.Finish();
         ended?.Invoke();
     }
 }

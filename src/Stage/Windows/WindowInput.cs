@@ -17,8 +17,8 @@ public static class WindowInput
 
     internal static ClickGuard clickGuard { get; private set; } = new();
 
-    /// <inheritdoc cref="ClickGuard.isAimed"/>
-    public static bool isPressAimed => clickGuard.isAimed;
+    /// <inheritdoc cref="ClickGuard.isIntended"/>
+    public static bool isPressIntended => clickGuard.isIntended;
 
     /// <summary>Raised for every press anywhere, before any part handles it.</summary>
     public static event Action<PointerEvent>? PointerDown;
@@ -41,7 +41,7 @@ public static class WindowInput
     public static void Select(WindowObject? part) => keys.Select(part);
 
     /// <summary>Ignores keys and gamepad buttons for a moment. Call this when a quick second press would do something unintended.</summary>
-    public static void AwaitRest() => keys.AwaitRest();
+    public static void IgnoreKeysBriefly() => keys.IgnoreKeysBriefly();
 
     /// <summary>If the player uses keys or a gamepad, selects the part of the topmost window from which they continue.</summary>
     public static void SelectFirst()
@@ -52,7 +52,7 @@ public static class WindowInput
     /// <summary>
     /// Ignores clicks at a place for a moment. Call this when something has disappeared there that the player may still try to click.
     /// </summary>
-    public static void PassOver(Rect place) => gone = (place, Frame.RealTime + Theme.timeToSee);
+    public static void IgnoreClicksAt(Rect place) => gone = (place, Frame.RealTime + Theme.reactionTime);
 
     /// <summary>The topmost part that a press at this point of the stage would reach.</summary>
     public static WindowObject? FindAt(Vector2 place)
@@ -71,7 +71,7 @@ public static class WindowInput
     internal static void RaisePointerUp(PointerEvent release) => PointerUp?.Invoke(release);
 
     /// <summary>Whether the back key was pressed in this frame and not handled yet. The caller then has to handle it.</summary>
-    internal static bool TakeBackKey() => keys.TakeBackKey();
+    internal static bool ConsumeBackKey() => keys.ConsumeBackKey();
 
     /// <summary>Call this once per frame, after the layout.</summary>
     internal static void Step()
@@ -80,8 +80,8 @@ public static class WindowInput
         keys.Step();
     }
 
-    /// <inheritdoc cref="KeyRouter.EndWord"/>
-    internal static void EndWord() => keys.EndWord();
+    /// <inheritdoc cref="KeyRouter.CommitComposition"/>
+    internal static void CommitComposition() => keys.CommitComposition();
 
     internal static bool acceptsInput => !blocksInput && !Loader.isShown;
 
@@ -100,7 +100,7 @@ public static class WindowInput
 
     private static void Handle(InputEvent happened)
     {
-        if (happened is { isPad: true, isPadLetGo: false } && WindowSystem.Current?.IsControlledBy(Pad.Get(happened.pad)) == false) return;
+        if (happened is { isPad: true, isPadRelease: false } && WindowSystem.Current?.IsControlledBy(Pad.Get(happened.pad)) == false) return;
         LastDevice.Handle(happened);
         clickGuard.Handle(happened);
         pointers.Handle(happened);

@@ -9,7 +9,7 @@ namespace Stage.Windows;
 public abstract partial class WindowObject
 {
     /// <summary>Whether the pointer can hit this object. If not, it hits what is behind.</summary>
-    public virtual bool takesPointer => isReadable;
+    public virtual bool takesPointer => hasTip;
 
     /// <summary>Whether the pointer can hit the parts of this object.</summary>
     protected virtual bool partsTakePointer => true;
@@ -18,7 +18,7 @@ public abstract partial class WindowObject
     public virtual bool clipsParts => false;
 
     /// <summary>Whether a click on this object gives it the keyboard focus.</summary>
-    public virtual bool takesKeys => false;
+    public virtual bool isFocusable => false;
 
     public virtual bool OnPointerDown(PointerEvent press) => false;
     public virtual void OnPointerMoved(PointerEvent move) { }
@@ -39,17 +39,17 @@ public abstract partial class WindowObject
     /// </summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; set; }
 
-    internal bool isReadable => purpose != null || !meaning.IsNone();
+    internal bool hasTip => purpose != null || !meaning.IsNone();
 
     /// <summary>
     /// Whether the object accepts a press although a window above it has closed since the last pause between presses. This allows players to go back
     /// several times quickly, or to collect one gift after another.
     /// </summary>
     /// <param name="last">The type of the part that last accepted a press; null if none has since the pause.</param>
-    public virtual bool IsMeantAfter(Type? last) => false;
+    public virtual bool AcceptsPressAfter(Type? last) => false;
 
     public virtual void OnPointerEntered(PointerEvent move) { }
-    public virtual void OnPointerLeft(PointerEvent move) { }
+    public virtual void OnPointerExited(PointerEvent move) { }
 
     /// <summary>
     /// Called when a press has moved away from its start, first for the object that handled the press, then for its parents. The first object that
@@ -80,7 +80,7 @@ public abstract partial class WindowObject
     public bool skipsNavigation { get; set; }
 
     /// <summary>Whether left and right act on this object, such as a slider, instead of moving the selection.</summary>
-    public virtual bool isChangedBySides => false;
+    public virtual bool usesLeftRight => false;
 
     /// <summary>Called for Enter or the bottom gamepad button while selected. Returns whether it was handled.</summary>
     public virtual bool OnSubmit() => false;
@@ -115,6 +115,6 @@ public abstract partial class WindowObject
     /// <summary>This object and its parents, up to the window.</summary>
     internal IEnumerable<WindowObject> WithParents()
     {
-        for (var part = this; part != null; part = part.parent?.FindUp<WindowObject>()) yield return part;
+        for (var part = this; part != null; part = part.parent?.FindInParents<WindowObject>()) yield return part;
     }
 }

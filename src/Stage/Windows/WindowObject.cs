@@ -19,7 +19,7 @@ public abstract partial class WindowObject : PlacedNode
     public Motion motion { get; } = new();
 
     /// <summary>The window that this object belongs to, or is.</summary>
-    public LayoutWindow? window => FindUp<LayoutWindow>();
+    public LayoutWindow? window => FindInParents<LayoutWindow>();
 
     /// <summary>A description of what the object shows, for tests; null if there is none.</summary>
     public virtual string? description => null;
@@ -28,39 +28,39 @@ public abstract partial class WindowObject : PlacedNode
     public virtual void OnInit()
     {
         isInitialized = true;
-        ForParts(part => part.OnInit());
+        ForEachPart(part => part.OnInit());
     }
 
     /// <summary>Called before the object is destroyed. A window is only destroyed by the callback, which an override can run later.</summary>
     public virtual void OnDeinit(Action? callback)
     {
         isInitialized = false;
-        ForParts(part => part.OnDeinit(null));
+        ForEachPart(part => part.OnDeinit(null));
         callback?.Invoke();
     }
 
     public virtual void OnShowBegin()
     {
         isShown = true;
-        ForParts(part => part.OnShowBegin());
+        ForEachPart(part => part.OnShowBegin());
         BeginShown();
     }
 
-    public virtual void OnShowEnd() => ForParts(part => part.OnShowEnd());
+    public virtual void OnShowEnd() => ForEachPart(part => part.OnShowEnd());
 
     public virtual void OnHideBegin()
     {
         isShown = false;
         EndShown();
-        ForParts(part => part.OnHideBegin());
+        ForEachPart(part => part.OnHideBegin());
     }
 
-    public virtual void OnHideEnd() => ForParts(part => part.OnHideEnd());
-    public virtual void OnWindowLayoutComplete() => ForParts(part => part.OnWindowLayoutComplete());
-    public virtual void OnWindowOpen() => ForParts(part => part.OnWindowOpen());
-    public virtual void OnWindowActive() => ForParts(part => part.OnWindowActive());
-    public virtual void OnWindowInactive() => ForParts(part => part.OnWindowInactive());
-    public virtual void OnLocalizationChanged() => ForParts(part => part.OnLocalizationChanged());
+    public virtual void OnHideEnd() => ForEachPart(part => part.OnHideEnd());
+    public virtual void OnWindowLayoutComplete() => ForEachPart(part => part.OnWindowLayoutComplete());
+    public virtual void OnWindowOpen() => ForEachPart(part => part.OnWindowOpen());
+    public virtual void OnWindowActive() => ForEachPart(part => part.OnWindowActive());
+    public virtual void OnWindowInactive() => ForEachPart(part => part.OnWindowInactive());
+    public virtual void OnLocalizationChanged() => ForEachPart(part => part.OnLocalizationChanged());
 
     /// <summary>Adds a part. If this object is already initialized or shown, the part is initialized or shown as well.</summary>
     public T AddPart<T>(T part) where T : WindowObject
@@ -126,7 +126,7 @@ public abstract partial class WindowObject : PlacedNode
 
     private void EndShown() => whileShown?.ForEach(work => work.End());
 
-    private void ForParts(Action<WindowObject> step)
+    private void ForEachPart(Action<WindowObject> step)
     {
         using var all = ListPool<Node>.Get(Children);
         foreach (var child in all)

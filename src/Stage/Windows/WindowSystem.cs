@@ -19,23 +19,23 @@ public static class WindowSystem
     public static Rect screen => new(0, 0, root.parent?.size.x ?? 0, root.parent?.size.y ?? 0);
 
     /// <summary>Whether there is little vertical space, because the player has chosen a large interface.</summary>
-    public static bool isLow => screen.height < 560;
+    public static bool isScreenLow => screen.height < 560;
 
     /// <summary>The scale at which things keep their normal size, even if the player has chosen a larger interface.</summary>
-    public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.smallestStage.x, screen.height / FrameLoop.smallestStage.y));
+    public static float usualScale => MathF.Min(1, MathF.Min(screen.width / FrameLoop.minStageSize.x, screen.height / FrameLoop.minStageSize.y));
 
     /// <summary>The scale at which things grow with the interface, but at most to this multiple of their normal size.</summary>
-    public static float GrowUpTo(float most) => MathF.Min(1, most * usualScale);
+    public static float GetLimitedScale(float most) => MathF.Min(1, most * usualScale);
 
     /// <summary>The factor by which text on panels with the <see cref="usualScale"/> must grow to have the size that the player has chosen.</summary>
     /// <param name="most">The largest factor for which the panel has space.</param>
-    public static float GrowText(float most) => MathF.Min(1 / usualScale, most);
+    public static float GetTextScale(float most) => MathF.Min(1 / usualScale, most);
 
     /// <summary>All windows on the screen, the topmost last.</summary>
     public static IEnumerable<LayoutWindow> Windows => root.Children.OfType<LayoutWindow>().Where(window => window.isOnScreen);
 
     /// <summary>The windows that aren't fully covered, the topmost first.</summary>
-    public static IEnumerable<LayoutWindow> SeenWindows
+    public static IEnumerable<LayoutWindow> VisibleWindows
     {
         get
         {

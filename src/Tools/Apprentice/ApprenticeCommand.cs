@@ -59,7 +59,7 @@ internal sealed class ApprenticeCommand : ICommand
     {
         int[] layers = [inputs, Cells, 1];
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
-        var error = examples.Teach(network, rounds, quickness: 0.1f);
+        var error = examples.Train(network, rounds, quickness: 0.1f);
         Console.WriteLine($"{subject,-10}{examples.count,9} examples, average error {error:0.000}");
         File.WriteAllText(Path.Combine(ContentFolder.Of("data"), OpponentDuels.Folder, "apprentice", $"{subject}.json"),
             RecordWriter.Write(NeuralMemory.Of(network, layers)));

@@ -12,7 +12,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
 {
     /// <summary>Seconds between samples.</summary>
     private const float Pause = 0.5f;
-    private const int FewestToSend = 3, OthersPerSend = 5;
+    private const int MinToSend = 3, OthersPerSend = 5;
 
     private readonly Dictionary<Player, ObservedPlayer> shoulders = [];
     private readonly Random chance;
@@ -50,7 +50,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     {
         if (group.isFake || group.fromPoint.owner != group.owner || !shoulders.TryGetValue(group.owner, out var observedPlayer)) return;
         var available = observedPlayer.board.GetPointState(group.fromPoint).availableUnits;
-        if (available < FewestToSend || group.fromPoint == group.toPoint) return;
+        if (available < MinToSend || group.fromPoint == group.toPoint) return;
         observedPlayer.hasActed = true;
         var seen = observedPlayer.eyes.GetSendInputs(group.fromPoint, group.toPoint);
         observedPlayer.notes.sending.Add(seen, 1);
@@ -69,7 +69,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     private void NoteWay(ObservedPlayer observedPlayer, PointInfo? from, PointInfo? except = null)
     {
         var sources = battle.gameplay.points.FindAll(point => point.owner == observedPlayer.player
-            && observedPlayer.board.GetPointState(point).availableUnits >= FewestToSend);
+            && observedPlayer.board.GetPointState(point).availableUnits >= MinToSend);
         if (sources.Count == 0) return;
         var source = from ?? sources[chance.Next(sources.Count)];
         var target = battle.gameplay.points[chance.Next(battle.gameplay.points.Count)];

@@ -25,7 +25,7 @@ internal sealed class Examples
 
     /// <summary>Trains a network with all examples, in random order and with a falling learning rate.</summary>
     /// <returns>The average error of the answers after training.</returns>
-    public double Teach(Neural network, int rounds, float quickness)
+    public double Train(Neural network, int rounds, float quickness)
     {
         var (input, results, chance) = (seen.ToArray(), done.ToArray(), new Random(1));
         for (var round = 0; round < rounds; round++)

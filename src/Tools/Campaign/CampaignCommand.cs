@@ -6,7 +6,7 @@ namespace Tools.Campaign;
 
 internal sealed class CampaignCommand : ICommand
 {
-    private const double LeastWon = 0.4, MostWon = 0.8, LeastWonPlainly = 0.9;
+    private const double MinWon = 0.4, MaxWon = 0.8, MinWonPlainly = 0.9;
 
     public string name => "campaign";
 
@@ -36,9 +36,9 @@ internal sealed class CampaignCommand : ICommand
     {
         Console.Write($"{Options.GetName(map),-28}");
         var isFair = true;
-        foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), LeastWon, MostWon);
-        isFair &= Print(order.PlayPlainly(map), LeastWonPlainly, 1);
-        if (map.tutorial) isFair &= Print(order.PlayTaught(map), LeastWonPlainly, 1);
+        foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), MinWon, MaxWon);
+        isFair &= Print(order.PlayPlainly(map), MinWonPlainly, 1);
+        if (map.tutorial) isFair &= Print(order.PlayTaught(map), MinWonPlainly, 1);
         Console.WriteLine();
         return isFair;
     }

@@ -20,7 +20,7 @@ internal sealed class CampaignPlayers
     public Matching.UserInfo CreateEqual(int match, CampaignGrowth growth)
     {
         var person = Equip(match);
-        growth.GiveTo(person.hero);
+        growth.Equip(person.hero);
         return person;
     }
 
@@ -38,7 +38,7 @@ internal sealed class CampaignPlayers
     {
         var hero = heroes[match % heroes.Count];
         var person = new Matching.UserInfo { hero = new() { clientId = hero.clientId } };
-        hero.decks[match / heroes.Count % hero.decks.Length].GiveTo(person.hero, level: 1);
+        hero.decks[match / heroes.Count % hero.decks.Length].Equip(person.hero, level: 1);
         return person;
     }
 

@@ -6,7 +6,7 @@ namespace Tools.Campaign;
 /// <summary>Measures how much the level of the player's hero matters, by playing the same battles with heroes of different levels.</summary>
 internal sealed class GrowthTable(CampaignOptions order)
 {
-    private const double Lost = 0.3, LeastWonLater = 0.6;
+    private const double Lost = 0.3, MinWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;
 
     /// <summary>How many levels the player's hero is ahead of the opponents, in steps of five.</summary>
@@ -19,7 +19,7 @@ internal sealed class GrowthTable(CampaignOptions order)
         var later = order.maps.Select(Play).OfType<double>().ToList();
         if (later.Count == 0) return true;
         Console.WriteLine($"{$"Average of {later.Count} maps",-28}{later.Average(),43:P0}");
-        return later.Average() >= LeastWonLater;
+        return later.Average() >= MinWonLater;
     }
 
     private double? Play(MapHeader map)

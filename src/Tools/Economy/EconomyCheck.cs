@@ -14,11 +14,11 @@ internal sealed class EconomyCheck
     public EconomyCheck(string folder)
     {
         reader = EconomyReader.Read(folder);
-        faults = reader.faults.Count > 0 ? reader.faults // the other checks need complete tables
+        errors = reader.errors.Count > 0 ? reader.errors // the other checks need complete tables
             : [.. FindBroken().Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
     }
 
-    public IReadOnlyList<DataError> faults { get; }
+    public IReadOnlyList<DataError> errors { get; }
 
     /// <summary>Applies the rules for all servers, and those for the game's own tables.</summary>
     private IEnumerable<DataError> FindBroken()

@@ -34,7 +34,7 @@ internal sealed class SingleHeroPlayer : IDisposable
         composer = new(server.records, server.economy, new(seed));
         player = new(server, PlayerKind.all.First(kind => kind.name == "Normal"), seed);
         hero = player.heroes.First().clientId;
-        player.StayWith(hero);
+        player.SetFavourite(hero);
     }
 
     public IEnumerable<FirstBattle> Play()
@@ -44,9 +44,9 @@ internal sealed class SingleHeroPlayer : IDisposable
         {
             yield return Fight(number);
             foreach (var habit in habits) habit.Follow(player);
-            if (number % (kind.matches / kind.sittings) != 0) continue;
+            if (number % (kind.matches / kind.sessionsPerDay) != 0) continue;
             var isEvening = number % kind.matches == 0;
-            player.Sit(0, isEvening);
+            player.PlaySession(0, isEvening);
             if (isEvening) time = morning += Day;
         }
     }
@@ -67,7 +67,7 @@ internal sealed class SingleHeroPlayer : IDisposable
         time += battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
         var judged = new JudgedMatch(battle, Array.ConvertAll(battle.players.players, _ => battle.tick));
         settlement.Settle(player.id, judged).GetAwaiter().GetResult();
-        player.LookAgain();
+        player.Reload();
         return new(number, seeker.heroRating, fighter.hero, opponent.hero, isWon: settlement.winners.Contains(player.id));
     }
 }

@@ -8,10 +8,10 @@ namespace Tools.League;
 internal sealed record Advantage(string name, double least, double most, Action<Matching.UserInfo, HeroInfo> give)
 {
     private const int Levels = 10, TopLevel = 30, LastRank = 3, LastSkillLevel = 3, LastTreeLevel = 5, LastCardLevel = 5;
-    private const double LeastFelt = 0.65, MostFelt = 0.95, LeastSmall = 0.48, MostSmall = 0.6;
+    private const double MinFelt = 0.65, MaxFelt = 0.95, MinSmall = 0.48, MaxSmall = 0.6;
 
     /// <summary>Whether the advantage is balanced by the server's rules for matches between players.</summary>
-    public bool isEvened { get; init; }
+    public bool isBalanced { get; init; }
 
     /// <summary>A card that both players use instead of the hero's own card in the same slot; null to keep all of the hero's own cards.</summary>
     public HeroEquipSkillHeader? card { get; init; }
@@ -24,16 +24,16 @@ internal sealed record Advantage(string name, double least, double most, Action<
     {
         Advantage[] parts =
         [
-            new("Ten levels", LeastFelt, MostFelt, (user, _) => user.hero.level += Levels),
-            new("Last rank", LeastSmall, MostSmall, (user, _) => user.hero.rank = LastRank),
-            new("Bonuses", LeastFelt, MostFelt,
+            new("Ten levels", MinFelt, MaxFelt, (user, _) => user.hero.level += Levels),
+            new("Last rank", MinSmall, MaxSmall, (user, _) => user.hero.rank = LastRank),
+            new("Bonuses", MinFelt, MaxFelt,
                 (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
-            new("Own tree", LeastFelt, MostFelt,
+            new("Own tree", MinFelt, MaxFelt,
                 (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
-            new("Hero's tree", LeastFelt, MostFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
-            new("Four cards", LeastSmall, MostSmall, (user, _) => Raise(user, _ => true)),
+            new("Hero's tree", MinFelt, MaxFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
+            new("Four cards", MinSmall, MaxSmall, (user, _) => Raise(user, _ => true)),
         ];
-        return [.. parts, new("Everything", LeastFelt, 1, GiveAll), new("Balanced", LeastSmall, MostSmall, GiveAll) { isEvened = true }];
+        return [.. parts, new("Everything", MinFelt, 1, GiveAll), new("Balanced", MinSmall, MaxSmall, GiveAll) { isBalanced = true }];
 
         void GiveAll(Matching.UserInfo user, HeroInfo hero)
         {
@@ -44,11 +44,11 @@ internal sealed record Advantage(string name, double least, double most, Action<
 
     /// <summary>The advantage of a single skill from the heroes' trees, named like its file.</summary>
     public static Advantage Of(HeroPassiveInfo skill)
-        => new(Path.GetFileName(skill.name), LeastSmall, MostSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
+        => new(Path.GetFileName(skill.name), MinSmall, MaxSmall, (user, _) => user.hero.passiveSkills = [new(skill.clientId, LastSkillLevel)]);
 
     /// <summary>The advantage of a higher level of a single card, named like the card's file.</summary>
     public static Advantage Of(HeroEquipSkillHeader card)
-        => new(Path.GetFileName(card.name), LeastSmall, MostSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
+        => new(Path.GetFileName(card.name), MinSmall, MaxSmall, (user, _) => Raise(user, own => own.clientId == card.clientId)) { card = card };
 
     private static void Raise(Matching.UserInfo user, Predicate<Matching.SkillChoice> isMeant)
         => user.hero.skills = [.. user.hero.skills!.Select(card => isMeant(card) ? card with { level = LastCardLevel } : card)];
@@ -60,7 +60,7 @@ internal sealed record Advantage(string name, double least, double most, Action<
 /// <summary>The advantages of gear: the best of everything, a single kind, or a single artifact.</summary>
 internal static class GearAdvantage
 {
-    private const double LeastBest = 0.65, MostBest = 0.8, LeastSingle = 0.48, MostSingle = 0.6;
+    private const double MinBest = 0.65, MaxBest = 0.8, MinSingle = 0.48, MaxSingle = 0.6;
 
     /// <summary>The most copies of a piece that a hero wears.</summary>
     private const int Copies = 3;
@@ -69,11 +69,11 @@ internal static class GearAdvantage
     {
         HeroInventoryItemInfo[] best
             = [.. gear.all.Where(piece => piece is ArtifactInfo || (piece.rarity == HeroInventoryItemRarity.LEGENDARY && piece.weight > 0))];
-        yield return new("Best bag", LeastBest, MostBest, (user, hero) => Wear(user, hero, best));
+        yield return new("Best bag", MinBest, MaxBest, (user, hero) => Wear(user, hero, best));
         foreach (var kind in best.Where(piece => piece.group > 0))
-            yield return new(Path.GetFileName(Path.GetDirectoryName(kind.name))!, LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [kind]));
+            yield return new(Path.GetFileName(Path.GetDirectoryName(kind.name))!, MinSingle, MaxSingle, (user, hero) => Wear(user, hero, [kind]));
         foreach (var artifact in best.OfType<ArtifactInfo>())
-            yield return new(Path.GetFileName(artifact.name), LeastSingle, MostSingle, (user, hero) => Wear(user, hero, [artifact]))
+            yield return new(Path.GetFileName(artifact.name), MinSingle, MaxSingle, (user, hero) => Wear(user, hero, [artifact]))
             {
                 card = artifact.rules.Select(rule => (rule as ModSkill)?.skill ?? (rule as ReplaceSkill)?.skill).FirstOrDefault(card => card != null),
                 talent = artifact.rules.OfType<ModSkill>().Select(rule => rule.talent).FirstOrDefault(talent => talent != null),

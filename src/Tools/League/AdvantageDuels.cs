@@ -51,7 +51,7 @@ internal sealed class AdvantageDuels(LeagueOptions order)
         {
             heroes = [Choose(duel.hero, advantage), Choose(duel.hero, advantage)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
-            evened = advantage.isEvened ? strength : null,
+            balancingRules = advantage.isBalanced ? strength : null,
         };
     }
 

@@ -10,7 +10,7 @@ namespace Tools.League;
 internal sealed class CardDuels(LeagueOptions order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
-    private const double LeastWon = 0.42, MostWon = 0.58;
+    private const double MinWon = 0.42, MaxWon = 0.58;
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
@@ -29,7 +29,7 @@ internal sealed class CardDuels(LeagueOptions order)
     {
         var won = GetPartWon(sides);
         var others = sides.GroupBy(side => side.other).OrderBy(GetPartWon).ToList();
-        var isFair = won is >= LeastWon and <= MostWon;
+        var isFair = won is >= MinWon and <= MaxWon;
         Console.WriteLine($"{contender.name,-20}{(contender.slot < SkillsModule.TalentSlot ? $"{contender.slot + 1}" : "talent"),6}{won,7:P0}{sides.Average(side => side.casts),7:0.0}{sides.Count,9}"
             + $" {(isFair ? ' ' : '!')} {others[0].Key.name} {GetPartWon(others[0]):P0}, {others[^1].Key.name} {GetPartWon(others[^1]):P0}");
         return isFair || !order.IsMeasured(contender.name);

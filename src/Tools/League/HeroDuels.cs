@@ -8,9 +8,9 @@ namespace Tools.League;
 internal sealed class HeroDuels(LeagueOptions order)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
-    private const double LeastWithSkills = 0.55;
-    private const double LeastOfHero = 0.4;
-    private const double MostOfHero = 0.6;
+    private const double MinWithSkills = 0.55;
+    private const double MinOfHero = 0.4;
+    private const double MaxOfHero = 0.6;
 
     /// <returns>Whether skills help enough, and all heroes are about equally strong.</returns>
     public bool Play()
@@ -24,9 +24,9 @@ internal sealed class HeroDuels(LeagueOptions order)
         Console.WriteLine($"{"Hero",-14}{"Other heroes",16}{"No skills",16}{"Casts",8}{"Matches",10}");
         foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.own == hero));
         Print("All", sides);
-        return GetPartWon(sides.Where(side => side.other == null)) >= LeastWithSkills
+        return GetPartWon(sides.Where(side => side.other == null)) >= MinWithSkills
             && order.allHeroes.All(hero =>
-                GetPartWon(sides.Where(side => side.own == hero && side.other != null)) is >= LeastOfHero and <= MostOfHero);
+                GetPartWon(sides.Where(side => side.own == hero && side.other != null)) is >= MinOfHero and <= MaxOfHero);
     }
 
     private static void Print(string name, List<Side<HeroInfo?>> sides) => Console.WriteLine(

@@ -9,7 +9,7 @@ namespace Tools.League;
 /// </summary>
 internal sealed class HouseRuleDuels(LeagueOptions order)
 {
-    private const double MostWon = 0.6;
+    private const double MaxWon = 0.6;
 
     private readonly MapHeader[] maps = order.mapsForTwo;
 
@@ -31,7 +31,7 @@ internal sealed class HouseRuleDuels(LeagueOptions order)
     {
         var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
         var won = results.Average(result => result.GetScore(result.match.growth!.Value.place));
-        var isGood = won <= MostWon + LeagueOptions.Luck * Math.Sqrt(0.25 / results.Length);
+        var isGood = won <= MaxWon + LeagueOptions.MaxDeviations * Math.Sqrt(0.25 / results.Length);
         Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.isUndecided),13}"
             + $"{results.Average(result => result.minutes),9:0.0}{(isGood ? "" : " !")}");
         return isGood;

@@ -29,7 +29,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
     /// <summary>The rules by which the server balances matches between players; null to play without them.</summary>
-    public Heroes.Strength? evened { get; init; }
+    public Heroes.Strength? balancingRules { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
@@ -83,11 +83,11 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
             if (heroes != null) seat.user.hero = heroes[place];
             if (growth?.place == place) growth.Value.give(seat.user);
         }
-        if (evened != null) Even(script.matchingResult.connectedPlayers, evened);
+        if (balancingRules != null) Balance(script.matchingResult.connectedPlayers, balancingRules);
         return script;
     }
 
-    private static void Even(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)
+    private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)
     {
         foreach (var (seat, user) in seats.Zip(new StrengthBalancer([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
     }
@@ -103,12 +103,12 @@ internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seco
     public bool isUndecided => winners.Length == 0;
     public float minutes => seconds / 60;
 
-    public double partWonByFirst => GetPartWon(place => match.players[place]?.complexity == match.pairing?.first);
+    public double partWonByFirst => GetWinShare(place => match.players[place]?.complexity == match.pairing?.first);
 
-    public double GetPartWon(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
+    public double GetWinShare(Func<int, bool> isMeant) => winners.Count(isMeant) / double.Max(1, winners.Length);
 
     /// <summary>The score of one of two players, from 0 to 1. An undecided match counts half for both.</summary>
-    public double GetScore(int place) => isUndecided ? 0.5 : GetPartWon(winner => winner == place);
+    public double GetScore(int place) => isUndecided ? 0.5 : GetWinShare(winner => winner == place);
 
     /// <summary>The result from both players' points of view.</summary>
     public IEnumerable<Side<T>> ListSides<T>(T first, T second)

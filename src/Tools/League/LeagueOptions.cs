@@ -11,7 +11,7 @@ namespace Tools.League;
 internal sealed record LeagueOptions
 {
     /// <summary>A result that misses its limit by at most this many standard deviations counts as chance.</summary>
-    public const double Luck = 2;
+    public const double MaxDeviations = 2;
 
     private static readonly AIComplexity[] strengths = [AIComplexity.Easy, AIComplexity.Normal, AIComplexity.Hard, AIComplexity.Expert];
 

@@ -76,6 +76,6 @@ internal sealed class LeagueTable
         var decided = results.Where(result => result.match.pairing == null && !result.isUndecided).ToList();
         var places = results[0].match.players.Length;
         return [.. Enumerable.Range(0, places)
-            .Select(place => decided.Sum(result => result.GetPartWon(winner => winner == place)) * places / int.Max(1, decided.Count))];
+            .Select(place => decided.Sum(result => result.GetWinShare(winner => winner == place)) * places / int.Max(1, decided.Count))];
     }
 }

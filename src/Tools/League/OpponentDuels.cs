@@ -39,7 +39,7 @@ internal sealed class OpponentDuels(LeagueOptions order)
 
     private static double Print(string name, LeagueResult[] results, AIComplexityInfo first)
     {
-        var won = results.Average(result => result.GetPartWon(place => result.match.players[place] == first));
+        var won = results.Average(result => result.GetWinShare(place => result.match.players[place] == first));
         Console.WriteLine($"{name,-16}{won,6:P0}{results.Count(result => result.isUndecided),4} undecided{results.Average(result => result.minutes),6:0.0} minutes");
         return won;
     }

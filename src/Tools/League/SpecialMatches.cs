@@ -9,7 +9,7 @@ namespace Tools.League;
 /// <summary>Matches between equals with the special rules of event battles.</summary>
 internal sealed class SpecialMatches(LeagueOptions order)
 {
-    private const double LargestShare = 1.2, MostUndecided = 0.05;
+    private const double LargestShare = 1.2, MaxUndecided = 0.05;
 
     private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
 
@@ -33,7 +33,7 @@ internal sealed class SpecialMatches(LeagueOptions order)
         var minutes = Array.ConvertAll(played, match => match.result.minutes);
         var sizes = played.Select(match => match.result).Where(result => !result.isUndecided)
             .GroupBy(result => result.match.players.Length).OrderBy(size => size.Key).Select(size => size.ToArray()).ToArray();
-        var isGood = outOfStep == 0 && undecided <= MostUndecided * played.Length && sizes.All(IsFair);
+        var isGood = outOfStep == 0 && undecided <= MaxUndecided * played.Length && sizes.All(IsFair);
         var shares = sizes.Select(size => string.Join(' ', LeagueTable.GetShares(size).Select(share => $"{share:0.00}")));
         Console.WriteLine($"{GetName(rules),-16}{undecided,10}{outOfStep,13}{minutes.Average(),9:0.0}{minutes.Max(),9:0.0}  "
             + $"{string.Join("   ", shares)}{(isGood ? "" : " !")}");
@@ -51,6 +51,6 @@ internal sealed class SpecialMatches(LeagueOptions order)
     private static bool IsFair(LeagueResult[] decided)
     {
         var deviation = Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
-        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOptions.Luck * deviation;
+        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOptions.MaxDeviations * deviation;
     }
 }

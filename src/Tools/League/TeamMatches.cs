@@ -6,7 +6,7 @@ namespace Tools.League;
 /// <summary>Matches between equals, two against two, on all maps with teams.</summary>
 internal sealed class TeamMatches(LeagueOptions order)
 {
-    private const double LeastOfTeam = 0.4;
+    private const double MinOfTeam = 0.4;
 
     /// <returns>Whether both teams have fair chances on all maps together.</returns>
     public bool Play()
@@ -14,7 +14,7 @@ internal sealed class TeamMatches(LeagueOptions order)
         Console.WriteLine($"{"Map",-14}{"First team",12}{"Second team",13}{"Undecided",11}{"Minutes",9}");
         var all = order.maps.Where(map => map.HasMode(Mode.COOP)).SelectMany(Play).ToList();
         Print("All", all);
-        return GetPartWon(all, Team.Team1) is >= LeastOfTeam and <= 1 - LeastOfTeam;
+        return GetPartWon(all, Team.Team1) is >= MinOfTeam and <= 1 - MinOfTeam;
     }
 
     private List<LeagueResult> Play(MapHeader map)
@@ -32,5 +32,5 @@ internal sealed class TeamMatches(LeagueOptions order)
     /// <summary>The share of the decided matches that a team has won.</summary>
     private static double GetPartWon(List<LeagueResult> results, Team team)
         => results.Where(result => !result.isUndecided)
-            .Average(result => result.GetPartWon(place => result.match.map.players![place].team == team));
+            .Average(result => result.GetWinShare(place => result.match.map.players![place].team == team));
 }

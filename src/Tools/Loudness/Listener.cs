@@ -38,14 +38,14 @@ internal sealed class Listener
     private readonly List<bool> isAttacked = [];
     private readonly List<int> tensions = [];
     private readonly List<double> costs = [];
-    private int mostSoldiers;
+    private int maxSoldiers;
     private int stepsBack;
 
     public Listener(SoundBank bank, bool isByName, bool hasSmallSpeakers)
     {
         (this.isByName, this.hasSmallSpeakers, speakers) = (isByName, hasSmallSpeakers, new(hasSmallSpeakers));
         (mixer, plainMixer) = (new(bank), new(bank));
-        mixer.Listen((sound, alone) => Find(sound).Hear(alone));
+        mixer.Listen((sound, alone) => Find(sound).Measure(alone));
         mixer.Dropped += sound => Find(sound).dropped++;
         Sound.Played += (sound, placing) =>
         {
@@ -60,15 +60,15 @@ internal sealed class Listener
     public List<float> heard { get; } = [];
 
     /// <param name="battle">The battle being played, if any.</param>
-    public void Hear(float seconds, GameplayComponent? battle)
+    public void Record(float seconds, GameplayComponent? battle)
     {
         var next = new float[(int)(seconds * Synthesizer.SampleRate) * 2];
         for (var at = 0; at < next.Length; at += Block)
         {
             var block = next.AsSpan(at, int.Min(Block, next.Length - at));
-            var wasBehind = mixer.isMusicBehind;
+            var wasBehind = mixer.isMusicDucked;
             mixer.Mix(block);
-            if (mixer.isMusicBehind && !wasBehind) stepsBack++;
+            if (mixer.isMusicDucked && !wasBehind) stepsBack++;
             speakers.Pass(block);
             all.Add(block);
             foreach (var group in found.Values) group.Pass(block.Length);
@@ -79,7 +79,7 @@ internal sealed class Listener
         costs.Add(Stopwatch.GetElapsedTime(start).TotalSeconds / seconds);
         isAttacked.Add(battle?.battle.gameplay.points.Exists(point => point.owner == battle.viewer && point.fight.values.attackTimer > 0) == true);
         tensions.Add(Sound.tension);
-        if (battle != null) mostSoldiers = int.Max(mostSoldiers, battle.battle.players.players.Sum(player => player.values.army.currentUnitsCount));
+        if (battle != null) maxSoldiers = int.Max(maxSoldiers, battle.battle.players.players.Sum(player => player.values.army.currentUnitsCount));
     }
 
     public override string ToString()
@@ -89,9 +89,9 @@ internal sealed class Listener
         foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
         var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, which other programs may have delayed
-        text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MostTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
+        text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MaxTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
         text.AppendLine($"The music became softer {stepsBack} times, because the effects were loud");
-        text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {mostSoldiers} soldiers");
+        text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {maxSoldiers} soldiers");
         return text.ToString();
     }
 
@@ -126,7 +126,7 @@ internal sealed class Listener
         public int played;
         public int dropped;
 
-        public void Hear(ReadOnlySpan<float> alone)
+        public void Measure(ReadOnlySpan<float> alone)
         {
             for (var i = 0; i < alone.Length; i++) sum[i] += alone[i];
         }

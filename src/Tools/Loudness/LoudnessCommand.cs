@@ -36,7 +36,7 @@ internal sealed class LoudnessCommand : ICommand
             options.GetValueOrDefault("--speakers") == "small");
         if (options.TryGetValue("--tension", out var level) && int.TryParse(level, out var tension)) Sound.tension = tension;
         if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
-        else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) Hear(arguments[0], seconds, listener);
+        else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) MeasureSound(arguments[0], seconds, listener);
         else throw new UsageException($"There is no scene and no sound \"{arguments[0]}\"");
         if (options.TryGetValue("--to", out var file)) WaveFile.Write(file, listener.heard);
         Console.WriteLine(listener);
@@ -51,8 +51,8 @@ internal sealed class LoudnessCommand : ICommand
         driver.stage.FrameEnded += _ =>
         {
             var battle = WindowSystem.Find<GameplayScreen>()?.gameplay;
-            if (battle != null) SitDown(battle);
-            listener.Hear(FrameTime, battle);
+            if (battle != null) WatchFirstPlayer(battle);
+            listener.Record(FrameTime, battle);
         };
         scene.Open(driver.stage, pictures);
         Application.targetFrameRate = (int)(1 / FrameTime); // otherwise the match would take the machine for a slow one and reduce its graphics
@@ -62,17 +62,17 @@ internal sealed class LoudnessCommand : ICommand
     /// <summary>
     /// Watches a match between computer players from the side of the first one. Otherwise it would be heard from the sides of all players at once.
     /// </summary>
-    private static void SitDown(GameplayComponent battle)
+    private static void WatchFirstPlayer(GameplayComponent battle)
     {
         var all = battle.battle.players;
         if (battle.actor == null && all.localPlayers.Length > 1 && battle.battle.status == Battle.Status.Started)
             all.SetSpectatorView([battle.viewer]);
     }
 
-    private static void Hear(SoundId sound, float seconds, Listener listener)
+    private static void MeasureSound(SoundId sound, float seconds, Listener listener)
     {
         Play(sound);
-        for (var i = 0; i < seconds / FrameTime; i++) listener.Hear(FrameTime, null);
+        for (var i = 0; i < seconds / FrameTime; i++) listener.Record(FrameTime, null);
     }
 
     /// <summary>Plays music in a loop, but fanfares and effects only once.</summary>

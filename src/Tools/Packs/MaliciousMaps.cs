@@ -6,7 +6,7 @@ namespace Tools.Packs;
 /// <summary>Maps that are crafted to break other players' games.</summary>
 internal static class MaliciousMaps
 {
-    private const int MostRepeated = 4096;
+    private const int MaxRepeated = 4096;
     private const string Place = "the evil part", Usual = "\"style\": \"scenery/styles/snow\"";
 
     /// <summary>Values that replace valid ones.</summary>
@@ -29,7 +29,7 @@ internal static class MaliciousMaps
         foreach (var ways in MakeWays()) yield return Insert(text, "environment", $"{{ \"autoSkills\": {List("skillSplines", ways)} }}");
         yield return text.Replace("\"values\": [", "\"values\": [-29999, -29999, -29999, -29999], \"screenGroups\": [");
         yield return Insert(text, "title", $"\"{new string('a', 100_000)}\"", isOfHeader: true);
-        for (var count = 1; count <= MostRepeated; count *= 4)
+        for (var count = 1; count <= MaxRepeated; count *= 4)
         {
             yield return InsertLand(text,
                 $"{Usual}, {List("hills", Repeat(count, "{ \"points\": [[0, 0], [900, 0], [0, 900]], \"height\": 500 }"))[2..^2]}");

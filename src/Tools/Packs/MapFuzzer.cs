@@ -11,7 +11,7 @@ namespace Tools.Packs;
 /// </summary>
 internal sealed class MapFuzzer(Random random)
 {
-    private const int MostChanges = 4, MostRepeated = 10;
+    private const int MaxChanges = 4, MaxRepeated = 10;
     private const double GoesDeeper = 0.85;
 
     private static readonly double[] numbers = [0, -1, 1, 0.001, 0.1, 3, 30, 300, 3000, 29_999, -29_999];
@@ -34,7 +34,7 @@ internal sealed class MapFuzzer(Random random)
     {
         if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);
         else if (part.isGroup && part.value is not IList && part.GetParts().ToArray() is { Length: > 0 } parts)
-            for (var i = random.Next(MostChanges); i >= 0; i--) Change(Pick(parts));
+            for (var i = random.Next(MaxChanges); i >= 0; i--) Change(Pick(parts));
         else if (part.value is DataAsset record && random.Next(2) == 0) ChangeOwn(part, record);
         else part.Set(Invent(part));
     }
@@ -42,7 +42,7 @@ internal sealed class MapFuzzer(Random random)
     private void Repeat(RecordNode part, IList list)
     {
         if (list[random.Next(list.Count)] is not { } item) return;
-        for (var i = 1 << random.Next(MostRepeated); i > 0; i--) part.AddItem(item);
+        for (var i = 1 << random.Next(MaxRepeated); i > 0; i--) part.AddItem(item);
     }
 
     /// <summary>Replaces a reference to a record of the game by a changed copy of it.</summary>

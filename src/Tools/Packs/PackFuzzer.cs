@@ -12,7 +12,7 @@ namespace Tools.Packs;
 /// <param name="maps">Valid maps. Most packs are changed copies of them.</param>
 internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] maps)
 {
-    private const int Million = 1_000_000, MostChanges = 3;
+    private const int Million = 1_000_000, MaxChanges = 3;
 
     private readonly string[] texts = Array.ConvertAll(maps, Write);
 
@@ -24,7 +24,7 @@ internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] m
     [
         () => Pack(new string(' ', 20 * Million), length: 1000), // claims to have 1000 characters, but has 20 million
         () => WithPicture(Million, Million),
-        () => WithPicture(PackedPicture.LongestSide, PackedPicture.LongestSide, count: 400), // less than 50 KB packed, but 1.6 GB when shown
+        () => WithPicture(PackedPicture.MaxSide, PackedPicture.MaxSide, count: 400), // less than 50 KB packed, but 1.6 GB when shown
         () => Pack("""{ "class": "MapHeader", "like": "maps/evil", "id": 100001, "mapId": 100001 }"""),
         .. "[{,0".Select<char, Func<byte[]>>(letter => () => Pack(new string(letter, Million / 2))),
         .. MaliciousMaps.MakeAll(texts[0]).Select<string, Func<byte[]>>(text => () => Pack(text)),
@@ -39,16 +39,16 @@ internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] m
             var text = random.Next(4) == 0 ? Change(random, Pick(random, texts)) : new MapFuzzer(random).Apply(Read(Pick(random, texts)));
             return () => new(text, []); // not packed, because packing would take most of the time
         }
-        var bytes = number / 2 < plans.Length ? plans[number / 2]() : Spoil(random, [.. Pick(random, packs)]);
+        var bytes = number / 2 < plans.Length ? plans[number / 2]() : Corrupt(random, [.. Pick(random, packs)]);
         return () => MapPack.Read(bytes);
     }
 
-    private MapHeader Read(string text) => reader.ReadUnfinished(new(text, []), "maps/evil");
+    private MapHeader Read(string text) => reader.ReadUnchecked(new(text, []), "maps/evil");
 
-    private static byte[] Spoil(Random random, byte[] pack) => random.Next(3) switch
+    private static byte[] Corrupt(Random random, byte[] pack) => random.Next(3) switch
     {
         0 => Damage(random, pack),
-        1 => Lie(random, pack),
+        1 => CorruptHeader(random, pack),
         _ => WithPicture(random.Next(), random.Next(Million)),
     };
 
@@ -67,7 +67,7 @@ internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] m
     /// <summary>Replaces some values.</summary>
     private static string Change(Random random, string text)
     {
-        for (var i = random.Next(MostChanges); i >= 0; i--)
+        for (var i = random.Next(MaxChanges); i >= 0; i--)
         {
             var values = Value().Matches(text);
             var value = values[random.Next(values.Count)];
@@ -84,7 +84,7 @@ internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] m
     }
 
     /// <summary>Overwrites the format mark, one of the two lengths behind it, or the picture count at the end.</summary>
-    private static byte[] Lie(Random random, byte[] pack)
+    private static byte[] CorruptHeader(Random random, byte[] pack)
     {
         var places = new[] { 0, 4, 8, pack.Length - 4 };
         int[] lies = [int.MaxValue, int.MinValue, -1, 0, Million, random.Next()];

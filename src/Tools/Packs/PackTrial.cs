@@ -18,10 +18,10 @@ namespace Tools.Packs;
 
 /// <summary>What happens when a player opens a pack, looks at the small picture of its map, and plays on the map for a minute.</summary>
 /// <param name="refusal">Why the pack was rejected; null if it wasn't.</param>
-/// <param name="fault">A failure that must never happen; null if there was none.</param>
+/// <param name="failure">A failure that must never happen; null if there was none.</param>
 /// <param name="step">The last step that exceeded a limit, or else the step that took the most CPU time.</param>
 /// <param name="work">The resources used by <paramref name="step"/>.</param>
-internal sealed record PackTrial(string? refusal, string? fault, string step, Work work)
+internal sealed record PackTrial(string? refusal, string? failure, string step, Work work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
@@ -61,7 +61,7 @@ internal sealed record PackTrial(string? refusal, string? fault, string step, Wo
         }
         catch (Exception error)
         {
-            return trial with { fault = error.ToString() };
+            return trial with { failure = error.ToString() };
         }
         return trial;
 

@@ -9,7 +9,7 @@ namespace Tools.Packs;
 /// <summary>Tests whether maps from strangers can do any harm.</summary>
 internal sealed class PacksCommand : ICommand
 {
-    private const int Usual = 100_000, MostShown = 20, Step = 10_000;
+    private const int Usual = 100_000, MaxShown = 20, Step = 10_000;
 
     /// <summary>The maps on which the packs are based. Together they have many kinds of creatures and scripted events.</summary>
     private static readonly string[] maps =
@@ -50,8 +50,8 @@ internal sealed class PacksCommand : ICommand
             {
                 if (++tried % Step == 0) Console.WriteLine($"{tried} maps checked");
                 if (trial.refusal != null && !trial.isCostly) refused++;
-                if ((trial.fault != null || trial.isCostly) && faults++ < MostShown)
-                    Console.WriteLine($"Map {number}: {trial.fault ?? $"{trial.work} {trial.step}"}");
+                if ((trial.failure != null || trial.isCostly) && faults++ < MaxShown)
+                    Console.WriteLine($"Map {number}: {trial.failure ?? $"{trial.work} {trial.step}"}");
                 if (trial.work.seconds > most.work.seconds) most = (trial.work, trial.step, number);
             }
         });

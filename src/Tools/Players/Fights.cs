@@ -21,7 +21,7 @@ internal sealed class Fights(Player player, Random chance)
     private EconomyData economy => player.economy;
 
     /// <summary>Plays this many matches against other players, or one fewer if a battle of the campaign follows.</summary>
-    public void MeetOthers(int count)
+    public void PlayMatches(int count)
     {
         int[] owned = [.. player.heroes.Select(hero => hero.clientId)];
         if (PlayCampaign.FindNext(player) != null || ChaseTroublemakers.FindNext(player) != null) count--;
@@ -56,7 +56,7 @@ internal sealed class Fights(Player player, Random chance)
             player.server.Begin(person).Settle(battle);
             return Task.FromResult("");
         }).GetAwaiter().GetResult();
-        player.LookAgain();
+        player.Reload();
     }
 
     private void Fight(int hero)
@@ -79,7 +79,7 @@ internal sealed class Fights(Player player, Random chance)
                 boosters = [.. fight.boosters.Select(card => new BattleSkillTO { clientId = card.clientId, level = card.level })],
             }],
         }).GetAwaiter().GetResult();
-        player.LookAgain();
+        player.Reload();
     }
 
     /// <summary>

@@ -97,10 +97,10 @@ internal sealed class Player
         + person.tree.levels.Sum() + person.forge.level - 1 + gearQuality.stars;
 
     /// <summary>Simulates a session: plays some matches, then follows all habits.</summary>
-    public void Sit(int count, bool isEvening)
+    public void PlaySession(int count, bool isEvening)
     {
         this.isEvening = isEvening;
-        fights.MeetOthers(count);
+        fights.PlayMatches(count);
         foreach (var habit in Habit.all) habit.Follow(this);
     }
 
@@ -134,10 +134,10 @@ internal sealed class Player
     }
 
     /// <summary>Makes a hero the first of the player's favourites.</summary>
-    public void StayWith(int hero) => favourites = [hero, .. favourites.Where(other => other != hero)];
+    public void SetFavourite(int hero) => favourites = [hero, .. favourites.Where(other => other != hero)];
 
     /// <summary>Reloads the player's data after a change that wasn't made by a server call.</summary>
-    public void LookAgain() => seen = null;
+    public void Reload() => seen = null;
 
     /// <summary>Makes a purchase, and records by how much it has reduced the balance of each currency.</summary>
     /// <param name="shown">What the game has shown as the content of the purchase.</param>

@@ -8,7 +8,7 @@ internal sealed class SimulatedPlayers : IDisposable
 {
     private const long Hour = 60 * 60 * 1000;
 
-    private static readonly int sittings = PlayerKind.all.Max(kind => kind.sittings);
+    private static readonly int sessions = PlayerKind.all.Max(kind => kind.sessionsPerDay);
 
     private readonly GameServer server;
 
@@ -31,10 +31,10 @@ internal sealed class SimulatedPlayers : IDisposable
     /// <summary>Simulates a day.</summary>
     public void Live()
     {
-        for (var sitting = 0; sitting < sittings; sitting++, time += Hour)
-            Parallel.ForEach(players.Where(player => sitting < player.kind.sittings),
-                player => player.Sit(player.kind.matches / player.kind.sittings, isEvening: sitting == player.kind.sittings - 1));
-        time += (24 - sittings) * Hour;
+        for (var sitting = 0; sitting < sessions; sitting++, time += Hour)
+            Parallel.ForEach(players.Where(player => sitting < player.kind.sessionsPerDay),
+                player => player.PlaySession(player.kind.matches / player.kind.sessionsPerDay, isEvening: sitting == player.kind.sessionsPerDay - 1));
+        time += (24 - sessions) * Hour;
     }
 
     public void Dispose() => server.Dispose();

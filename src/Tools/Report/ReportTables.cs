@@ -33,27 +33,27 @@ internal sealed class ReportTables(ReportedPlayer[] players)
         new("Who plays each day", ["", "Players"],
             [.. players.SelectMany(player => player.days).CountBy(day => day).OrderByDescending(day => day.Key).Take(Most)
                 .Select(day => new[] { $"{DateOnly.FromDateTime(DateTime.UnixEpoch).AddDays(day.Key):yyyy-MM-dd}", $"{day.Value}" })]),
-        new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. TellReturns(players)]]),
+        new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. DescribeRetention(players)]]),
         new("What newcomers did last before they stayed away for a week", ["", "Players"], Count(lost.Select(DescribeEnd))),
         new("Where these newcomers were last", ["", "Players"],
             Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
         new("How far players had got when they last played", ["", "Players", "Away for a week"],
-            [.. TellStand("Level", "player_level"), .. TellStand("Rating from", "player_league_rating"), .. TellStand("Gold from", "player_gold"),
-                .. TellStand("Gems from", "player_gems"), .. TellStand("Runes from", "player_runes"),
-                .. TellStand("Days of premium from", "player_premium_days"), .. TellStand("Glyphs from", "player_glyphs"),
-                .. rarities.SelectMany(rarity => TellStand($"Shards, {rarity}, from", $"player_shards_{rarity}")),
-                .. rarities.SelectMany(rarity => TellStand($"Artifacts, {rarity}, from", $"player_artifacts_{rarity}"))]),
-        TellVictories("Maps", key => key == "map"),
-        TellVictories("Heroes", key => key == "hero"),
-        TellVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),
+            [.. DescribeProgress("Level", "player_level"), .. DescribeProgress("Rating from", "player_league_rating"), .. DescribeProgress("Gold from", "player_gold"),
+                .. DescribeProgress("Gems from", "player_gems"), .. DescribeProgress("Runes from", "player_runes"),
+                .. DescribeProgress("Days of premium from", "player_premium_days"), .. DescribeProgress("Glyphs from", "player_glyphs"),
+                .. rarities.SelectMany(rarity => DescribeProgress($"Shards, {rarity}, from", $"player_shards_{rarity}")),
+                .. rarities.SelectMany(rarity => DescribeProgress($"Artifacts, {rarity}, from", $"player_artifacts_{rarity}"))]),
+        DescribeVictories("Maps", key => key == "map"),
+        DescribeVictories("Heroes", key => key == "hero"),
+        DescribeVictories("Cards", key => key.StartsWith("card_", StringComparison.Ordinal)),
         new("Frame rates", ["", "A tenth of the players: at most", "Half of the players: at most"],
         [
-            TellSpeed("Frames in a usual second of a battle", "median_fps"), TellSpeed("Frames in the worst second", "lq_fps"),
+            DescribeSpeed("Frames in a usual second of a battle", "median_fps"), DescribeSpeed("Frames in the worst second", "lq_fps"),
         ]),
         new("What the game needs on players' machines", ["", "A tenth of the players: at least", "Half of the players: at least"],
         [
-            TellLoad("Megabytes of memory before a battle", MemoryBefore), TellLoad("Megabytes of memory after it", MemoryAfter),
-            TellLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
+            DescribeLoad("Megabytes of memory before a battle", MemoryBefore), DescribeLoad("Megabytes of memory after it", MemoryAfter),
+            DescribeLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
         ]),
         new("Answers of the server that took more than two seconds", ["", "Players"],
             Count(players.SelectMany(player => player.Find(Waits).Select(told => Join(told, "path")).Distinct()))),
@@ -64,18 +64,18 @@ internal sealed class ReportTables(ReportedPlayer[] players)
         new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
-                .Select(test => TellTest(test.Key, [.. test]))]),
+                .Select(test => DescribeTest(test.Key, [.. test]))]),
     ];
 
-    private string[] TellTest(string name, ReportedPlayer[] some)
+    private string[] DescribeTest(string name, ReportedPlayer[] some)
     {
         var battles = FindBattles(some).ToArray();
-        return [name, .. TellReturns(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
+        return [name, .. DescribeRetention(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
     }
 
     private bool IsAway(ReportedPlayer player) => player.days[^1] + Week <= lastDay;
 
-    private IEnumerable<string[]> TellStand(string title, string key)
+    private IEnumerable<string[]> DescribeProgress(string title, string key)
         => from stand in (from player in players
                           let start = player.Find("session_start").LastOrDefault(told => told.Attributes.ContainsKey(key))
                           where start != null
@@ -85,34 +85,34 @@ internal sealed class ReportTables(ReportedPlayer[] players)
            orderby stand.Key
            select (string[])[$"{title} {stand.Key:0}", $"{stand.Count()}", $"{stand.Count(IsAway)}"];
 
-    private string[] TellReturns(ReportedPlayer[] some) => [$"{some.Length}", TellReturns(some, 1), TellReturns(some, Week)];
+    private string[] DescribeRetention(ReportedPlayer[] some) => [$"{some.Length}", DescribeRetention(some, 1), DescribeRetention(some, Week)];
 
     /// <summary>
     /// The share of players who came back within this many days after their first day. Players who started more recently aren't counted.
     /// </summary>
-    private string TellReturns(ReportedPlayer[] some, int days)
+    private string DescribeRetention(ReportedPlayer[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
         return Share(judged.Count(player => player.CameBack(days)), judged.Length);
     }
 
-    private ReportTable TellVictories(string title, Predicate<string> isMeant)
+    private ReportTable DescribeVictories(string title, Predicate<string> isMeant)
         => new(title, ["", "Battles", "Won"], [.. FindBattles(players)
             .SelectMany(battle => battle.Attributes.Where(line => isMeant(line.Key)).Select(line => (name: line.Value, isWon: IsWon(battle))))
             .GroupBy(battle => battle.name).OrderByDescending(battles => battles.Count())
             .Select(battles => new[] { battles.Key, $"{battles.Count()}", Share(battles.Count(battle => battle.isWon), battles.Count()) })]);
 
-    private string[] TellSpeed(string title, string key)
-        => TellUsual(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
+    private string[] DescribeSpeed(string title, string key)
+        => DescribeMedian(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
 
     /// <param name="place">The index of the number in the device data.</param>
-    private string[] TellLoad(string title, int place)
-        => TellUsual(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
+    private string[] DescribeLoad(string title, int place)
+        => DescribeMedian(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
 
     /// <summary>
     /// A table row with the 10th percentile and the median, counted from the worst value. Each player counts with one value, which is their median.
     /// </summary>
-    private static string[] TellUsual(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
+    private static string[] DescribeMedian(string title, IEnumerable<IEnumerable<double>> ofPlayers, bool isMostFirst = false)
     {
         var usual = ofPlayers.Select(told => told.Order().ToArray()).Where(told => told.Length > 0)
             .Select(told => told[told.Length / 2]).Order().ToArray();

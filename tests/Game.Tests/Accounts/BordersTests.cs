@@ -18,7 +18,7 @@ public sealed class BordersTests : NewcomerTest
         SetGems(80);
         var screen = TryOn(Blossom);
         Assert.Equal(Oak, player.avatarBorderIndex);
-        driver.Click(screen.FindAllDown<CostButtonComponent>().Single(button => button.isVisible));
+        driver.Click(screen.FindAllInChildren<CostButtonComponent>().Single(button => button.isVisible));
         driver.Run(1);
         while (WindowSystem.Find<OpenChestScreen>() is { } reveal)
         {
@@ -28,7 +28,7 @@ public sealed class BordersTests : NewcomerTest
         }
         Assert.Equal((Blossom, 60), (player.avatarBorderIndex, player.resources.gems));
 
-        driver.Click(screen.FindAllDown<ListComponent>().First(list => list.Count == player.availableAvatarBorders.Length)
+        driver.Click(screen.FindAllInChildren<ListComponent>().First(list => list.Count == player.availableAvatarBorders.Length)
             .GetItem<ButtonComponent>(0));
         driver.Click("Put it on");
         driver.Run(1);
@@ -39,7 +39,7 @@ public sealed class BordersTests : NewcomerTest
     public void WhoLacksGemsLearnsWhereToGetThem()
     {
         SetGems(19);
-        driver.Click(TryOn(Blossom).FindAllDown<CostButtonComponent>().Single(button => button.isVisible));
+        driver.Click(TryOn(Blossom).FindAllInChildren<CostButtonComponent>().Single(button => button.isVisible));
         driver.Run(1);
         Assert.True(WindowSystem.IsOpen<ResourceFinderScreen>());
         Assert.Equal(Oak, player.avatarBorderIndex);

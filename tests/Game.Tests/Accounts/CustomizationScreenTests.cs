@@ -13,7 +13,7 @@ public sealed class CustomizationScreenTests : NewcomerTest
     {
         var screen = WindowSystem.Show<CustomizationScreen>()!;
         driver.Settle();
-        var lists = screen.FindAllDown<CustomizationListComponent>().ToArray();
+        var lists = screen.FindAllInChildren<CustomizationListComponent>().ToArray();
         foreach (var list in lists) // equips the last item of each list
         {
             driver.Click(list.GetItem<CustomizationItemComponent>(list.Count - 1));

@@ -82,7 +82,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [InlineData(true, "http://castle:4670", false)]
     public void WhoeverHostsHearsThatFriendsNeedAnotherAddress(bool isOpen, string? elsewhere, bool expected)
     {
-        (server.isOpen, server.hasMoved) = (isOpen, true);
+        (server.isOpen, server.usesOtherPort) = (isOpen, true);
         if (elsewhere != null) ChosenServer.address = new(elsewhere);
         Come();
         driver.Run(1);
@@ -103,7 +103,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     {
         public bool isFought;
 
-        public override bool isGoingOn => true;
+        public override bool isRunning => true;
         public override bool isPlayed => isFought;
 
         protected override void BuildLayout(Ui ui) => ui.Page(default);

@@ -56,7 +56,7 @@ public sealed class SharedComputerTests : StartTest
         Write("open sesame");
         driver.Key(Key.Enter);
         driver.WaitUntil(() => driver.Dump().Contains("This word opens nothing"));
-        WindowSystem.Current!.FindAllDown<InputFieldComponent>().ElementAt(1).text = "blue-goose";
+        WindowSystem.Current!.FindAllInChildren<InputFieldComponent>().ElementAt(1).text = "blue-goose";
         driver.Click("Enter");
         WaitForMenu();
         Assert.Equal(ann, profile.serverUserId);

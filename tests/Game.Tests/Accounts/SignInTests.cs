@@ -464,7 +464,7 @@ public sealed class SignInTests : StartTest
     private void ChangePassword(params string[] texts)
     {
         driver.Settle();
-        foreach (var (field, text) in WindowSystem.Current!.FindAllDown<InputFieldComponent>().Zip(texts)) field.text = text;
+        foreach (var (field, text) in WindowSystem.Current!.FindAllInChildren<InputFieldComponent>().Zip(texts)) field.text = text;
         driver.Click("Change it");
         driver.Settle();
     }

@@ -261,7 +261,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         try
         {
             Assert.True(battle.IsHelped(battle.Prepare(HeroesManager.instance.leader)));
-            Assert.False(battle.canBeHelped);
+            Assert.False(battle.canRequestHelp);
             WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
             driver.Settle();
             Assert.Contains("The neighbours help you", driver.Dump());
@@ -293,7 +293,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
             driver.Settle();
-            Assert.Equal([own], WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().Select(face => face.hero));
+            Assert.Equal([own], WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Select(face => face.hero));
             driver.Click("To battle!");
             driver.Run(Countdown);
             Assert.Equal(own.clientId, battle.players.firstLocalPlayerNotBot!.heroInfo!.clientId);

@@ -88,7 +88,7 @@ public class CampaignScreenTests : NewcomerTest
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(5);
         Assert.DoesNotContain("1:05", driver.Dump());
-        WindowInput.Select(WindowSystem.Current!.FindDown<ButtonComponent>(place => place.label.text == NameOf(0)));
+        WindowInput.Select(WindowSystem.Current!.FindInChildren<ButtonComponent>(place => place.label.text == NameOf(0)));
         driver.Key(Stage.Input.Key.Shift);
         driver.Run(1);
         Assert.Contains("1:05", driver.Dump());
@@ -139,7 +139,7 @@ public class CampaignScreenTests : NewcomerTest
     {
         Win(0, 1);
         var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
-        var next = screen.FindAllDown<ButtonComponent>().Single(button => button.label.text == NameOf(2)).FindAllDown<MapPictureComponent>().Single();
+        var next = screen.FindAllInChildren<ButtonComponent>().Single(button => button.label.text == NameOf(2)).FindAllInChildren<MapPictureComponent>().Single();
         while (!next.isVisible) driver.Run();
         var place = next.placeOnStage;
         for (var i = 0; i < 2; i++)
@@ -242,7 +242,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         var season = new CampaignRewards(campaign);
         Assert.Equal((1, season.chests[0].id, season.chests[1].id), (season.readyChests, season.shownChest?.id, season.nextChest?.id));
-        var reward = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!;
+        var reward = WindowSystem.Current!.FindInChildren<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();
         Assert.Equal(0, new CampaignRewards(campaign).readyChests);
@@ -259,7 +259,7 @@ public class CampaignScreenTests : NewcomerTest
         Assert.DoesNotContain("Dig up treasure", driver.Dump());
         driver.Click("4/8");
         driver.Settle();
-        Assert.Equal("4/8", WindowSystem.Current!.FindDown<TextComponent>(text => text.text.Contains('/'))!.text);
+        Assert.Equal("4/8", WindowSystem.Current!.FindInChildren<TextComponent>(text => text.text.Contains('/'))!.text);
         Assert.DoesNotContain("Treasure", driver.Dump());
     }
 
@@ -277,7 +277,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("Dig up treasure");
         driver.Settle();
         Assert.Contains("Rewards at once: 2", driver.Dump());
-        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!);
+        driver.Click(WindowSystem.Current!.FindInChildren<CostButtonComponent>(_ => true)!);
         driver.Settle();
         driver.Click("Buy it");
         driver.Settle();

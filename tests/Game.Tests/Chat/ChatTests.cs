@@ -34,7 +34,7 @@ public sealed class ChatTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         room = ChatRoomName.OfPair(player.serverUserId, friendId);
-        friend = new(server.Accept, GameClock.GetTimePassed);
+        friend = new(server.Accept, GameClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.OpenTicket(friendId)));
         accept = Accept;
         ChatManager.instance.InitializeAfterAuth(null);
@@ -60,8 +60,8 @@ public sealed class ChatTests : NewcomerTest
         driver.Type("Hello 1234!");
         driver.Key(Key.Enter);
         var line = ChatManager.instance.talks.Get(room).last!;
-        Assert.Equal(("Hello 1234!", true), (line.message.msg, line.isOnWay));
-        Wait(() => !line.isOnWay);
+        Assert.Equal(("Hello 1234!", true), (line.message.msg, line.isPending));
+        Wait(() => !line.isPending);
         Assert.Same(line, Assert.Single(ChatManager.instance.talks.Get(room).lines));
         Wait(() => Hear(MessageName.OnMsg).Any());
     }
@@ -81,10 +81,10 @@ public sealed class ChatTests : NewcomerTest
     public void WhatIsSaidWithoutALineIsSaidLaterAndOnce()
     {
         lines[^1].Close();
-        ChatManager.instance.Say(room, "One");
-        ChatManager.instance.Say(room, "Two");
+        ChatManager.instance.Send(room, "One");
+        ChatManager.instance.Send(room, "Two");
         Say("Three");
-        Wait(() => ChatManager.instance.talks.Get(room).lines is { Count: 3 } all && all.All(line => !line.isOnWay));
+        Wait(() => ChatManager.instance.talks.Get(room).lines is { Count: 3 } all && all.All(line => !line.isPending));
         Assert.Equal(["Three", "One", "Two"], ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg));
     }
 
@@ -104,14 +104,14 @@ public sealed class ChatTests : NewcomerTest
             said.Add(line.msg!);
             Send(MessageName.OnMsgRefused, new ChatRefusal { mark = line.mark, reason = ChatRefusal.NotSaved });
         };
-        ChatManager.instance.Say(room, "One");
-        ChatManager.instance.Say(room, "Two");
+        ChatManager.instance.Send(room, "One");
+        ChatManager.instance.Send(room, "Two");
         Run(5);
         Assert.Equal(["One", "Two"], said);
         Assert.All(ChatManager.instance.talks.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // for the sender
         lines[^1].onMessage = hear;
         Run(8);
-        Wait(() => ChatManager.instance.talks.Get(room).lines.All(line => line is { isOnWay: false, refusal: null }));
+        Wait(() => ChatManager.instance.talks.Get(room).lines.All(line => line is { isPending: false, refusal: null }));
     }
 
     [Fact]
@@ -201,7 +201,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.DoesNotContain(asked, words => words.Contains(talk.room));
         ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // neighbours can't receive messages, so they aren't offered
         driver.Settle();
-        Assert.Null(WindowSystem.Current!.FindDown<ButtonComponent>(person => person.description!.Contains(talk.companion!.name!)));
+        Assert.Null(WindowSystem.Current!.FindInChildren<ButtonComponent>(person => person.description!.Contains(talk.companion!.name!)));
     }
 
     /// <summary>Malicious messages like these are shown as plain text.</summary>
@@ -220,7 +220,7 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(room);
         driver.Settle();
         Assert.Contains($"text \"{shown}\"", driver.Dump());
-        Assert.Empty(WindowSystem.Current!.FindAllDown<TextLink>());
+        Assert.Empty(WindowSystem.Current!.FindAllInChildren<TextLink>());
     }
 
     [Fact]
@@ -241,7 +241,7 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 30);
         Run(1);
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
-        var lines = WindowSystem.Current!.FindAllDown<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        var lines = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
         lines.normalizedPosition = new(0, 1);
         Run(1);
         Pretend(friendId, "The last one");
@@ -263,7 +263,7 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(room);
         Wait(() => driver.Dump().Contains("\"Line 200\""));
         Assert.DoesNotContain("\"Line 140\"", driver.Dump());
-        var lines = WindowSystem.Current!.FindAllDown<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        var lines = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
         lines.normalizedPosition = new(0, 1);
         var place = driver.Find("Line 142").placeOnStage.y;
         Wait(() => driver.Dump().Contains("\"Line 140\""));
@@ -394,7 +394,7 @@ public sealed class ChatTests : NewcomerTest
     {
         ChatScreen.Open(room);
         calls.Call(room);
-        for (var start = Frame.RealTime; Frame.RealTime < start + VoiceCalls.TimeToAnswer;) Run(0.02f);
+        for (var start = Frame.RealTime; Frame.RealTime < start + VoiceCalls.RingTime;) Run(0.02f);
         Assert.Equal(room, calls.room);
         Run(3);
         Assert.Null(calls.room);
@@ -410,7 +410,7 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
-        var face = WindowSystem.Find<ChatHeadScreen>()!.FindDown<ButtonComponent>()!;
+        var face = WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
         var before = face.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
@@ -447,7 +447,7 @@ public sealed class ChatTests : NewcomerTest
             Say("Hello!");
             Wait(() => WindowSystem.IsOpen<ChatHeadScreen>());
             Run(1);
-            return WindowSystem.Find<ChatHeadScreen>()!.FindDown<ButtonComponent>()!;
+            return WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
         }
     }
 
@@ -460,11 +460,11 @@ public sealed class ChatTests : NewcomerTest
         Run(1);
         driver.Key(Key.N);
         LeaveTalk();
-        driver.Pad(PadButton.Back);
+        driver.PressPad(PadButton.Back);
         LeaveTalk();
 
         NotificationsManager.AddNew(new NotificationGameRequest(new(), watches: false));
-        driver.Pad(PadButton.Back);
+        driver.PressPad(PadButton.Back);
         Assert.IsNotType<ChatScreen>(WindowSystem.Current);
         NotificationsManager.Remove(_ => true);
         var field = WindowSystem.Show<InputFieldScreen>()!;
@@ -606,7 +606,7 @@ public sealed class ChatTests : NewcomerTest
         public void Close() => isOpen = false;
 
         /// <summary>Returns samples once per frame, then none.</summary>
-        public int Hear(Span<float> samples)
+        public int ReadSamples(Span<float> samples)
         {
             var length = int.Min(samples.Length, time % 2 == 0 ? 300 : 0);
             for (var i = 0; i < length; i++) samples[i] = 0.5f * MathF.Sin((time * 150 + i) * 0.15f);

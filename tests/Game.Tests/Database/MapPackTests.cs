@@ -27,7 +27,7 @@ public class MapPackTests
     [Fact]
     public void PicturesThatWouldFillTheMemoryAreRefused()
     {
-        using var large = new SKBitmap(PackedPicture.LongestSide, PackedPicture.LongestSide);
+        using var large = new SKBitmap(PackedPicture.MaxSide, PackedPicture.MaxSide);
         var picture = new PackedPicture(large.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         Assert.Equal(10, new MapPack("{}", Enumerable.Repeat(picture, 10)).pictures.Count);
         Assert.Throws<InvalidDataException>(() => new MapPack("{}", Enumerable.Repeat(picture, 400)));

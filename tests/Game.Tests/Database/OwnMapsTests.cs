@@ -12,7 +12,7 @@ namespace Game.Tests.Database;
 
 public sealed class OwnMapsTests : IDisposable
 {
-    private readonly string folder = ContentFolder.OwnOf("data/maps");
+    private readonly string folder = ContentFolder.OfPlayer("data/maps");
 
     public OwnMapsTests()
     {
@@ -112,7 +112,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Contains("No route joins", found.error);
         Assert.Equal("Editor|Lonely", MapProblem.Describe(found).key);
         Assert.Equal([data.points.list[1].position], MapProblem.Find(MapState.Of(found))!.places);
-        Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadSound(map.name, found.pack!.text)); // it can't be shared
+        Assert.Throws<InvalidDataException>(() => DatabaseManager.instance.mapFiles.ReadValid(map.name, found.pack!.text)); // it can't be shared
     }
 
     /// <summary>Roads that the editor finds between many obstacles can cross the edge of a cliff.</summary>

@@ -61,7 +61,7 @@ public class SkillDescriptionTests
         Assert.NotEmpty(shares);
         Assert.All(shares, rules =>
         {
-            var told = DataText.WriteOneMore(rules.GetDescription(), rules.rules, times: 1);
+            var told = DataText.WriteIncrease(rules.GetDescription(), rules.rules, times: 1);
             var numbers = Regex.Match(told, @"([\d.]+)% → ([\d.]+)%").Groups;
             Assert.InRange(Read(numbers[2]) / Read(numbers[1]), 1.8f, 2.4f);
         });

@@ -54,6 +54,6 @@ public sealed class EventPagesTests : NewcomerTest
         Begin(rules);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        return Array.Exists(EventPage.all, page => page.Suits(CurrentEvent.Find(Number)!));
+        return Array.Exists(EventPage.all, page => page.HasContent(CurrentEvent.Find(Number)!));
     }
 }

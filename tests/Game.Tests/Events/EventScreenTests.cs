@@ -78,7 +78,7 @@ public sealed class EventScreenTests : NewcomerTest
     {
         Pass(days: 1);
         if (points > 0) Reach(points);
-        driver.Pad(Stage.Input.PadButton.Down);
+        driver.PressPad(Stage.Input.PadButton.Down);
         CustomEventScreen.Open(Number);
         driver.Run(1);
         Assert.IsType(selected, WindowInput.Selected);
@@ -112,7 +112,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.Equal(gold + 33, player.resources.gold);
         Assert.DoesNotContain("Take all", driver.Dump());
 
-        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().Single(button => button.isActiveInTree));
         driver.Run(1);
         Assert.Equal(gold + 33 + 7, player.resources.gold);
         driver.Click("Take all");
@@ -130,7 +130,7 @@ public sealed class EventScreenTests : NewcomerTest
         driver.Click("Harvest feast");
         driver.Run(1);
         var gems = player.resources.gems;
-        var pass = WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree);
+        var pass = WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().Single(button => button.isActiveInTree);
         var place = pass.placeOnStage.center;
         for (var i = 0; i < 2; i++)
         {

@@ -20,7 +20,7 @@ public class PlaceTests
             var look = Visit(pictures, picture);
             var calm = look(0.5f);
             Assert.False(calm == look(2), $"Nothing moves at {picture}");
-            var after = look(LastDevice.Patience);
+            var after = look(LastDevice.IdleTimeout);
             Assert.True(after == look(2), $"{picture} doesn't rest");
         }
     }

@@ -27,7 +27,7 @@ public sealed class ReelsTests : NewcomerTest
         driver.Run(1);
     }
 
-    private static bool isTurning => WindowSystem.root.FindAllDown<SlotMachineComponent>().Any(machine => machine.isTurning);
+    private static bool isTurning => WindowSystem.root.FindAllInChildren<SlotMachineComponent>().Any(machine => machine.isTurning);
 
     /// <summary>The pieces shown, which change later than the profile.</summary>
     private string pieces => driver.Dump().Split('\n').Single(line => line.Contains("Pieces:")).Trim();

@@ -47,7 +47,7 @@ public sealed class RuleGroupTests : NewcomerTest
         Refresh();
         Assert.Equal(1, CurrentEvent.Find(Number)!.readyCount);
         var gold = player.resources.gold;
-        driver.Click(WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.isReady)!);
+        driver.Click(WindowSystem.Current!.FindInChildren<RewardItemComponent>(reward => reward.isReady)!);
         driver.Run(5);
         Assert.Equal(gold + 1010, player.resources.gold);
         Assert.Equal(0, CurrentEvent.Find(Number)!.readyCount);

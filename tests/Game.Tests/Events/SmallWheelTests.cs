@@ -71,7 +71,7 @@ public sealed class SmallWheelTests : NewcomerTest
 
     private void Choose(int prize)
     {
-        driver.Click(WindowSystem.Find<CustomEventScreen>()!.FindAllDown<RewardItemComponent>().ElementAt(prize));
+        driver.Click(WindowSystem.Find<CustomEventScreen>()!.FindAllInChildren<RewardItemComponent>().ElementAt(prize));
         driver.Run(0.5f);
     }
 }

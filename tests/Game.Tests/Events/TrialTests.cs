@@ -76,7 +76,7 @@ public sealed class TrialTests : NewcomerTest
         server.Change(player.serverUserId, person => person.balance[Currency.Gems] = 5);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Last(button => button.isActiveInTree));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().Last(button => button.isActiveInTree));
         driver.Run(3);
         driver.Click("Go on");
         driver.Run(3);
@@ -110,7 +110,7 @@ public sealed class TrialTests : NewcomerTest
     /// <summary>Takes every reward that has a button. There is never more than one button at a time.</summary>
     private void Take()
     {
-        driver.Click(WindowSystem.root.FindAllDown<CostButtonComponent>()
+        driver.Click(WindowSystem.root.FindAllInChildren<CostButtonComponent>()
             .Single(button => button is { isActiveInTree: true, cost: [{ eventPoints: not null }] }));
         driver.Run(3);
     }

@@ -37,7 +37,7 @@ public sealed class WheelTests : NewcomerTest
         Refresh();
     }
 
-    private bool isTurning => WindowSystem.root.FindAllDown<TurningWheelComponent>().Any(wheel => wheel.isTurning);
+    private bool isTurning => WindowSystem.root.FindAllInChildren<TurningWheelComponent>().Any(wheel => wheel.isTurning);
 
     [Fact]
     public void QuestsBringTokensAndTheseTurnTheWheel()
@@ -62,7 +62,7 @@ public sealed class WheelTests : NewcomerTest
             Assert.False(isTurning);
             Assert.Equal((gold + 7 * turns, tokens), (player.resources.gold, player.resources.Get(Currency.LiveActivityToken)));
         }
-        HomeScreen.current.FindDown<TabsComponent>(tabs => tabs.isActiveInTree)!.Select(0);
+        HomeScreen.current.FindInChildren<TabsComponent>(tabs => tabs.isActiveInTree)!.Select(0);
         driver.Click("To the quests");
         driver.Run(1);
         Assert.IsType<MainScreen>(WindowSystem.Current);
@@ -83,10 +83,10 @@ public sealed class WheelTests : NewcomerTest
         TakeQuests();
         Assert.Equal(40, player.resources.Get(Currency.LiveActivityToken));
         using var log = new CapturedLog();
-        driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
+        driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
         driver.Run(1);
         Assert.Contains("Night of lanterns", driver.Dump());
-        driver.Click(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.meaning.key == "Event|Fair")!);
+        driver.Click(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.meaning.key == "Event|Fair")!);
         Assert.Equal(["CustomEventScreen Lanterns", "CustomEventScreen Fair"],
             log.texts.Where(text => text.Contains("window_open")).Select(text => text.Split("id=")[1]));
     }
@@ -155,7 +155,7 @@ public sealed class WheelTests : NewcomerTest
         Assert.Equal(15, player.resources.gems);
 
         static CostButtonComponent? FindInstead()
-            => WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Spin");
+            => WindowSystem.Current!.FindInChildren<CostButtonComponent>(button => button.isActiveInTree && button.meaning.key == "Spin");
     }
 
     [Fact]
@@ -171,14 +171,14 @@ public sealed class WheelTests : NewcomerTest
         driver.Settle();
         Assert.Empty(fair.Except(Read()));
 
-        static string[] Read() => [.. WindowSystem.root.FindAllDown<QuestProgressComponent>().Where(quest => quest.isActiveInTree)
-            .Select(quest => quest.FindDown<TextComponent>()!.text)];
+        static string[] Read() => [.. WindowSystem.root.FindAllInChildren<QuestProgressComponent>().Where(quest => quest.isActiveInTree)
+            .Select(quest => quest.FindInChildren<TextComponent>()!.text)];
     }
 
     private void TakeQuests()
     {
         driver.Click("Feasts");
-        var cards = WindowSystem.root.FindDown<WheelQuestsComponent>()!.FindAllDown<QuestTaskItemComponent>();
+        var cards = WindowSystem.root.FindInChildren<WheelQuestsComponent>()!.FindAllInChildren<QuestTaskItemComponent>();
         foreach (var card in cards.Where(card => card.isReady).ToArray())
         {
             card.OnClick(); // the second fair is further down

@@ -20,7 +20,7 @@ public sealed class KnownPartsTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
-        Assert.Equal((isInSight, isInSight, isInSight), (player.knowsDeeds, player.knowsRating, wardrobe.GetProducts().Any()));
+        Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }

@@ -48,7 +48,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.Contains("350+", driver.Dump()); // the rating of the highest league
         driver.Key(Key.Escape);
         var board = WindowSystem.Find<HeroLeagueScreen>()!;
-        driver.Click(board.FindAllDown<Stage.Windows.Components.ButtonComponent>()
+        driver.Click(board.FindAllInChildren<Stage.Windows.Components.ButtonComponent>()
             .First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
         driver.Settle();
         Assert.IsType<ComputerPlayerScreen>(WindowSystem.Current);
@@ -90,7 +90,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
-        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroPortraitComponent>().ToArray();
+        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().ToArray();
         Assert.Equal(8, faces.Length);
         Assert.All(faces, face => Assert.InRange(face.placeOnStage.yMax, 0, WindowSystem.screen.height));
     }
@@ -108,7 +108,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
         server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
-        WindowSystem.Find<HeroLeagueScreen>()!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == 3).OnClick();
+        WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == 3).OnClick();
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
@@ -117,7 +117,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
         server.interrupt = _ => null;
         driver.Click("Try again");
-        var table = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<LeaderboardComponent>()!;
+        var table = WindowSystem.Find<HeroLeagueScreen>()!.FindInChildren<LeaderboardComponent>()!;
         for (var frame = 0; frame < 60; frame++)
         {
             driver.Run();

@@ -35,7 +35,7 @@ public sealed class BagTests : NewcomerTest
 
     private static ProfileHeroInventory bag => player.GetHeroItem(Hero)!.heroInventory;
 
-    private HeroInventoryComponent grid => screen.FindDown<HeroInventoryComponent>()!;
+    private HeroInventoryComponent grid => screen.FindInChildren<HeroInventoryComponent>()!;
 
     private ButtonComponent tile => (ButtonComponent)driver.Find("gear/lunch/common");
 
@@ -62,7 +62,7 @@ public sealed class BagTests : NewcomerTest
     {
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
         driver.Run(0.1f);
-        var line = screen.FindDown<TextComponent>(part => part.text.Contains("Recruits"))!.FindUp<ButtonComponent>()!;
+        var line = screen.FindInChildren<TextComponent>(part => part.text.Contains("Recruits"))!.FindInParents<ButtonComponent>()!;
         Assert.False(line.motion.isResting);
     }
 
@@ -180,7 +180,7 @@ public sealed class BagTests : NewcomerTest
         Assert.Equal(pictures, CountPictures());
         Assert.Equal([new(Lunch, 0, 0)], bag.worn);
 
-        int CountPictures() => screen.FindAllDown<GearPictureComponent>().Count(picture => picture.isActiveInTree);
+        int CountPictures() => screen.FindAllInChildren<GearPictureComponent>().Count(picture => picture.isActiveInTree);
     }
 
     [Fact]
@@ -218,7 +218,7 @@ public sealed class BagTests : NewcomerTest
         driver.Key(Key.Space);
         driver.Key(Key.Down);
         Assert.NotNull(bag.held);
-        if (withPad) driver.Pad(PadButton.East);
+        if (withPad) driver.PressPad(PadButton.East);
         else driver.Key(Key.Escape);
         Assert.Null(bag.held);
         Assert.Equal([new(Lunch, 0, 0)], bag.worn);
@@ -235,7 +235,7 @@ public sealed class BagTests : NewcomerTest
         WindowInput.Select(tile);
         driver.Key(Key.C);
         AssertCard("Common · Lunch");
-        driver.Pad(PadButton.North);
+        driver.PressPad(PadButton.North);
         AssertCard("Common · Lunch");
         WindowInput.Select(driver.Find("gear/lunch/rare"));
         driver.Key(Key.Enter);
@@ -379,7 +379,7 @@ public sealed class BagTests : NewcomerTest
     {
         driver.Click(tile);
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>()!);
+        driver.Click(WindowSystem.Current!.FindInChildren<CostButtonComponent>()!);
         driver.Run(2);
         Assert.Equal((1, 1, 450), (bag.CountStored(Lunch), bag.CountStored(Lunch + 1), player.resources.gold));
         Assert.Contains("Bread and Butter", driver.Dump());
@@ -423,7 +423,7 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void OnlyWhatIsLookedForIsSeen()
     {
-        driver.Click(screen.FindDown<MultiSelectComponent>()!);
+        driver.Click(screen.FindInChildren<MultiSelectComponent>()!);
         driver.Click("Badges");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Lunch, Soups"); // of several pieces of a kind any will do
@@ -433,7 +433,7 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void RaritiesAreLookedForTogether()
     {
-        driver.Click(screen.FindAllDown<MultiSelectComponent>().Last());
+        driver.Click(screen.FindAllInChildren<MultiSelectComponent>().Last());
         driver.Click("Rare");
         Assert.Contains("Nothing of this kind lies here.", driver.Dump());
         driver.Click("Common");
@@ -456,7 +456,7 @@ public sealed class BagTests : NewcomerTest
         driver.Settle();
         var visit = Open(Hero);
         Assert.Equal((1, 1), CountNew());
-        driver.Pad(PadButton.RightShoulder); // switches to the other hero
+        driver.PressPad(PadButton.RightShoulder); // switches to the other hero
         Assert.Equal((0, 1), CountNew());
         visit.Hide();
         Assert.Equal((0, 0), CountNew());

@@ -89,11 +89,11 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Settle();
         if (hasPad)
         {
-            driver.TakePad();
+            driver.SwitchToPad();
             WindowInput.Select(driver.Find("Forced March"));
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.South);
             driver.Settle();
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.South);
         }
         else
         {
@@ -139,16 +139,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void AGamepadShowsWhatItComesToAndTakesItAlong()
     {
         Open(Marshal);
-        driver.Pad(PadButton.Down); // the first press only shows the selection
-        driver.Pad(PadButton.Down);
-        driver.Pad(PadButton.Right);
+        driver.PressPad(PadButton.Down); // the first press only shows the selection
+        driver.PressPad(PadButton.Down);
+        driver.PressPad(PadButton.Right);
         var card = Assert.IsType<CardItemComponent>(WindowInput.Selected);
         Assert.True(card.isChosen);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         driver.Run(1);
         Assert.Equal(card.card!.clientId, taken);
-        driver.Pad(PadButton.Right);
-        driver.Pad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.Right);
+        driver.PressPad(PadButton.RightShoulder);
         Assert.Contains("selector \"Icewright\"", driver.Dump());
         Assert.True(Assert.IsType<CardItemComponent>(WindowInput.Selected).isChosen); // the selection hasn't moved
     }
@@ -214,8 +214,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         server.interrupt = path => path == "v/hero/talent/select" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         Open(Marshal);
         Take("Cold Ring");
-        driver.Pad(PadButton.RightShoulder);
-        driver.Pad(PadButton.LeftShoulder);
+        driver.PressPad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.LeftShoulder);
         Assert.Contains("\"Cold Ring\" level 1 chosen taken", driver.Dump());
         driver.Click("Stand Fast");
         Take("Finest Hour");
@@ -263,11 +263,11 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Click("Free play");
-        driver.Click(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == Tinker));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == Tinker));
         PressFirstCard();
         Take("Cold Ring");
         driver.Click("icon/back");
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // the first existing map
+        driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().ElementAt(2)); // the first existing map
         driver.Click("Play");
         driver.Settle();
         driver.Key(Key.Enter);
@@ -329,7 +329,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void CardsKeepTheirPlacesWhileThePageIsOpen()
     {
         GiveCopies(5, gold: 1000, ColdRing);
-        var slots = Open(Marshal).FindAllDown<ChooseDeckCardFilterItem>().ToArray();
+        var slots = Open(Marshal).FindAllInChildren<ChooseDeckCardFilterItem>().ToArray();
         var places = Find();
         Assert.Equal(ColdRing, places[0]); // it can grow
         driver.Click("Cold Ring");
@@ -339,7 +339,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         slots[0].OnClick();
         Assert.Equal(places, Find());
 
-        int[] Find() => [.. WindowSystem.Find<ChooseDeckScreen>()!.FindAllDown<CardItemComponent>().Except(slots)
+        int[] Find() => [.. WindowSystem.Find<ChooseDeckScreen>()!.FindAllInChildren<CardItemComponent>().Except(slots)
             .Select(item => item.card!.clientId)];
     }
 
@@ -355,12 +355,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         var first = page.Get<ChooseDeckCardFilterItem>()!;
         if (hasPad)
         {
-            driver.TakePad();
+            driver.SwitchToPad();
             WindowInput.Select(first);
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.South);
         }
         else driver.Click(first);
-        var cards = page.FindAllDown<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem).ToArray();
+        var cards = page.FindAllInChildren<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem).ToArray();
         Assert.Equal(SkillsManager.GetAllSkills(SkillSlotType.Any).Count(), cards.Length);
         Assert.Equal((IceWave, 4), (cards[0].card!.clientId, cards.Count(card => card.isTaken)));
         driver.Click(cards[0]);
@@ -376,7 +376,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         var page = Open(Marshal, Deck.TalentSlot);
         Assert.Contains("text \"Stand Fast\"", driver.Dump());
-        driver.Click(page.FindAllDown<ChooseDeckCardFilterItem>().Last());
+        driver.Click(page.FindAllInChildren<ChooseDeckCardFilterItem>().Last());
         Assert.DoesNotContain("text \"Stand Fast\"", driver.Dump());
     }
 
@@ -385,7 +385,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void ANewCardLiesInItsUsualPlace()
     {
         player.skills.GetSkillById(ColdRing)!.SetNewState(player.binDataRaw, isNew: true);
-        var cards = Open(Marshal).FindAllDown<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem);
+        var cards = Open(Marshal).FindAllInChildren<CardItemComponent>().Where(item => item is not ChooseDeckCardFilterItem);
         Assert.Equal([ForcedMarch, ColdRing], cards.Take(2).Select(item => item.card!.clientId));
     }
 
@@ -397,13 +397,13 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         Onboarding.isWanted = true;
         var card = new PlayerDeck(HeroesManager.GetInfo(Marshal)!)[OpenSlot]!.clientId;
         GiveCopies(5, gold: 1000, card);
-        driver.TakePad();
+        driver.SwitchToPad();
         Open(Marshal);
         Assert.True(Assert.IsType<ChooseDeckCardFilterItem>(WindowInput.Selected).isLocked);
-        driver.Pad(PadButton.West);
+        driver.PressPad(PadButton.West);
         driver.Run(3);
         Assert.Equal(2, player.skills.GetSkillById(card)!.level);
-        driver.Pad(PadButton.West);
+        driver.PressPad(PadButton.West);
         Assert.Contains("Copies still missing", driver.Dump());
     }
 
@@ -427,16 +427,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         var screen = Open(Marshal);
         driver.Run(LongestWait);
-        var battle = screen.FindAllDown<GameplayComponent>().Single().battle;
+        var battle = screen.FindAllInChildren<GameplayComponent>().Single().battle;
         Assert.Equal(Battle.Status.Started, battle.status);
         var tick = battle.tick;
         driver.Run(1);
         Assert.True(battle.tick > tick);
         driver.Run(60); // without any input
-        Assert.Empty(screen.FindAllDown<GameplayComponent>());
+        Assert.Empty(screen.FindAllInChildren<GameplayComponent>());
         driver.Click("Cold Ring");
         driver.Run(LongestWait);
-        battle = screen.FindAllDown<GameplayComponent>().Single().battle;
+        battle = screen.FindAllInChildren<GameplayComponent>().Single().battle;
         var above = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok"))!;
         driver.Settle();
         tick = battle.tick;
@@ -463,7 +463,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void EverythingIsSeenAtOnce(float interfaceScale)
     {
         driver.stage.Resize(driver.pixels, interfaceScale);
-        var page = Open(Marshal).FindAllDown<ScrollComponent>().First();
+        var page = Open(Marshal).FindAllInChildren<ScrollComponent>().First();
         Assert.True(page.contentSize.y <= page.size.y);
     }
 
@@ -479,7 +479,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     /// <summary>Presses a card of the small deck beside the heroes, which opens all cards for that slot.</summary>
-    private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllDown<PanelComponent>().First().placeOnStage.center);
+    private void PressFirstCard() => driver.ClickAt(driver.Find("deck").FindAllInChildren<PanelComponent>().First().placeOnStage.center);
 
     private void Take(string card)
     {

@@ -25,11 +25,11 @@ public sealed class EmotionsScreenTests : NewcomerTest
         Assert.Equal([5, 2, 3, 0, 1], player.GetHeroItem(Hero)!.emotions);
         Assert.Equal([5, 2, 3, null, 1, null], Slots().Select(slot => slot.emotion?.clientId));
 
-        EmotionSlotComponent[] Slots() => [.. screen.FindAllDown<EmotionSlotComponent>()];
+        EmotionSlotComponent[] Slots() => [.. screen.FindAllInChildren<EmotionSlotComponent>()];
 
         void Press(int emotion, int slot)
         {
-            driver.Click(screen.FindAllDown<EmotionItemComponent>().Single(item => item.emotion!.clientId == emotion));
+            driver.Click(screen.FindAllInChildren<EmotionItemComponent>().Single(item => item.emotion!.clientId == emotion));
             driver.Run(0.3f);
             driver.Click(Slots()[slot]);
             driver.Settle();

@@ -78,7 +78,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Contains("Level 5: better gear", driver.Dump());
         Assert.Equal(place, FindButton());
 
-        static Rect FindButton() => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
+        static Rect FindButton() => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
     }
 
     /// <summary>What counts only in battles against other players is collected without notices until then.</summary>
@@ -233,7 +233,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
         });
         Open(Marshal, gold: 1000);
         Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
-        driver.Pad(PadButton.RightShoulder); // wraps around to the first hero
+        driver.PressPad(PadButton.RightShoulder); // wraps around to the first hero
         Assert.Contains("selector \"Judge\"", driver.Dump());
     }
 
@@ -245,8 +245,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
         driver.Resize(1280, 720, 1.45f);
         driver.Settle();
         var screen = WindowSystem.Find<HeroMainScreen>()!;
-        var door = screen.FindAllDown<ButtonComponent>().Single(button => button.isActiveInTree && button.meaning == "Wardrobe|Heroes");
-        Assert.False(door.placeOnStage.Overlaps(screen.FindDown<HeroViewComponent>()!.placeOnStage));
+        var door = screen.FindAllInChildren<ButtonComponent>().Single(button => button.isActiveInTree && button.meaning == "Wardrobe|Heroes");
+        Assert.False(door.placeOnStage.Overlaps(screen.FindInChildren<HeroViewComponent>()!.placeOnStage));
     }
 
     private static void SetRatedBattles(OwnedHero hero, int count) => hero.statistic.total.groups[MatchGroup.Melees] = new() { games = count };

@@ -66,6 +66,6 @@ public sealed class HeroTreeTests : NewcomerTest
         driver.Run(1);
         var screen = WindowSystem.Show<HeroSkillTreeScreen>(screen => screen.OnParametersPass(pictures, hero))!;
         driver.Settle();
-        return [.. screen.FindAllDown<PassiveSkillGraphItemComponent>()];
+        return [.. screen.FindAllInChildren<PassiveSkillGraphItemComponent>()];
     }
 }

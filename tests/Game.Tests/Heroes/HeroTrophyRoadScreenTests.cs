@@ -106,5 +106,5 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
         driver.Settle();
     }
 
-    private static T[] Find<T>() where T : WindowObject => [.. WindowSystem.Find<HeroTrophyRoadScreen>()!.FindAllDown<T>()];
+    private static T[] Find<T>() where T : WindowObject => [.. WindowSystem.Find<HeroTrophyRoadScreen>()!.FindAllInChildren<T>()];
 }

@@ -32,6 +32,6 @@ public sealed class HeroesGridTests : NewcomerTest
         var other = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
         HeroesManager.instance.chosen = other;
         driver.Settle();
-        Assert.Equal(other, WindowSystem.Current!.FindDown<HeroPortraitComponent>(face => face.isChosen)!.hero);
+        Assert.Equal(other, WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(face => face.isChosen)!.hero);
     }
 }

@@ -57,7 +57,7 @@ public sealed class LivelyHeroTests : IDisposable
         Watch(1);
         Watch(10);
         Assert.InRange(parts, 50, 130); // 12 times a second at most
-        Watch(LastDevice.Patience);
+        Watch(LastDevice.IdleTimeout);
         Watch(30);
         Assert.Equal((0, 0), (wholeFrames, parts));
         driver.Move(new(300, 300));

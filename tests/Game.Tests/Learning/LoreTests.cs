@@ -28,7 +28,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Contains("skill \"Bunk Beds\" 1/3 complete", driver.Dump());
         Assert.Contains("skill \"Strong Doors\" 0/3 glows", driver.Dump());
         driver.Run(1);
-        Assert.True(WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!.isAffordable);
+        Assert.True(WindowSystem.Current!.FindInChildren<PassiveSkillInfoComponent>()!.chosen!.node!.isAffordable);
 
         driver.Click("icon/scroll");
         Assert.Contains("Learned: 1 of 23", driver.Dump());
@@ -47,7 +47,7 @@ public sealed class LoreTests : NewcomerTest
         driver.Click("Learn");
         driver.Run(3);
         Assert.InRange(player.resources.runes, 0, runes - 1);
-        var seen = WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!.node!;
+        var seen = WindowSystem.Current!.FindInChildren<PassiveSkillInfoComponent>()!.chosen!.node!;
         Assert.Equal((stays, false), (Localization.Get(seen.info.GetTitle()) == skill, seen.isAffordable));
     }
 
@@ -124,15 +124,15 @@ public sealed class LoreTests : NewcomerTest
         Open(runes: 500);
         driver.Click("icon/up");
         driver.Settle();
-        var chosen = WindowSystem.Current!.FindDown<PassiveSkillInfoComponent>()!.chosen!;
-        Assert.True(chosen.FindUp<ScrollComponent>()!.placeOnStage.Contains(chosen.placeOnStage.center));
+        var chosen = WindowSystem.Current!.FindInChildren<PassiveSkillInfoComponent>()!.chosen!;
+        Assert.True(chosen.FindInParents<ScrollComponent>()!.placeOnStage.Contains(chosen.placeOnStage.center));
     }
 
     [Fact]
     public void KeysReachEverySkillOfAllParts()
     {
         Open(runes: 0);
-        var skills = WindowSystem.Current!.FindAllDown<PassiveSkillGraphItemComponent>().ToArray();
+        var skills = WindowSystem.Current!.FindAllInChildren<PassiveSkillGraphItemComponent>().ToArray();
         Assert.Equal(skills.Length, driver.FindReached(skills[^1]).Count);
     }
 

@@ -20,7 +20,7 @@ public sealed class LibraryTests : NewcomerTest
     private static SubCategory group => LibraryArticles.all.First().subCategories[0];
 
     private static string shown
-        => WindowSystem.Find<LibraryPopupScreen>()!.FindAllDown<TextComponent>().First(text => text.role == TextRole.Heading).text;
+        => WindowSystem.Find<LibraryPopupScreen>()!.FindAllInChildren<TextComponent>().First(text => text.role == TextRole.Heading).text;
 
     [Fact]
     public void WhatWasReadIsNoLongerNew()
@@ -76,16 +76,16 @@ public sealed class LibraryTests : NewcomerTest
     {
         var library = WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        driver.Pad(PadButton.Down);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.Down);
+        driver.PressPad(PadButton.South);
         driver.Settle();
         Assert.Equal("On the march", shown);
-        driver.Pad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.RightShoulder);
         Assert.Equal("A new roof", shown);
-        driver.Pad(PadButton.East);
+        driver.PressPad(PadButton.East);
         driver.Settle();
         Assert.Same(library, WindowSystem.Current);
-        driver.Pad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.RightShoulder);
         driver.Settle();
         Assert.DoesNotContain("\"Snowstorm\"", driver.Dump()); // the button leads to the chapter after "New", which doesn't have this article
     }
@@ -96,8 +96,8 @@ public sealed class LibraryTests : NewcomerTest
         var driver = new Driver(960, 540, 1.6f);
         LibraryPopupScreen.Open(pictures, group, 0);
         driver.Settle();
-        var pages = WindowSystem.Find<LibraryPopupScreen>()!.FindDown<ScrollComponent>()!;
-        var picture = (WindowObject)pages.FindDown<PanelComponent>()!.Children[0];
+        var pages = WindowSystem.Find<LibraryPopupScreen>()!.FindInChildren<ScrollComponent>()!;
+        var picture = (WindowObject)pages.FindInChildren<PanelComponent>()!.Children[0];
         Assert.True(pages.contentSize.y > pages.size.y);
         foreach (var end in new[] { 1, 0 })
         {
@@ -134,7 +134,7 @@ public sealed class LibraryTests : NewcomerTest
         driver.Settle();
         driver.Click("Battles");
         driver.Settle();
-        var count = library.FindAllDown<ImageComponent>().Count(image => image is { description: not null, active: true, picture.isEmpty: false });
+        var count = library.FindAllInChildren<ImageComponent>().Count(image => image is { description: not null, active: true, picture.isEmpty: false });
         library.HideAtOnce();
         return count;
     }
@@ -172,7 +172,7 @@ public sealed class LibraryTests : NewcomerTest
         driver.Settle();
         var article = Assert.IsType<LibraryPopupScreen>(WindowSystem.Current); // above the battle
         // A battle is already running.
-        Assert.DoesNotContain(article.FindAllDown<ButtonComponent>(), button => button is { active: true, label.text: "Try it" });
+        Assert.DoesNotContain(article.FindAllInChildren<ButtonComponent>(), button => button is { active: true, label.text: "Try it" });
         match.QuitToMenu();
         driver.Run(2);
         if (!isOpen) Assert.IsType<LibraryPopupScreen>(WindowSystem.Current);

@@ -104,8 +104,8 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     public async Task ThePlayersOwnServerIsNoOtherOneByAnyName(string name)
     {
         var port = (await server.Find()).Port;
-        Assert.False(GameLink.Read($"velmora://profile/7?on={name}:{port}")!.leadsElsewhere);
-        Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.leadsElsewhere);
+        Assert.False(GameLink.Read($"velmora://profile/7?on={name}:{port}")!.isForOtherServer);
+        Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.isForOtherServer);
     }
 
     /// <summary>The friends may have moved to the other server.</summary>

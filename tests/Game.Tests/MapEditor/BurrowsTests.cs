@@ -86,5 +86,5 @@ public sealed class BurrowsTests
         Assert.Equal("Turned", Symmetry.Find(map).name);
     }
 
-    private int FindTwin(int building) => Symmetry.FindTwin(map, building, buildings.symmetry.images[0]);
+    private int FindTwin(int building) => Symmetry.FindCopy(map, building, buildings.symmetry.images[0]);
 }

@@ -65,7 +65,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     {
         var usual = map.points.list[1].values[0].startValue;
         open.Press(map.points.list[1].position);
-        var slider = WindowSystem.root.FindAllDown<SliderComponent>().First(slider => slider.isActiveInTree).placeOnStage;
+        var slider = WindowSystem.root.FindAllInChildren<SliderComponent>().First(slider => slider.isActiveInTree).placeOnStage;
         driver.Drag(slider.center, slider.center + new Vector2(60, 0));
         Assert.True(map.points.list[1].values[0].startValue > usual);
         Assert.Equal(map.points.list[1].values[0].startValue, map.points.list[7].values[0].startValue);
@@ -147,9 +147,9 @@ public sealed class EditorHUDScreenTests : IDisposable
         editor.ShowWholeMap();
         driver.Settle();
         driver.Click("King of the hill");
-        Assert.Equal(ModType.KingOfTheHill, editor.edited.wayToTry);
+        Assert.Equal(ModType.KingOfTheHill, editor.edited.trialWinMode);
         driver.Click("King of the hill");
-        Assert.Equal(ModType.Conquest, editor.edited.wayToTry);
+        Assert.Equal(ModType.Conquest, editor.edited.trialWinMode);
         driver.Click("King of the hill");
         driver.Click("Done");
         driver.Settle();
@@ -185,7 +185,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         Assert.DoesNotContain("icon/pinwheel", Signs());
 
-        static string[] Signs() => [.. WindowSystem.Current!.FindAllDown<ButtonComponent>().Where(button => button.isActiveInTree)
+        static string[] Signs() => [.. WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Where(button => button.isActiveInTree)
             .Select(button => button.icon.picture.ToString()!)];
     }
 
@@ -201,7 +201,7 @@ public sealed class EditorHUDScreenTests : IDisposable
             builders.buildingsFilter = [new() { buildingType = PointType.Cave, buildings = [larger] }];
             map.points.list[1].startType = PointType.Cave;
             open.Press(map.points.list[1].position);
-            var levels = WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.isActiveInTree);
+            var levels = WindowSystem.root.FindAllInChildren<VariantsComponent>().Single(choice => choice.isActiveInTree);
             levels.MoveRight();
             Assert.Equal(2, map.points.list[1].startLevel);
         }
@@ -218,7 +218,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         var before = map.points.list[0];
         open.Press(before.position);
         driver.Click("More");
-        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice is { isActiveInTree: true, text.text: "Village" }).MoveRight();
+        WindowSystem.root.FindAllInChildren<VariantsComponent>().Single(choice => choice is { isActiveInTree: true, text.text: "Village" }).MoveRight();
         Assert.Equal((PointType.Tower, before.startOwner, before.values[0].startValue),
             (map.points.list[0].startType, map.points.list[0].startOwner, map.points.list[0].values[0].startValue));
         Assert.Equal(PointType.Tower, map.points.list[6].startType); // its twin
@@ -271,7 +271,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Equal(2, map.points.list.Count);
         driver.Click("icon/options");
         driver.Settle();
-        var sides = WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
+        var sides = WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
         sides.MoveLeft();
         Assert.Equal("Three, in a circle", sides.text.text);
         driver.Click("Done");
@@ -376,7 +376,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Settle();
         editor.ShowWholeMap();
         driver.Settle();
-        var sides = WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
+        var sides = WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
         while (sides.text.text != "On all four sides") sides.MoveLeft();
         driver.Click("Done");
         driver.Settle();
@@ -545,7 +545,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     {
         editor.ShowWholeMap();
         driver.Settle();
-        var choices = WindowSystem.Current!.FindAllDown<VariantsComponent>().ToArray();
+        var choices = WindowSystem.Current!.FindAllInChildren<VariantsComponent>().ToArray();
         var (country, season) = (choices[0], choices[1]);
         var looks = new HashSet<Color>();
         foreach (var _ in DatabaseManager.GetSource(database => database.countries)!)
@@ -573,7 +573,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         });
         editor.ShowWholeMap();
         driver.Settle();
-        WindowSystem.Current!.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Night").MoveRight();
+        WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Night").MoveRight();
         Assert.Equal((dark.style.ground, Color.white), (land.style.ground, land.style.light));
     }
 
@@ -641,7 +641,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
         void Switch()
         {
-            WindowSystem.root.FindAllDown<CheckboxComponent>().Single(box => box.isActiveInTree && box.label.text == kind).OnClick();
+            WindowSystem.root.FindAllInChildren<CheckboxComponent>().Single(box => box.isActiveInTree && box.label.text == kind).OnClick();
             driver.Settle();
         }
     }
@@ -674,7 +674,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         var bend = before.points.MinBy(point => Vector2.Distance(point.position, new(-700, -60)))!.position;
         open.Press(bend);
         driver.Find("Right here");
-        var width = WindowSystem.root.FindAllDown<VariantsComponent>().First(choice => choice.isActiveInTree);
+        var width = WindowSystem.root.FindAllInChildren<VariantsComponent>().First(choice => choice.isActiveInTree);
         width.MoveLeft();
         open.Drag(bend, bend + new Vector2(80, 0));
         driver.WaitUntil(() => editor.edited.state.hasRoads);
@@ -689,28 +689,28 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Fact]
     public void AGamepadDrawsALakeAndPutsATower()
     {
-        driver.TakePad();
+        driver.SwitchToPad();
         Choose("Water");
         driver.HoldPad(PadButton.South);
         foreach (var way in new Vector2[] { new(1, 0), new(0, -1), new(-1, 0), new(0, 1) }) driver.PushStick(way, seconds: 0.3f);
-        driver.LetGoPad(PadButton.South);
+        driver.ReleasePad(PadButton.South);
         Assert.True(land.water.Length > 1);
         var count = map.points.list.Count;
         Choose("Tower");
         driver.PushStick(new(-1, 0.4f), seconds: 0.5f);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         Assert.Equal(count + 2, map.points.list.Count);
-        driver.Pad(PadButton.LeftShoulder);
+        driver.PressPad(PadButton.LeftShoulder);
         Assert.Equal(count, map.points.list.Count);
         driver.PushStick(new(0, 1), seconds: 0.4f); // the tower would be hidden below the panel
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         Assert.Equal(count, map.points.list.Count);
 
         void Choose(string what)
         {
-            driver.Pad(PadButton.Down);
-            while (WindowInput.Selected != driver.Find(what)) driver.Pad(PadButton.Right);
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.Down);
+            while (WindowInput.Selected != driver.Find(what)) driver.PressPad(PadButton.Right);
+            driver.PressPad(PadButton.South);
         }
     }
 

@@ -15,7 +15,7 @@ public sealed class FirstLandTests : NewcomerTest
     {
         Application.Quit(); // finishes saving
         foreach (var own in DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
-        Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+        Directory.Delete(ContentFolder.OfPlayer("data/maps"), recursive: true);
         base.Dispose();
     }
 
@@ -23,7 +23,7 @@ public sealed class FirstLandTests : NewcomerTest
     [Fact]
     public void AHandLeadsToTheWaterAndThenIntoTheBattle()
     {
-        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        Directory.CreateDirectory(ContentFolder.OfPlayer("data/maps"));
         MenuLessons.instance.InitializeAfterAuth(null);
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         Open(map);
@@ -31,7 +31,7 @@ public sealed class FirstLandTests : NewcomerTest
         driver.Click("Water");
         Assert.False(isShown);
         var editor = WindowSystem.Find<EditorHUDScreen>()!;
-        driver.TakePad();
+        driver.SwitchToPad();
         WindowInput.Select(null); // the gamepad now moves the water over the map
         editor.edited.Change((header, _) => header.title = "Geese");
         driver.Run(1);
@@ -47,7 +47,7 @@ public sealed class FirstLandTests : NewcomerTest
     [Fact]
     public void WhatBelongsToHomeWaitsUntilThePlayerIsThere()
     {
-        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        Directory.CreateDirectory(ContentFolder.OfPlayer("data/maps"));
         var lesson = DatabaseManager.GetFilteredFirst<MenuLessonInfo>(lesson => lesson.memory == "Market")!;
         var (conditions, actions) = (lesson.conditions, lesson.actions);
         (lesson.conditions, lesson.actions) = ([], [new Wait { seconds = 60 }]);

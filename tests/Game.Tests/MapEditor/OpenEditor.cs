@@ -14,7 +14,7 @@ internal sealed class OpenEditor : IDisposable
 {
     public OpenEditor()
     {
-        Directory.CreateDirectory(ContentFolder.OwnOf("data/maps"));
+        Directory.CreateDirectory(ContentFolder.OfPlayer("data/maps"));
         Scene.Find("screens/editor")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
     }
@@ -23,7 +23,7 @@ internal sealed class OpenEditor : IDisposable
 
     public Driver driver { get; } = new();
 
-    public static EditorCamera land => WindowSystem.root.FindDown<EditorCamera>(_ => true)!;
+    public static EditorCamera land => WindowSystem.root.FindInChildren<EditorCamera>(_ => true)!;
 
     public void Press(Vector2 place, int button = 0) => driver.ClickAt(land.WorldToScreen(place), button);
 
@@ -43,6 +43,6 @@ internal sealed class OpenEditor : IDisposable
     {
         Application.Quit(); // finishes saving
         foreach (var own in DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).ToArray()) DatabaseManager.instance.ownMaps.Delete(own);
-        Directory.Delete(ContentFolder.OwnOf("data/maps"), recursive: true);
+        Directory.Delete(ContentFolder.OfPlayer("data/maps"), recursive: true);
     }
 }

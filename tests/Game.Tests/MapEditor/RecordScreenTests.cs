@@ -28,7 +28,7 @@ public sealed class RecordScreenTests : IDisposable
         Search("minDropBombHeight");
         Write("nonsense");
         Assert.Equal(usual, map.environment.flyBomb.minDropBombHeight);
-        Assert.NotNull(WindowSystem.root.FindDown<TextComponent>(text => text.isActiveInTree && text.text.Contains("a number")));
+        Assert.NotNull(WindowSystem.root.FindInChildren<TextComponent>(text => text.isActiveInTree && text.text.Contains("a number")));
         Write("23");
         Assert.Equal(23, map.environment.flyBomb.minDropBombHeight);
         open.driver.Click("icon/undo");
@@ -75,7 +75,7 @@ public sealed class RecordScreenTests : IDisposable
     /// <summary>Types into the field of the last row, and moves the focus away.</summary>
     private void Write(string text)
     {
-        var field = WindowSystem.root.FindAllDown<InputFieldComponent>().Last(field => field.isActiveInTree);
+        var field = WindowSystem.root.FindAllInChildren<InputFieldComponent>().Last(field => field.isActiveInTree);
         open.driver.ClickAt(field.placeOnStage.center);
         field.text = text;
         WindowInput.Select(null);

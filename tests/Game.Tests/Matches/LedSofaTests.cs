@@ -18,8 +18,8 @@ public sealed class LedSofaTests
 
     public LedSofaTests()
     {
-        driver.Pad(PadButton.South, Friend); // the friend's gamepad is back
-        driver.Pad(PadButton.South, First); // assigned to the first player, which closes the question
+        driver.PressPad(PadButton.South, Friend); // the friend's gamepad is back
+        driver.PressPad(PadButton.South, First); // assigned to the first player, which closes the question
         driver.Run(1);
     }
 
@@ -32,19 +32,19 @@ public sealed class LedSofaTests
     [InlineData(Friend)]
     public void WhoGivesUpIsAskedInTheirCorner(int pad)
     {
-        driver.Pad(PadButton.Start, pad);
-        driver.Pad(PadButton.North, pad); // too early to have read the question
+        driver.PressPad(PadButton.Start, pad);
+        driver.PressPad(PadButton.North, pad); // too early to have read the question
         driver.Run(1);
         Assert.Contains("Raise the white flag?", driver.Dump());
         Assert.IsType<HUDScreen>(WindowSystem.Current);
-        driver.Pad(PadButton.South, pad);
+        driver.PressPad(PadButton.South, pad);
         driver.Run(1);
         Assert.DoesNotContain("Raise the white flag?", driver.Dump());
         Assert.DoesNotContain(people, person => person.player.values.dead);
 
-        driver.Pad(PadButton.Start, pad);
+        driver.PressPad(PadButton.Start, pad);
         driver.Run(1);
-        driver.Pad(PadButton.North, pad);
+        driver.PressPad(PadButton.North, pad);
         driver.Run(0.5f);
         Assert.Equal([pad == First, pad == Friend], people.Select(person => person.player.values.dead));
     }
@@ -56,7 +56,7 @@ public sealed class LedSofaTests
         driver.Run(1);
         driver.PushStick(new(-1, 0), pad: Friend);
         driver.HoldPad(PadButton.RightTrigger, Friend);
-        driver.Pad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, Friend);
         driver.Run(0.5f);
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         List<Player> marching = [];
@@ -73,11 +73,11 @@ public sealed class LedSofaTests
         Assert.Contains("Your gamepad is gone", driver.Dump());
         Assert.IsType<HUDScreen>(WindowSystem.Current);
         Assert.True(match.battle.tick > tick + 25);
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         driver.Run(1);
         Assert.DoesNotContain("Your gamepad is gone", driver.Dump());
         Assert.Empty(match.battle.network.playedCommands);
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         driver.Run(1);
         Assert.Single(match.battle.network.playedCommands);
     }

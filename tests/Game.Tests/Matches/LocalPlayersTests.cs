@@ -26,10 +26,10 @@ public sealed class LocalPlayersTests
     public LocalPlayersTests() => HeroesManager.instance.chosen = HeroesManager.GetItems()[0];
 
     private string[] seats
-        => [.. WindowSystem.Current!.FindAllDown<SeatComponent>()
-            .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
+        => [.. WindowSystem.Current!.FindAllInChildren<SeatComponent>()
+            .Select(seat => string.Join(' ', seat.FindAllInChildren<TextComponent>().Where(text => text.isVisible).Select(text => text.text)))];
 
-    private static IEnumerable<string?> windowTexts => WindowSystem.Current!.FindAllDown<TextComponent>().Select(text => text.text);
+    private static IEnumerable<string?> windowTexts => WindowSystem.Current!.FindAllInChildren<TextComponent>().Select(text => text.text);
 
     private int orders => match.battle.network.playedCommands.Count();
 
@@ -38,15 +38,15 @@ public sealed class LocalPlayersTests
     [Fact]
     public void AFriendSitsDownChoosesAHeroAndLeavesAgain()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         OpenMap();
-        driver.Pad(PadButton.North, First); // has a seat already
+        driver.PressPad(PadButton.North, First); // has a seat already
         Assert.Contains("Marshal You", seats);
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         Assert.Equal(["Icewright Player 2", "Marshal Player 1"], seats.Order());
-        driver.Pad(PadButton.Right, Friend);
+        driver.PressPad(PadButton.Right, Friend);
         Assert.Contains("Tinker Player 2", seats);
-        driver.Pad(PadButton.East, Friend); // leaves the sofa, not the page
+        driver.PressPad(PadButton.East, Friend); // leaves the sofa, not the page
         driver.Settle();
         Assert.IsType<MapScreen>(WindowSystem.Current);
         Assert.Contains("Marshal You", seats);
@@ -56,27 +56,27 @@ public sealed class LocalPlayersTests
     [Fact]
     public void FriendsChooseTheirHeroesOnOneSheetUntilAllAreReady()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         OpenMap();
-        driver.Pad(PadButton.North, Friend);
-        driver.Pad(PadButton.South, First);
-        driver.Pad(PadButton.South, First); // too early to count
+        driver.PressPad(PadButton.North, Friend);
+        driver.PressPad(PadButton.South, First);
+        driver.PressPad(PadButton.South, First); // too early to count
         driver.Settle();
         Assert.Equal(2, Regex.Count(driver.Dump(), "prompts \"Ready!\"")); // one for each gamepad
         var (own, others) = (HeroesManager.instance.chosen, LocalPlayers.guests[0].hero);
         driver.PushStick(new(1, 0), pad: Friend);
         Assert.True(own == HeroesManager.instance.chosen && others != LocalPlayers.guests[0].hero, driver.Dump());
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         Assert.NotEqual(own, HeroesManager.instance.chosen);
         var (first, friend) = (HeroesManager.instance.chosen, LocalPlayers.guests[0].hero);
 
-        driver.Pad(PadButton.South, Friend);
-        driver.Pad(PadButton.Left, Friend); // ready players can't move their marker
-        driver.Pad(PadButton.South, Friend);
-        driver.Pad(PadButton.South, First);
+        driver.PressPad(PadButton.South, Friend);
+        driver.PressPad(PadButton.Left, Friend); // ready players can't move their marker
+        driver.PressPad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, First);
         driver.Settle();
         Assert.IsType<HeroSelectionScreen>(WindowSystem.Current); // the friend isn't ready any more
-        driver.Pad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, Friend);
         for (var waited = 0; WindowSystem.Current is not HUDScreen; waited++)
         {
             Assert.True(waited < 10_000, driver.Dump());
@@ -91,10 +91,10 @@ public sealed class LocalPlayersTests
     [Fact]
     public void WhoseGamepadDropsOutWhileHeroesAreChosenReadsSoUntilItIsBack()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         OpenMap();
-        driver.Pad(PadButton.North, Friend);
-        driver.Pad(PadButton.South, First);
+        driver.PressPad(PadButton.North, Friend);
+        driver.PressPad(PadButton.South, First);
         driver.Settle();
         foreach (var (change, isLost) in new[] { (InputKind.PadGone, true), (InputKind.PadFound, false) })
         {
@@ -107,10 +107,10 @@ public sealed class LocalPlayersTests
     [Fact]
     public void WhoHasTheOnlyGamepadCanLeaveTheMouseToAFriend()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         OpenMap();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
-        driver.Pad(PadButton.North, First);
+        driver.PressPad(PadButton.North, First);
         Assert.Single(LocalPlayers.guests);
         driver.Click("close");
         Assert.Empty(LocalPlayers.guests);
@@ -119,11 +119,11 @@ public sealed class LocalPlayersTests
     [Fact]
     public void NobodyMissesAGamepadThatWasPutAwayLongAgo()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         driver.Send(new(InputKind.PadGone) { pad = First });
-        driver.Pad(PadButton.Down, Friend);
+        driver.PressPad(PadButton.Down, Friend);
         OpenMap();
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         driver.Settle();
         Assert.Single(LocalPlayers.guests);
         Assert.IsType<MapScreen>(WindowSystem.Current);
@@ -135,7 +135,7 @@ public sealed class LocalPlayersTests
         OpenMap();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
         Assert.True(driver.Dump().Contains("Plug in a gamepad"), driver.Dump());
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         driver.Run();
         Assert.DoesNotContain("Plug in a gamepad", driver.Dump());
         driver.Send(new(InputKind.PadGone) { pad = First });
@@ -149,12 +149,12 @@ public sealed class LocalPlayersTests
     {
         driver.Send(new(InputKind.PadFound) { pad = First });
         LocalPlayers.Join(Pad.Get(Friend));
-        driver.Pad(PadButton.Down, Friend);
+        driver.PressPad(PadButton.Down, Friend);
         OpenMap();
         Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the page
-        driver.Pad(PadButton.East, Friend);
+        driver.PressPad(PadButton.East, Friend);
         Assert.Empty(LocalPlayers.guests);
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         Assert.Single(LocalPlayers.guests);
     }
 
@@ -178,10 +178,10 @@ public sealed class LocalPlayersTests
         {
             driver.Send(new(InputKind.PadFound) { pad = pad });
             Assert.DoesNotContain("at one computer", driver.Dump());
-            driver.Pad(PadButton.North, pad);
+            driver.PressPad(PadButton.North, pad);
         }
         Assert.Contains("Only for 2 at one computer", driver.Dump());
-        driver.Pad(PadButton.East, Friend);
+        driver.PressPad(PadButton.East, Friend);
         driver.Run();
         Assert.DoesNotContain("at one computer", driver.Dump()); // there is a free seat again
     }
@@ -195,8 +195,8 @@ public sealed class LocalPlayersTests
     {
         const int late = 2;
         OpenMap();
-        driver.Pad(PadButton.North, Friend);
-        driver.Pad(PadButton.North, late);
+        driver.PressPad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, late);
         Press(PadButton.East, late);
         Press(PadButton.South, late);
         Assert.IsType<MapScreen>(WindowSystem.Current);
@@ -208,9 +208,9 @@ public sealed class LocalPlayersTests
         Press(PadButton.East, First);
         Assert.IsType<MapScreen>(WindowSystem.Current);
 
-        driver.Pad(PadButton.East, Friend);
-        driver.Pad(PadButton.East, Friend); // pressed twice in a hurry
-        driver.Pad(PadButton.North, late);
+        driver.PressPad(PadButton.East, Friend);
+        driver.PressPad(PadButton.East, Friend); // pressed twice in a hurry
+        driver.PressPad(PadButton.North, late);
         Assert.Equal(Pad.Get(late), Assert.Single(LocalPlayers.guests).pad);
         driver.Run(1);
         Press(PadButton.East, First);
@@ -218,7 +218,7 @@ public sealed class LocalPlayersTests
 
         void Press(PadButton button, int pad)
         {
-            driver.Pad(button, pad);
+            driver.PressPad(button, pad);
             driver.Settle();
         }
     }
@@ -227,11 +227,11 @@ public sealed class LocalPlayersTests
     [Fact]
     public void WhoAsksForASeatAloneOnAMapForOneStillLeadsThePage()
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("eight-lanterns")));
         driver.Settle();
-        driver.Pad(PadButton.North, First);
-        driver.Pad(PadButton.East, First);
+        driver.PressPad(PadButton.North, First);
+        driver.PressPad(PadButton.East, First);
         driver.Settle();
         Assert.IsNotType<MapScreen>(WindowSystem.Current);
     }
@@ -241,7 +241,7 @@ public sealed class LocalPlayersTests
     {
         OpenMap();
         Assert.Contains("How hard", driver.Dump());
-        driver.Pad(PadButton.North, Friend);
+        driver.PressPad(PadButton.North, Friend);
         driver.Settle();
         Assert.DoesNotContain("How hard", driver.Dump());
     }
@@ -256,7 +256,7 @@ public sealed class LocalPlayersTests
         var before = WindowSystem.Current!.size;
         foreach (var button in new[] { PadButton.North, PadButton.Right, PadButton.East, PadButton.North })
         {
-            driver.Pad(button, Friend);
+            driver.PressPad(button, Friend);
             driver.Run();
             Assert.Equal(before, WindowSystem.Current!.size);
         }
@@ -285,17 +285,17 @@ public sealed class LocalPlayersTests
         var (first, friend) = (match.people[0], match.people[1]);
         driver.PushStick(new(1, 0), pad: Friend);
         driver.HoldPad(PadButton.RightTrigger, Friend);
-        driver.Pad(PadButton.South, Friend);
-        driver.LetGoPad(PadButton.RightTrigger, Friend);
+        driver.PressPad(PadButton.South, Friend);
+        driver.ReleasePad(PadButton.RightTrigger, Friend);
         driver.Run(0.2f);
         List<Player> marching = [];
         foreach (var group in match.battle.units.groups) marching.Add(group.owner);
         Assert.Equal([friend.player], marching);
         Assert.NotEqual(first.selection.points, friend.selection.points);
 
-        driver.Pad(PadButton.Start, Friend);
+        driver.PressPad(PadButton.Start, Friend);
         driver.Settle();
-        driver.Pad(PadButton.South, First); // the menu belongs to the friend
+        driver.PressPad(PadButton.South, First); // the menu belongs to the friend
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         Assert.Contains("Player 2", windowTexts);
         driver.Move(new(5, 5)); // the mouse hides the gamepad bar, which enlarges the page
@@ -305,9 +305,9 @@ public sealed class LocalPlayersTests
         driver.Click("Cancel");
         driver.Settle();
         driver.HoldPad(PadButton.Down, Friend);
-        driver.Pad(PadButton.East, Friend);
+        driver.PressPad(PadButton.East, Friend);
         driver.Settle();
-        driver.LetGoPad(PadButton.Down, Friend);
+        driver.ReleasePad(PadButton.Down, Friend);
         driver.Run(1);
         Assert.Equal((Battle.Status.Started, null), (match.battle.status, WindowInput.Selected));
 
@@ -331,7 +331,7 @@ public sealed class LocalPlayersTests
     {
         Begin();
         var (map, heroes) = (match.battle.mapHeader, match.people.Select(person => person.player.heroInfo).ToArray());
-        driver.Pad(PadButton.Start, First);
+        driver.PressPad(PadButton.Start, First);
         driver.Settle();
         driver.Click("Another map");
         driver.Click("Another map"); // the game asks first
@@ -345,10 +345,10 @@ public sealed class LocalPlayersTests
     {
         Begin();
         driver.Move(new(5, 5));
-        driver.Pad(PadButton.Start, Friend);
+        driver.PressPad(PadButton.Start, Friend);
         driver.Settle();
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
-        driver.Pad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, Friend);
         driver.Settle();
         Assert.IsType<HUDScreen>(WindowSystem.Current);
     }
@@ -379,7 +379,7 @@ public sealed class LocalPlayersTests
         driver.Send(new(InputKind.PadFound) { pad = Friend });
         driver.Run(1);
         Assert.Equal(Battle.Status.Paused, match.battle.status); // the gamepad isn't in use yet
-        driver.Pad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, Friend);
         driver.Settle();
         Assert.IsType<HUDScreen>(WindowSystem.Current);
         Assert.Equal(Battle.Status.Started, match.battle.status);
@@ -393,7 +393,7 @@ public sealed class LocalPlayersTests
         Begin();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
         driver.Settle();
-        driver.Pad(PadButton.South, spare);
+        driver.PressPad(PadButton.South, spare);
         driver.Settle();
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
         driver.HoldPad(PadButton.RightTrigger, spare);
@@ -406,7 +406,7 @@ public sealed class LocalPlayersTests
     {
         const int spare = 2;
         Begin();
-        driver.Pad(PadButton.Start, spare);
+        driver.PressPad(PadButton.Start, spare);
         Press(PadButton.North);
         Assert.Equal((0, true), (orders, WindowSystem.Current is HUDScreen));
 
@@ -422,7 +422,7 @@ public sealed class LocalPlayersTests
 
         void Press(PadButton button)
         {
-            driver.Pad(button, spare);
+            driver.PressPad(button, spare);
             driver.Run(1);
         }
     }
@@ -445,10 +445,10 @@ public sealed class LocalPlayersTests
         driver.Run(0.1f);
         driver.Settle();
         Assert.Contains("lost their gamepads: 1, 2.", driver.Dump());
-        driver.Pad(PadButton.South, numberOfFirst);
+        driver.PressPad(PadButton.South, numberOfFirst);
         driver.Settle();
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
-        driver.Pad(PadButton.South, numberOfFriend);
+        driver.PressPad(PadButton.South, numberOfFriend);
         driver.Settle();
         Assert.Equal(Battle.Status.Started, match.battle.status);
 
@@ -467,10 +467,10 @@ public sealed class LocalPlayersTests
         driver.Click("Continue");
         driver.Run(1);
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
-        driver.Pad(PadButton.South, First); // this player only used the mouse meanwhile
+        driver.PressPad(PadButton.South, First); // this player only used the mouse meanwhile
         const int other = 2; // another gamepad
         driver.Send(new(InputKind.PadFound) { pad = other });
-        driver.Pad(PadButton.South, other);
+        driver.PressPad(PadButton.South, other);
         driver.HoldPad(PadButton.RightTrigger, other);
         Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
     }
@@ -493,14 +493,14 @@ public sealed class LocalPlayersTests
 
     private void Begin(Action? whileLoading = null)
     {
-        driver.Pad(PadButton.Down, First);
+        driver.PressPad(PadButton.Down, First);
         OpenMap();
-        driver.Pad(PadButton.North, Friend);
-        driver.Pad(PadButton.South, First);
-        driver.Pad(PadButton.South, First);
+        driver.PressPad(PadButton.North, Friend);
+        driver.PressPad(PadButton.South, First);
+        driver.PressPad(PadButton.South, First);
         driver.Settle();
-        driver.Pad(PadButton.South, First);
-        driver.Pad(PadButton.South, Friend);
+        driver.PressPad(PadButton.South, First);
+        driver.PressPad(PadButton.South, Friend);
         whileLoading?.Invoke();
         for (var waited = 0; !WindowSystem.IsOpen<HUDScreen>(); waited++)
         {

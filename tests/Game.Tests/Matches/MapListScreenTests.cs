@@ -25,14 +25,14 @@ public class MapListScreenTests
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        driver.Pad(PadButton.Down); // the first press only shows the selection
-        driver.Pad(PadButton.Right);
+        driver.PressPad(PadButton.Down); // the first press only shows the selection
+        driver.PressPad(PadButton.Right);
         var card = WindowInput.Selected;
-        Assert.Same(list.FindAllDown<MapCard>().ElementAt(1), card);
-        driver.Pad(PadButton.South);
+        Assert.Same(list.FindAllInChildren<MapCard>().ElementAt(1), card);
+        driver.PressPad(PadButton.South);
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
         driver.Settle();
-        driver.Pad(PadButton.East);
+        driver.PressPad(PadButton.East);
         driver.Settle();
         Assert.Same(card, WindowInput.Selected);
     }
@@ -44,7 +44,7 @@ public class MapListScreenTests
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        var picture = list.FindAllDown<MapPictureComponent>().ElementAt(3);
+        var picture = list.FindAllInChildren<MapPictureComponent>().ElementAt(3);
         using var before = driver.Draw(pictures);
         list.OnWindowActive();
         driver.stage.Step(1 / 60f, realSeconds: 1 / 60f); // as in the real game, where map pictures are painted on another thread
@@ -59,7 +59,7 @@ public class MapListScreenTests
     [Fact]
     public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()
     {
-        var folder = ContentFolder.OwnOf("data/maps");
+        var folder = ContentFolder.OfPlayer("data/maps");
         Directory.CreateDirectory(folder);
         File.WriteAllBytes(Path.Combine(folder, "torn.uab"), []);
         var database = DatabaseManager.instance;
@@ -71,24 +71,24 @@ public class MapListScreenTests
         using (driver.Draw(pictures)) { }
         foreach (var name in new[] { "torn.uab", "Grey" })
         {
-            driver.Click(list.FindAllDown<MapCard>().Single(card => card.FindAllDown<TextComponent>().Any(text => text.text == name)));
+            driver.Click(list.FindAllInChildren<MapCard>().Single(card => card.FindAllInChildren<TextComponent>().Any(text => text.text == name)));
             driver.Settle();
-            driver.Pad(PadButton.Right);
-            driver.Pad(PadButton.Right);
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.Right);
+            driver.PressPad(PadButton.Right);
+            driver.PressPad(PadButton.South);
             driver.Settle();
         }
         Assert.Equal(0, CountDamaged());
         Assert.Empty(Directory.GetFiles(folder));
         Assert.DoesNotContain(MapOrder.all, EditorLauncher.IsOwn);
 
-        int CountDamaged() => list.FindAllDown<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
+        int CountDamaged() => list.FindAllInChildren<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
     }
 
     [Fact]
     public void WhatCannotBeThrownAwayStaysAndThePlayerHearsWhy()
     {
-        var file = Path.Combine(ContentFolder.OwnOf("data/maps"), "stuck.uab");
+        var file = Path.Combine(ContentFolder.OfPlayer("data/maps"), "stuck.uab");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, []);
         DatabaseManager.instance.Load(ContentFolder.Of("data"));
@@ -97,7 +97,7 @@ public class MapListScreenTests
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        driver.Click(list.FindAllDown<MapCard>().Single(card => card.FindAllDown<TextComponent>().Any(text => text.text == "stuck.uab")));
+        driver.Click(list.FindAllInChildren<MapCard>().Single(card => card.FindAllInChildren<TextComponent>().Any(text => text.text == "stuck.uab")));
         driver.Settle();
         driver.Click("Throw away");
         driver.Settle();
@@ -133,10 +133,10 @@ public class MapListScreenTests
         driver.Click("hero/judge");
         driver.Move(driver.Find("hero/marshal").placeOnStage.center);
         Assert.Contains("text \"Judge, on loan\"", driver.Dump()); // shows the chosen hero, not the one under the mouse
-        driver.Click(list.FindAllDown<MapCard>().ElementAt(2)); // the first existing map
+        driver.Click(list.FindAllInChildren<MapCard>().ElementAt(2)); // the first existing map
         driver.Settle();
-        var seats = WindowSystem.Current!.FindAllDown<SeatComponent>()
-            .Select(seat => string.Join(' ', seat.FindAllDown<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
+        var seats = WindowSystem.Current!.FindAllInChildren<SeatComponent>()
+            .Select(seat => string.Join(' ', seat.FindAllInChildren<TextComponent>().Where(text => text.isVisible).Select(text => text.text)));
         Assert.Contains("Judge You", seats);
     }
 
@@ -149,12 +149,12 @@ public class MapListScreenTests
         var size = list.Get<VariantsComponent>()!;
         while (size.text.text != "3 players") size.MoveRight();
         driver.Settle();
-        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // without the cards for new maps
+        var cards = list.FindAllInChildren<MapCard>().Where(card => card.isActiveInTree).Skip(2).ToArray(); // without the cards for new maps
         Assert.NotEmpty(cards);
-        Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "3 players"));
-        driver.Click(list.FindAllDown<MapCard>().ElementAt(1));
+        Assert.All(cards, card => Assert.Contains(card.FindAllInChildren<TextComponent>(), text => text.text == "3 players"));
+        driver.Click(list.FindAllInChildren<MapCard>().ElementAt(1));
         driver.WaitUntil(WindowSystem.IsOpen<MapScreen>);
-        Assert.Equal(3, WindowSystem.Current!.FindAllDown<SeatComponent>().Count()); // a new map is for three players, too
+        Assert.Equal(3, WindowSystem.Current!.FindAllInChildren<SeatComponent>().Count()); // a new map is for three players, too
     }
 
     [Fact]
@@ -167,9 +167,9 @@ public class MapListScreenTests
         var howMany = list.Get<VariantsComponent>()!;
         while (howMany.text.text != "4 players") howMany.MoveRight();
         driver.Settle();
-        var cards = list.FindAllDown<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // without the card for a new map
+        var cards = list.FindAllInChildren<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // without the card for a new map
         Assert.NotEmpty(cards);
-        Assert.All(cards, card => Assert.Contains(card.FindAllDown<TextComponent>(), text => text.text == "4 players"));
+        Assert.All(cards, card => Assert.Contains(card.FindAllInChildren<TextComponent>(), text => text.text == "4 players"));
     }
 
     [Fact]
@@ -213,7 +213,7 @@ public class MapListScreenTests
         }
 
         // the first one is the card for creating a map
-        static IEnumerable<MapPictureComponent> FindPictures() => WindowSystem.root.FindAllDown<MapPictureComponent>().Skip(1);
+        static IEnumerable<MapPictureComponent> FindPictures() => WindowSystem.root.FindAllInChildren<MapPictureComponent>().Skip(1);
 
         bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
         {

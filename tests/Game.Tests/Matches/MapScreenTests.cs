@@ -22,8 +22,8 @@ public sealed class MapScreenTests
         var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        var list = WindowSystem.root.FindAllDown<ScrollComponent>().Last(scroll => scroll.FindAllDown<SeatComponent>().Any()).placeOnStage;
-        Assert.All(WindowSystem.root.FindAllDown<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
+        var list = WindowSystem.root.FindAllInChildren<ScrollComponent>().Last(scroll => scroll.FindAllInChildren<SeatComponent>().Any()).placeOnStage;
+        Assert.All(WindowSystem.root.FindAllInChildren<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
         driver.Click("Play"); // fails if the button can't be pressed without scrolling
         Assert.True(WindowSystem.IsOpen<WaitingScreen>());
     }
@@ -34,7 +34,7 @@ public sealed class MapScreenTests
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
         Assert.DoesNotContain("\"Ally\"", driver.Dump());
-        WindowSystem.root.FindAllDown<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
+        WindowSystem.root.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Everyone for themselves").MoveRight();
         driver.Run();
         Assert.Contains("\"Ally\"", driver.Dump());
         WindowSystem.Current!.HideAtOnce();
@@ -54,7 +54,7 @@ public sealed class MapScreenTests
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Click("icon/options");
         driver.Click("Morale by hand");
-        WindowSystem.Current!.FindAllDown<VariantsComponent>().Last().MoveRight(); // the weather
+        WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Last().MoveRight(); // the weather
         driver.Click("Done");
         driver.Settle();
         WindowSystem.Current!.HideAtOnce();
@@ -75,7 +75,7 @@ public sealed class MapScreenTests
         Scene.Find("screens/map-rules")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
         Assert.Contains("\"Take every building!\"", driver.Dump());
-        WindowSystem.root.FindAllDown<RulesComponent>().Single().FindAllDown<VariantsComponent>().Single().MoveRight();
+        WindowSystem.root.FindAllInChildren<RulesComponent>().Single().FindAllInChildren<VariantsComponent>().Single().MoveRight();
         driver.Run();
         Assert.Contains("\"Hold the throne longer than all others!\"", driver.Dump());
         driver.Click("Play");

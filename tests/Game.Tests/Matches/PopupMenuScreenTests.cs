@@ -110,7 +110,7 @@ public class PopupMenuScreenTests
         driver.Settle();
         string[] keys = ["First card", "Second card", "Third card", "Fourth card"];
         Assert.Equal(keys.Select((_, slot) => battle.skills.FindItemBySlotIndex(match.me, slot)!.skillInfo!.skillDescription!.iconResource),
-            keys.Select(key => driver.Find(key).FindUp<ButtonComponent>()!.icon.picture));
+            keys.Select(key => driver.Find(key).FindInParents<ButtonComponent>()!.icon.picture));
     }
 
     /// <summary>Two exits with the same cost would only make players ask for the difference.</summary>
@@ -148,11 +148,11 @@ public class PopupMenuScreenTests
         driver.Settle();
         var seen = driver.Dump();
         Assert.All(new[] { "Sight|March", "Menu|Quit", "Mode|ConquestDetails" }, key => Assert.Contains(Localization.Get(key), seen));
-        var names = match.gameplay.hud!.FindAllDown<Label>().Select(label => label.text);
+        var names = match.gameplay.hud!.FindAllInChildren<Label>().Select(label => label.text);
         Assert.Contains(Localization.Get("Match|You"), names);
         Localization.SetLanguage("en");
         driver.Settle();
-        Assert.Equal(1, driver.Find("Close the game").FindDown<TextComponent>()!.maxLines); // a second line would cover the cost
+        Assert.Equal(1, driver.Find("Close the game").FindInChildren<TextComponent>()!.maxLines); // a second line would cover the cost
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class ReturnedSofaTests
         const int friend = 5;
         var match = new PlayedMatch("battle/friends/led-back", ownPoints: 0);
         Assert.Contains("Your gamepad is gone", match.driver.Dump());
-        match.driver.Pad(PadButton.South, friend);
+        match.driver.PressPad(PadButton.South, friend);
         match.driver.Run(1);
         Assert.DoesNotContain("Your gamepad is gone", match.driver.Dump());
         match.driver.HoldPad(PadButton.RightTrigger, friend);

@@ -44,7 +44,7 @@ public class MainScreenTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(HeroOrder.GetAll().Length, CountFaces());
 
-        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllDown<HeroPortraitComponent>().Count(face => face.active);
+        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllInChildren<HeroPortraitComponent>().Count(face => face.active);
     }
 
     [Fact]
@@ -56,16 +56,16 @@ public class MainScreenTests : NewcomerTest
         driver.Key(Key.Escape);
         driver.Run();
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
-        driver.Pad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.RightShoulder);
         Assert.Same(page, screen.menu.page); // in the state in which it was left
-        driver.Pad(PadButton.LeftShoulder);
+        driver.PressPad(PadButton.LeftShoulder);
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
     }
 
     [Fact]
     public void TheMenuButtonOfAGamepadOpensTheSettings()
     {
-        driver.Pad(PadButton.Start);
+        driver.PressPad(PadButton.Start);
         driver.Run(1);
         Assert.IsType<SettingsScreen>(WindowSystem.Current);
     }
@@ -79,8 +79,8 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
         Assert.Contains($"Battles to go:\u00a0{CountBattlesUntil(FeatureId.Shop)}", driver.Dump());
         driver.Key(Key.Escape);
-        driver.Pad(PadButton.RightShoulder);
-        driver.Pad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.RightShoulder);
+        driver.PressPad(PadButton.RightShoulder);
         Assert.Equal(HomeScreen.Lore, screen.menu.selectedIndex);
     }
 
@@ -125,7 +125,7 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void TheHeroLeadsToTheirPage()
     {
-        driver.ClickAt(screen.FindAllDown<HeroViewComponent>().First().placeOnStage.center);
+        driver.ClickAt(screen.FindAllInChildren<HeroViewComponent>().First().placeOnStage.center);
         driver.Run(1);
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
@@ -154,7 +154,7 @@ public class MainScreenTests : NewcomerTest
     {
         driver.Resize(width, height, 1.6f);
         driver.Settle();
-        var handles = screen.FindAllDown<ButtonComponent>().Where(button => button.GetType().Name == "MenuTabComponent" && button.active).ToArray();
+        var handles = screen.FindAllInChildren<ButtonComponent>().Where(button => button.GetType().Name == "MenuTabComponent" && button.active).ToArray();
         Assert.NotEmpty(handles);
         Assert.All(handles, handle =>
         {
@@ -166,10 +166,10 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void TurningThePageNeverLosesTheSelection()
     {
-        driver.Pad(PadButton.Up);
+        driver.PressPad(PadButton.Up);
         foreach (var button in new[] { PadButton.RightShoulder, PadButton.RightShoulder, PadButton.East })
         {
-            driver.Pad(button);
+            driver.PressPad(button);
             driver.Settle();
             Assert.True(WindowInput.Selected?.isActiveInTree);
         }
@@ -200,8 +200,8 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void ToTheRightOfPlayThereIsNothing()
     {
-        driver.Pad(PadButton.Down); // the first press only shows the selection
-        driver.Pad(PadButton.Right);
+        driver.PressPad(PadButton.Down); // the first press only shows the selection
+        driver.PressPad(PadButton.Right);
         Assert.IsType<MpRatingBattleButtonComponent>(WindowInput.Selected);
     }
 
@@ -282,7 +282,7 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void TheWayToTheNextHeroMovesWhenThePlayerIsBack()
     {
-        var way = screen.Get<NextHeroComponent>()!.FindAllDown<ProgressComponent>().Single();
+        var way = screen.Get<NextHeroComponent>()!.FindAllInChildren<ProgressComponent>().Single();
         var above = WindowSystem.Show<SettingsScreen>()!;
         driver.Settle();
         player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 100 });
@@ -314,9 +314,9 @@ public class MainScreenTests : NewcomerTest
             },
         });
         driver.Run();
-        var images = screen.Get<MpRatingButtonsComponent>()!.FindAllDown<ImageComponent>();
+        var images = screen.Get<MpRatingButtonsComponent>()!.FindAllInChildren<ImageComponent>();
         Assert.Equal(isShown,
-            images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindUp<MpRatingBattleButtonComponent>() == null));
+            images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindInParents<MpRatingBattleButtonComponent>() == null));
     }
 
     /// <summary>Some types of match open later, and another version of the game may have different ones.</summary>

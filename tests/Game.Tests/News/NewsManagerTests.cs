@@ -20,14 +20,14 @@ public sealed class NewsManagerTests : NewcomerTest
 
     public NewsManagerTests()
     {
-        Application.PageWanted += pages.Add;
+        Application.UrlRequested += pages.Add;
         player.SetInfo(new() { userId = player.serverUserId, name = "Ann", createTs = 1000 });
         NewsManager.instance.InitializeAfterAuth(null);
     }
 
     public override void Dispose()
     {
-        Application.PageWanted -= pages.Add;
+        Application.UrlRequested -= pages.Add;
         base.Dispose();
     }
 
@@ -101,12 +101,12 @@ public sealed class NewsManagerTests : NewcomerTest
             driver.Click(Find(letter.header!));
             driver.Settle();
             Assert.Equal(width, Find("Letter 12").placeOnStage.width);
-            var title = WindowSystem.Current!.FindAllDown<TextComponent>().First(text => text.text == letter.header);
+            var title = WindowSystem.Current!.FindAllInChildren<TextComponent>().First(text => text.text == letter.header);
             Assert.InRange(title.placeOnStage.yMax, 0, WindowSystem.screen.height);
         }
 
         static ButtonComponent Find(string header)
-            => WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(item => item.description == $"button \"{header}\"");
+            => WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Single(item => item.description == $"button \"{header}\"");
     }
 
     [Fact]

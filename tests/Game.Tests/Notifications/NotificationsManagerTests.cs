@@ -176,11 +176,11 @@ public sealed class NotificationsManagerTests
         NotificationsManager.AddNew(question);
         Run(15);
         Assert.NotNull(notice);
-        Assert.False(question.isPutAside);
+        Assert.False(question.isPostponed);
         NotificationsManager.AddNew(new Question());
         Run(2);
         Assert.NotNull(notice);
-        Assert.True(question.isPutAside);
+        Assert.True(question.isPostponed);
     }
 
     [Fact]
@@ -215,7 +215,7 @@ public sealed class NotificationsManagerTests
         driver.Settle();
         driver.Click(field.Get<InputFieldComponent>()!);
         Press(HoldKey, isOpen: false);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         Assert.IsType<OnScreenKeyboardScreen>(WindowSystem.Current);
         Press(HoldKey, isOpen: false);
         WindowSystem.Current.Hide();
@@ -303,7 +303,7 @@ public sealed class NotificationsManagerTests
 
         public bool? answer { get; private set; }
 
-        public override bool leadsAway => true;
+        public override bool leavesScreen => true;
 
         public override void Accept() => answer = true;
         public override void Decline() => answer = false;
@@ -315,7 +315,7 @@ public sealed class NotificationsManagerTests
 
         public bool isOver { get; set; }
 
-        public override bool isGoingOn => !isOver && state != WindowState.Hiding;
+        public override bool isRunning => !isOver && state != WindowState.Hiding;
 
         public override bool isCompetitive => isEarnest;
 

@@ -23,13 +23,13 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     public RoomInvitationsTests()
     {
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Accept, GameClock.GetMonotonicTime);
         RoomInvitations.Register(auto: false);
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         friendId = server.Invite();
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(MatchConnectionManager.OpenConnection(), GameClock.GetTimePassed);
+        friend = new(MatchConnectionManager.OpenConnection(), GameClock.GetMonotonicTime);
         Run(1);
     }
 
@@ -136,7 +136,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         ComeFriend();
         WindowSystem.Show<FriendsScreen>();
         Run(1);
-        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("joanna");
+        WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("joanna");
         Run(1);
         Assert.Equal(isOpenToAll, driver.Dump().Contains("icon/sword"));
         if (isOpenToAll) driver.Click("icon/sword");
@@ -179,7 +179,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     {
         private bool hasEnded;
 
-        public override bool isGoingOn => !hasEnded;
+        public override bool isRunning => !hasEnded;
 
         public override bool isCompetitive => true;
 

@@ -66,7 +66,7 @@ public sealed class HttpHandlersTests : IDisposable
         using var dead = server.AcceptSocket();
         var first = await Hear(dead);
         var second = Answer(server, """{"data":{}}""");
-        HttpSender.OpenAnew();
+        HttpSender.Reconnect();
         driver.WaitUntil(() => answer != null);
         Assert.False(answer!.WithError());
         Assert.Contains("Press: ", first);

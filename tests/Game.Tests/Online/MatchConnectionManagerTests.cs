@@ -17,7 +17,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     public MatchConnectionManagerTests()
     {
         server.Answer(Way);
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(Answer, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Answer, GameClock.GetMonotonicTime);
         manager = MatchConnectionManager.instance;
         Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run(1);
@@ -36,10 +36,10 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
         Assert.Equal(9, lines.Count);
         isClosed = false;
         Run(60);
-        Assert.Equal((10, true), (lines.Count, manager.server.isWelcome));
+        Assert.Equal((10, true), (lines.Count, manager.server.isAccepted));
         lines[^1].Close();
         Run(2);
-        Assert.Equal((11, true), (lines.Count, manager.server.isWelcome));
+        Assert.Equal((11, true), (lines.Count, manager.server.isAccepted));
     }
 
     [Fact]

@@ -202,7 +202,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
 
     private sealed class Match : MatchScreen
     {
-        public override bool isGoingOn => false;
+        public override bool isRunning => false;
 
         protected override void BuildLayout(Ui ui) { }
     }

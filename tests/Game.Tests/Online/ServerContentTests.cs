@@ -110,10 +110,10 @@ public sealed class ServerContentTests : StartTest
 
         WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: true));
         driver.Settle();
-        Assert.Single(WindowSystem.Current!.FindAllDown<ButtonComponent>(), button => button.isActiveInTree && button.label.text == Home);
+        Assert.Single(WindowSystem.Current!.FindAllInChildren<ButtonComponent>(), button => button.isActiveInTree && button.label.text == Home);
         WebLink.Follow("https://example.org/trap");
         driver.Settle();
-        Assert.DoesNotContain(WindowSystem.Current!.FindAllDown<Label>(), label => label.text == Home);
+        Assert.DoesNotContain(WindowSystem.Current!.FindAllInChildren<Label>(), label => label.text == Home);
         Assert.Contains("https://example.org/trap", driver.Dump());
     }
 
@@ -128,14 +128,14 @@ public sealed class ServerContentTests : StartTest
     private void Move(Uri? address, InProcessServer to)
     {
         HttpSender.Use(to);
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(to.Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(to.Accept, GameClock.GetMonotonicTime);
         ChosenServer.address = address;
         Restart();
     }
 
     private void PlayWithAFriend(InProcessServer castle)
     {
-        var friend = new LocalConnection(castle.Accept, GameClock.GetTimePassed);
+        var friend = new LocalConnection(castle.Accept, GameClock.GetMonotonicTime);
         friend.Connect(new("", 0, castle.EnterFriend()));
         friend.SendData(new(MessageName.Match, JSON.Serialize(MatchRequests.PrepareMatching())));
         OnlinePlay.Search(GameContent.pictures, MatchRequests.PrepareMatching());

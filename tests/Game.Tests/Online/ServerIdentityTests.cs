@@ -103,7 +103,7 @@ public sealed class ServerIdentityTests : StartTest
         static CampaignGameTO[] FindWaiting(string server)
         {
             UsersManager.LoadContext(new(server));
-            profile.binData.campaign.TakeOverOld();
+            profile.binData.campaign.MigrateOldKeys();
             return profile.binData.campaign.GetItemsForSync();
         }
     }

@@ -36,7 +36,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     public void WhoIsFoundByAPartOfTheirNameCanBeAsked()
     {
         Open();
-        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
         driver.Run(1);
         driver.Click("Be friends");
         driver.Run(1);
@@ -56,7 +56,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     {
         Open();
         server.interrupt = _ => """{"error":{"code":2,"key":"TooManySearches"}}""";
-        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
         driver.Run(1);
         driver.Find("Too fast. Wait a moment, then search on.");
         Assert.DoesNotContain("We can't find that name here", driver.Dump());
@@ -67,7 +67,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     {
         Open();
         server.silence = Task.Delay(Timeout.Infinite);
-        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
         driver.Run(2);
         driver.Find("Asking the server…");
     }
@@ -106,7 +106,7 @@ public sealed class FriendsScreenTests : NewcomerTest
             server.Send(player.serverUserId, new FriendRequest { from = id });
         }
         Open();
-        var answers = WindowSystem.Current!.FindAllDown<ButtonComponent>().Where(button => button.label.text == "Yes!")
+        var answers = WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Where(button => button.label.text == "Yes!")
             .Select((yes, index) => index == 0 ? yes.parent!.Children.OfType<ButtonComponent>().Last() : yes) // the first is declined
             .Select(button => button.placeOnStage.center).ToArray();
         foreach (var place in answers)
@@ -128,7 +128,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     public void AnImpatientPressTakesNothingBack(bool byKey)
     {
         Open();
-        WindowSystem.Find<FriendsScreen>()!.FindAllDown<InputFieldComponent>().Single().OnText("ann");
+        WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
         driver.Run(1);
         var button = driver.Find("Be friends");
         var place = button.placeOnStage.center;
@@ -240,9 +240,9 @@ public sealed class FriendsScreenTests : NewcomerTest
     {
         var neighbour = FriendsManager.GetBots().First(bot => bot.info.comes < bot.info.goes && bot.info.goes < 24);
         Open();
-        driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.isActiveInTree
+        driver.Click(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.isActiveInTree
             && (button.label.text.StartsWith(neighbour.userName, StringComparison.Ordinal)
-                || (button.parent as WindowObject)?.FindAllDown<PremiumUsernameComponent>().Any(name => name.text == neighbour.userName) == true)));
+                || (button.parent as WindowObject)?.FindAllInChildren<PremiumUsernameComponent>().Any(name => name.text == neighbour.userName) == true)));
         driver.Run(1);
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
         var card = Localization.Get(neighbour.info.skills[0].header!.skill!.skillDescription!.GetTitle());
@@ -268,7 +268,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         ChosenServer.own = server;
         Open();
         Assert.DoesNotContain("they write", driver.Dump());
-        var row = WindowSystem.Current!.FindDown<OpenServerComponent>()!.placeOnStage;
+        var row = WindowSystem.Current!.FindInChildren<OpenServerComponent>()!.placeOnStage;
         driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words, which doesn't count
         Assert.False(server.isOpen);
         driver.Click("Friends in the network can play here");

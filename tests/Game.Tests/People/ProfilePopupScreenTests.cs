@@ -38,8 +38,8 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         var screen = Open(ann);
         Assert.Contains("\"Ann\"", driver.Dump());
         Assert.Contains("\"< 1\"", driver.Dump()); // hours for that number of battles
-        driver.Click(screen.FindAllDown<HeroPortraitComponent>().First());
-        var seasons = screen.FindAllDown<VariantsComponent>().First();
+        driver.Click(screen.FindAllInChildren<HeroPortraitComponent>().First());
+        var seasons = screen.FindAllInChildren<VariantsComponent>().First();
         AssertShows("All seasons", 111);
         seasons.MoveRight();
         AssertShows("Season 4", 66);
@@ -76,9 +76,9 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         var screen = Open(ann);
         Assert.Contains("\"The valley\"", driver.Dump()); // the part of the tree that Ann is learning
-        driver.Click(screen.FindAllDown<HeroPortraitComponent>().First());
+        driver.Click(screen.FindAllInChildren<HeroPortraitComponent>().First());
         server.interrupt = path => path == Calls.Leagues.GetStatistic.path ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
-        var seasons = screen.FindAllDown<VariantsComponent>().First();
+        var seasons = screen.FindAllInChildren<VariantsComponent>().First();
         for (var press = 0; press < 2; press++) seasons.MoveRight();
         driver.Run(1);
         Assert.Equal("All seasons", seasons.text.text);
@@ -99,11 +99,11 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         var screen = Open(ann);
         Assert.Contains("League of the Fair", driver.Dump());
-        var seasons = screen.FindAllDown<SeasonsComponent>().Single();
+        var seasons = screen.FindAllInChildren<SeasonsComponent>().Single();
         foreach (var league in new[] { 2, 1, 2 })
         {
-            Assert.Contains(Localization.Get(LeagueInfo.Get(league)!.title), seasons.FindAllDown<TextComponent>().Select(text => text.text));
-            seasons.FindAllDown<VariantsComponent>().First().MoveRight();
+            Assert.Contains(Localization.Get(LeagueInfo.Get(league)!.title), seasons.FindAllInChildren<TextComponent>().Select(text => text.text));
+            seasons.FindAllInChildren<VariantsComponent>().First().MoveRight();
             driver.Run(1);
         }
     }
@@ -127,7 +127,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        var plate = WindowSystem.Current!.FindDown<ProfileButtonComponent>(_ => true)!;
+        var plate = WindowSystem.Current!.FindInChildren<ProfileButtonComponent>(_ => true)!;
         driver.Click(plate);
         driver.Settle();
         WindowObject[] places = [plate, WindowSystem.Current];
@@ -137,7 +137,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         driver.Run(1);
         Assert.All(places, place => Assert.True(ShowsRating(place)));
 
-        static bool ShowsRating(WindowObject place) => place.FindDown<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
+        static bool ShowsRating(WindowObject place) => place.FindInChildren<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
     }
 
     [Fact]
@@ -161,7 +161,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         driver.Run(1);
         GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
         driver.Settle();
-        VariantsComponent[] shown = [.. WindowSystem.Current!.FindAllDown<VariantsComponent>()];
+        VariantsComponent[] shown = [.. WindowSystem.Current!.FindAllInChildren<VariantsComponent>()];
         shown[0].MoveRight();
         Assert.Equal(heroes, shown.Select(hero => hero.text.text).Distinct().Count());
         Assert.Equal(heroes, shown.Length);
@@ -172,7 +172,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     {
         GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
         driver.Settle();
-        var bag = WindowSystem.Current!.FindDown<HeroInventoryComponent>()!;
+        var bag = WindowSystem.Current!.FindInChildren<HeroInventoryComponent>()!;
         bag.SetInfo(HeroInventoryManager.Open(heroId: 1, [new(Sword, row: 1, column: 1)], []), level: 1);
         var cell = bag.grid.items.First().cells[0];
         WindowInput.Select(bag);

@@ -75,7 +75,7 @@ public sealed class DailyQuestsTests : NewcomerTest
             driver.Click(take);
             driver.Run(0.5f);
         }
-        var names = WindowSystem.root.FindAllDown<FlyingName>().Select(name => name.ground).ToArray();
+        var names = WindowSystem.root.FindAllInChildren<FlyingName>().Select(name => name.ground).ToArray();
         Assert.NotEmpty(names);
         Assert.DoesNotContain(names, take.placeOnStage.Overlaps);
     }
@@ -106,10 +106,10 @@ public sealed class DailyQuestsTests : NewcomerTest
         ofMatch.values.Set((PlayerStatistic.Key)quest.counts![0], 1);
         var list = new QuestsInMatchComponent();
         list.UpdateInfo(ofMatch);
-        Assert.Equal(1 / (float)quest.maxProgress, list.FindDown<ProgressComponent>()!.value, 0.001f);
+        Assert.Equal(1 / (float)quest.maxProgress, list.FindInChildren<ProgressComponent>()!.value, 0.001f);
         ofMatch.values.Set((PlayerStatistic.Key)quest.counts[0], 500_000);
         list.UpdateInfo(ofMatch);
-        Assert.Equal(1, list.FindDown<ProgressComponent>()!.value);
+        Assert.Equal(1, list.FindInChildren<ProgressComponent>()!.value);
     }
 
     /// <summary>The season has more quests than the day, and many of them are nearly complete at some time.</summary>
@@ -121,7 +121,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         foreach (var quest in QuestsManager.GetQuests().Except(today)) quest.progress = quest.maxProgress - 1;
         var list = new QuestsInMatchComponent();
         list.UpdateInfo(new());
-        Assert.Equal([0, 0, 0, 1], list.FindAllDown<ProgressComponent>().Select(bar => MathF.Round(bar.value)));
+        Assert.Equal([0, 0, 0, 1], list.FindAllInChildren<ProgressComponent>().Select(bar => MathF.Round(bar.value)));
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         var list = new QuestsInMatchComponent();
         list.UpdateInfo(ofMatch, 5, 7);
         var needed = QuestsManager.GetQuests().Single(quest => quest.skillId == 7).maxProgress;
-        Assert.Equal(3f / needed, list.FindDown<ProgressComponent>()!.value, 0.001f);
+        Assert.Equal(3f / needed, list.FindInChildren<ProgressComponent>()!.value, 0.001f);
     }
 
     [Theory]
@@ -239,7 +239,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Open();
         driver.ClickAt(FindCards()[0].center);
         driver.Run(0.1f);
-        Assert.Equal(1, WindowSystem.root.FindAllDown<QuestTaskItemComponent>().First().FindDown<ProgressComponent>()!.value);
+        Assert.Equal(1, WindowSystem.root.FindAllInChildren<QuestTaskItemComponent>().First().FindInChildren<ProgressComponent>()!.value);
     }
 
     [Fact]
@@ -314,10 +314,10 @@ public sealed class DailyQuestsTests : NewcomerTest
         });
         Open();
         driver.Click("Deeds");
-        var deed = WindowSystem.root.FindAllDown<QuestTaskItemComponent>().Single(deed => deed is { isActiveInTree: true, isReady: true });
+        var deed = WindowSystem.root.FindAllInChildren<QuestTaskItemComponent>().Single(deed => deed is { isActiveInTree: true, isReady: true });
         driver.Click(deed);
         driver.Run(2);
-        Assert.InRange(deed.FindAllDown<ProgressComponent>().Single().value, 0.13f, 0.14f);
+        Assert.InRange(deed.FindAllInChildren<ProgressComponent>().Single().value, 0.13f, 0.14f);
         driver.Click(deed);
         driver.Run(1);
         Assert.Contains("Battles won: 10\u00a0/\u00a075", driver.Dump());
@@ -346,10 +346,10 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(HomeScreen.Season, WindowSystem.Find<MainScreen>()!.menu.selectedIndex);
     }
 
-    private static RoadComponent FindRoad() => WindowSystem.root.FindDown<RoadComponent>(road => road.isActiveInTree)!;
+    private static RoadComponent FindRoad() => WindowSystem.root.FindInChildren<RoadComponent>(road => road.isActiveInTree)!;
 
     private static Rect[] FindCards()
-        => [.. from card in WindowSystem.root.FindAllDown<QuestTaskItemComponent>() where card.isActiveInTree select card.placeOnStage];
+        => [.. from card in WindowSystem.root.FindAllInChildren<QuestTaskItemComponent>() where card.isActiveInTree select card.placeOnStage];
 
     private void Open()
     {

@@ -36,7 +36,7 @@ public sealed class QuestNotifierTests
         for (var step = 0; step < 200; step++)
         {
             Run(0.05f);
-            var text = notice?.FindDown<TextComponent>(words => words.text.Contains(": "))!.text.Split(": ")[1];
+            var text = notice?.FindInChildren<TextComponent>(words => words.text.Contains(": "))!.text.Split(": ")[1];
             if (text != null && seen.LastOrDefault() != text) seen.Add(text);
         }
         Assert.Equal(["7\u00a0/\u00a010", "8\u00a0/\u00a010", "9\u00a0/\u00a010", "1\u00a0/\u00a04", "2\u00a0/\u00a04", "3\u00a0/\u00a04"], seen);

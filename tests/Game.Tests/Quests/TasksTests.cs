@@ -31,13 +31,13 @@ public sealed class TasksTests : OnlineTest<FakeServer>
         page.menu.Select(HomeScreen.Quests);
         driver.Settle();
         driver.Click("This week");
-        var quest = page.FindAllDown<QuestTaskItemComponent>().First();
-        Assert.Single(quest.FindAllDown<RewardItemComponent>()); // only the points for the weekly road
+        var quest = page.FindAllInChildren<QuestTaskItemComponent>().First();
+        Assert.Single(quest.FindAllInChildren<RewardItemComponent>()); // only the points for the weekly road
         driver.Click(quest);
         driver.Run(1);
         Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
         driver.Click("Today");
-        foreach (var reward in page.FindAllDown<RoadComponent>().First().FindAllDown<RewardItemComponent>())
+        foreach (var reward in page.FindAllInChildren<RoadComponent>().First().FindAllInChildren<RewardItemComponent>())
         {
             driver.Click(reward);
             driver.Run(1);

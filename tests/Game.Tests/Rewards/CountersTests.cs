@@ -47,7 +47,7 @@ public sealed class CountersTests : NewcomerTest
             ComeHome();
             HomeScreen.current!.Open(HomeScreen.Lore); // this page has its own counters
             driver.Run(2, frameTime: 0.05f);
-            foreach (var counter in home.FindAllDown<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
+            foreach (var counter in home.FindAllInChildren<ResourceItemComponent>().Where(counter => counter.isActiveInTree))
                 Assert.Equal($"{counter.item.type} {counter.item.balance:#,0}", $"{counter.item.type} {counter.label.text}");
             Assert.False(Counters.areHeld);
         }
@@ -102,9 +102,9 @@ public sealed class CountersTests : NewcomerTest
         var openChest = Localization.Get("MainMenu|OpenChest");
         ButtonComponent[] buttons =
         [
-            .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!).FindAllDown<ButtonComponent>()
+            .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!).FindAllInChildren<ButtonComponent>()
                where WindowSystem.Current != home || !isAtPlay || button.label.text == openChest
-               where button.isActiveInTree && WindowInput.FindAt(button.placeOnStage.center)?.FindUp<ButtonComponent>() == button
+               where button.isActiveInTree && WindowInput.FindAt(button.placeOnStage.center)?.FindInParents<ButtonComponent>() == button
                select button,
         ];
         if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
@@ -133,7 +133,7 @@ public sealed class CountersTests : NewcomerTest
 
     private sealed class Match : MatchScreen
     {
-        public override bool isGoingOn => true;
+        public override bool isRunning => true;
 
         protected override void BuildLayout(Ui ui) => ui.Page(default);
     }

@@ -176,7 +176,7 @@ public sealed class FinderTests : NewcomerTest
         Give(_ => { });
         PurchasesManager.ShowPopup(new CostResources(gold: 3000, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "chest/satchel").OnClick();
+        WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.icon.picture == "chest/satchel").OnClick();
         driver.Settle();
         Assert.Contains("\"Satchel\"", driver.Dump());
     }
@@ -209,11 +209,11 @@ public sealed class FinderTests : NewcomerTest
         driver.Click(FindPrice(price => price.gold == 4000));
         driver.Settle();
         Assert.IsType<ResourceFinderScreen>(WindowSystem.Current);
-        Assert.DoesNotContain(WindowSystem.Current.FindAllDown<CostButtonComponent>(), button => button.isActiveInTree && button.isPaid);
+        Assert.DoesNotContain(WindowSystem.Current.FindAllInChildren<CostButtonComponent>(), button => button.isActiveInTree && button.isPaid);
     }
 
     private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
-        => WindowSystem.Current!.FindAllDown<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
+        => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
 
     /// <summary>Changes the player's document, with enough matches to know the shop.</summary>
     private void Give(Action<Person> change)

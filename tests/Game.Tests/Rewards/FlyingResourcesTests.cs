@@ -141,7 +141,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     {
         CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 3), GiftTable.Make(GiftType.Card, 5, 1)], null);
         driver.Run(0.5f);
-        Label[] names = [.. WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>())];
+        Label[] names = [.. WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<Label>())];
         Assert.Equal(["Forced March x3", "Gust"], names.Select(name => name.text));
         Assert.True(MathF.Abs(names[0].worldTransform.ty - names[1].worldTransform.ty) > 30);
     }
@@ -149,7 +149,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Fact]
     public void NothingJumpsWhenAnotherCounterComesAndGoes()
     {
-        var panel = Open().FindDown<ResourcesPanelModule>()!;
+        var panel = Open().FindInChildren<ResourcesPanelModule>()!;
         Own(gold: 100, gems: 7);
         CraftManager.ShowEffect(7, ResourceType.Gems, null);
         List<float> widths = [panel.size.x];
@@ -168,7 +168,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     {
         CraftManager.ShowEffect(7, ResourceType.Gems, null);
         driver.Run(1);
-        Assert.InRange(WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>()).Single().size.x, 80, 200);
+        Assert.InRange(WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<ResourceItemComponent>()).Single().size.x, 80, 200);
     }
 
     /// <summary>Gold lands before the cards, whose names take time to read. Its counter waits for theirs, which is beside it.</summary>
@@ -188,14 +188,14 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
         driver.Run(2);
         Assert.Empty(FindCounters());
 
-        static ResourceItemComponent[] FindCounters() => [.. WindowSystem.Windows.SelectMany(window => window.FindAllDown<ResourceItemComponent>())];
+        static ResourceItemComponent[] FindCounters() => [.. WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<ResourceItemComponent>())];
     }
 
     [Fact]
     public void ANameStandsStillUntilItHasBeenRead()
     {
         CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);
-        var name = WindowSystem.Windows.SelectMany(window => window.FindAllDown<Label>()).Single(label => label.text == "Forced March");
+        var name = WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<Label>()).Single(label => label.text == "Forced March");
         Assert.True(name.parent!.position.y > 0); // it can be drawn before its first update
         driver.Run(1);
         var height = name.worldTransform.ty;
@@ -261,7 +261,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     private static int Read(LayoutWindow page)
-        => int.Parse(page.FindAllDown<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
+        => int.Parse(page.FindAllInChildren<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
 
     private static void Own(int gold = 0, int gems = 0) => Own(new CostResources(gold, gems));
 

@@ -29,7 +29,7 @@ public sealed class NewsTests : NewcomerTest
     }
 
     private static int countedGold
-        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllInChildren<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
     [Fact]
     public void WhoeverLeavesTheGiftsOfTheDayByKeyHasThemAllTheSame()
@@ -220,7 +220,7 @@ public sealed class NewsTests : NewcomerTest
         GameManager.FullRestart();
         driver.Run(1);
         Assert.Empty(WindowSystem.Windows);
-        Assert.Equal(0, Counters.GetKept(ResourceType.Gold));
+        Assert.Equal(0, Counters.GetHeld(ResourceType.Gold));
     }
 
     [Fact]
@@ -350,7 +350,7 @@ public sealed class NewsTests : NewcomerTest
         driver.Run(3);
         Assert.Equal([before[0] + 50, before[1] + 5], Count());
 
-        static int[] Count() => [.. WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().Take(2)
+        static int[] Count() => [.. WindowSystem.Find<MainScreen>()!.FindAllInChildren<ResourceItemComponent>().Take(2)
             .Select(counter => int.Parse(counter.label.text.Replace(",", "")))];
     }
 

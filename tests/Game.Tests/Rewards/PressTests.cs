@@ -74,7 +74,7 @@ public sealed class PressTests : NewcomerTest
         Assert.DoesNotContain("Take all", driver.Dump());
         driver.Click("Stall");
         driver.Run(1);
-        driver.Click(WindowSystem.Current!.FindAllDown<CostButtonComponent>().Single(button => button.isActiveInTree));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().Single(button => button.isActiveInTree));
         driver.Run(5);
         Assert.Equal((gold + 33 + 7, 0), (player.resources.gold, CurrentEvent.Find(Number)!.rules.goods![0].left));
         Assert.Equal(["v/profile/challenge/rewardAll", "v/market/fair/buyChallenge"], calls);
@@ -100,7 +100,7 @@ public sealed class PressTests : NewcomerTest
 
     private sealed class Page : LayoutWindow
     {
-        public int countedGold => int.Parse(this.FindAllDown<ResourceItemComponent>().First().label.text.Replace(",", ""));
+        public int countedGold => int.Parse(this.FindAllInChildren<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
         protected override void BuildLayout(Ui ui)
         {

@@ -150,7 +150,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
         (int gold, int runes, int cards) CountLessons()
         {
-            var texts = WindowSystem.Current!.FindAllDown<TextComponent>().Select(text => text.text).ToArray();
+            var texts = WindowSystem.Current!.FindAllInChildren<TextComponent>().Select(text => text.text).ToArray();
             return (Count("Gold:"), Count("Runes:"), Count("Cards:"));
             int Count(string name) => texts.Count(text => text.Contains(name));
         }
@@ -160,14 +160,14 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     [Fact]
     public void AGamepadOpensAllAtOnceOnlyIfItIsMeant()
     {
-        driver.TakePad();
+        driver.SwitchToPad();
         Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Emotion, 8, 1), Make(GiftType.Hero, 3, 1));
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         Assert.DoesNotContain("Take it", driver.Dump());
         driver.Run(4);
-        driver.Pad(PadButton.Right);
+        driver.PressPad(PadButton.Right);
         Assert.Contains("Open all", WindowInput.Selected?.description);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         driver.Run(4);
         Assert.Contains("Take it", driver.Dump());
     }
@@ -220,7 +220,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     {
         Scene.Find("reveal/resources/many")!.Open(driver.stage, pictures);
         driver.Run(6);
-        var texts = WindowSystem.Current!.FindAllDown<TextComponent>().Where(text => text.isActiveInTree).ToArray();
+        var texts = WindowSystem.Current!.FindAllInChildren<TextComponent>().Where(text => text.isActiveInTree).ToArray();
         var button = texts.Single(text => text.text == "Take it").placeOnStage;
         var numbers = texts.Where(text => text.text.StartsWith('+')).ToArray();
         Assert.Equal(13, numbers.Length);
@@ -307,7 +307,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
                 driver.Key(Key.Escape);
                 break;
             case 1:
-                driver.Pad(PadButton.South);
+                driver.PressPad(PadButton.South);
                 break;
             case 2:
                 driver.Key(Key.Tab);

@@ -32,11 +32,11 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     public void ADoorShowsTheRewardThatIsWorthTheWayAlsoIfItIsntTheFirstOfItsStep()
     {
         var (gold, chest) = (CraftManager.MakeCargo(GiftType.Gold, 0, 10), CraftManager.MakeCargo(GiftType.Chest, 13, 1));
-        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
         road.SetInfo([.. Enumerable.Range(1, 60).Select(goal => new RoadComponent.Step(goal, Offer(gold), Offer(goal == 50 ? chest : gold)))], 0);
         driver.Settle();
         var picture = GameResourcesManager.Get(chest).GetIcon();
-        Assert.NotNull(road.FindDown<ImageComponent>(image => image.picture == picture && image.isActiveInTree));
+        Assert.NotNull(road.FindInChildren<ImageComponent>(image => image.picture == picture && image.isActiveInTree));
 
         static RoadComponent.Reward Offer(CargoTO cargo) => new([cargo], isTaken: false, _ => { });
     }
@@ -44,10 +44,10 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     [Fact]
     public void OnlyStepsInViewAreThereHoweverFarOneGoes()
     {
-        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
         for (var press = 0; press < 3; press++)
         {
-            Assert.InRange(road.FindAllDown<RewardItemComponent>().Count(item => item.isActiveInTree), 10, 24); // of 60
+            Assert.InRange(road.FindAllInChildren<RewardItemComponent>().Count(item => item.isActiveInTree), 10, 24); // of 60
             driver.Click("icon/arrow");
             driver.Settle();
         }
@@ -59,9 +59,9 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     {
         driver.Resize(1180, 720, 1);
         driver.Settle();
-        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
-        var view = road.FindDown<ScrollComponent>()!.placeOnStage;
-        var cut = road.FindAllDown<RewardItemComponent>().Where(item => item.isActiveInTree).Select(item => item.placeOnStage)
+        var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
+        var view = road.FindInChildren<ScrollComponent>()!.placeOnStage;
+        var cut = road.FindAllInChildren<RewardItemComponent>().Where(item => item.isActiveInTree).Select(item => item.placeOnStage)
             .Where(place => IsCut(place, view.xMin) || IsCut(place, view.xMax));
         Assert.Empty(cut);
 
@@ -72,9 +72,9 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     [Fact]
     public void ARoadCanLoseAllItsSteps()
     {
-        var road = WindowSystem.Current!.FindAllDown<RoadComponent>().First();
+        var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
         road.SetInfo([], reached: 0);
         driver.Settle();
-        Assert.DoesNotContain(road.FindAllDown<RewardItemComponent>(), item => item.isActiveInTree);
+        Assert.DoesNotContain(road.FindAllInChildren<RewardItemComponent>(), item => item.isActiveInTree);
     }
 }

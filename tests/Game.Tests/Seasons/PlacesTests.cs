@@ -137,7 +137,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("1 Ludmila 300", driver.Dump());
         if (hasPad) Press(PadButton.Up, PadButton.South);
-        else driver.Click(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().First(face => face.hero.clientId == 1));
+        else driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == 1));
         driver.Run(1);
         Assert.Contains("Nobody has won with this hero yet", driver.Dump());
     }
@@ -147,18 +147,18 @@ public sealed class PlacesTests : NewcomerTest
     public void AGamepadTurnsToAnotherLeagueFromAnywhereOnThePage()
     {
         Show();
-        driver.TakePad();
-        WindowInput.Select(WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().Last(face => face.isActiveInTree));
+        driver.SwitchToPad();
+        WindowInput.Select(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Last(face => face.isActiveInTree));
         Press(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder);
         Assert.Equal("league \"Copper Kettle\"", WindowInput.Selected?.description);
     }
 
     private void Press(params PadButton[] buttons)
     {
-        driver.TakePad();
+        driver.SwitchToPad();
         foreach (var button in buttons)
         {
-            driver.Pad(button);
+            driver.PressPad(button);
             driver.Run(1);
         }
     }

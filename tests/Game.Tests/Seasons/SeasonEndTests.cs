@@ -22,7 +22,7 @@ public sealed class SeasonEndTests : NewcomerTest
     }
 
     private static int countedGold
-        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllDown<ResourceItemComponent>().First(counter => counter.isActiveInTree).label.text
+        => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllInChildren<ResourceItemComponent>().First(counter => counter.isActiveInTree).label.text
             .Replace(",", ""));
 
     [Fact]
@@ -44,7 +44,7 @@ public sealed class SeasonEndTests : NewcomerTest
         driver.ClickAt(new(10, 10)); // the window is shown only once, so a stray click must not close it
         driver.Run(1);
         Assert.IsType<SeasonEndScreen>(WindowSystem.Current);
-        driver.Click(WindowSystem.Current!.FindAllDown<ButtonComponent>().Single(button => button.isEssential));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Single(button => button.isEssential));
         driver.Run(3);
         Assert.Equal(player.resources.gold, countedGold);
         Hear(person => person.renamings++);

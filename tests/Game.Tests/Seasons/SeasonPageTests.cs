@@ -37,7 +37,7 @@ public sealed class SeasonPageTests : NewcomerTest
         Open(person => (person.season.passPoints, person.season.freeTaken, person.balance[Currency.Gems]) = (240, [0, 1], 130));
         driver.Click("Get the pass");
         driver.Settle();
-        driver.Click(WindowSystem.Find<SeasonPassScreen>()!.FindDown<CostButtonComponent>()!);
+        driver.Click(WindowSystem.Find<SeasonPassScreen>()!.FindInChildren<CostButtonComponent>()!);
         Assert.False(player.season.hasPass);
         driver.Find("10"); // the gems that would be left
         driver.Click("Buy it");
@@ -65,7 +65,7 @@ public sealed class SeasonPageTests : NewcomerTest
     public void AChestOfAHigherLeagueTellsWhatItHoldsThere()
     {
         Open(_ => { });
-        var chest = WindowSystem.Current!.FindDown<RewardItemComponent>(reward => reward.league > 0 && reward.cargo!.chest != null)!;
+        var chest = WindowSystem.Current!.FindInChildren<RewardItemComponent>(reward => reward.league > 0 && reward.cargo!.chest != null)!;
         driver.Click(chest);
         driver.Settle();
         Assert.Contains(Localization.Get("Chest|League", LeagueInfo.Get(chest.league)!.title), driver.Dump());

@@ -147,7 +147,7 @@ public sealed class BuyingTests : NewcomerTest
 
     private void Press()
     {
-        driver.Click(WindowSystem.Find<Stall>()!.FindDown<CostButtonComponent>()!);
+        driver.Click(WindowSystem.Find<Stall>()!.FindInChildren<CostButtonComponent>()!);
         driver.Run(1);
     }
 

@@ -43,9 +43,9 @@ public sealed class HelpersTests : NewcomerTest
     {
         HomeScreen.current!.OpenShop(MarketSection.Premium);
         driver.Run(1);
-        var mole = HomeScreen.current.FindAllDown<ProductComponent>()
-            .Single(product => product.FindAllDown<TextComponent>().Any(text => text.text == "Gold mine"));
-        driver.Click(mole.FindAllDown<CostButtonComponent>().Single());
+        var mole = HomeScreen.current.FindAllInChildren<ProductComponent>()
+            .Single(product => product.FindAllInChildren<TextComponent>().Any(text => text.text == "Gold mine"));
+        driver.Click(mole.FindAllInChildren<CostButtonComponent>().Single());
         driver.Settle();
         driver.Click("Open it");
         driver.Settle();

@@ -35,7 +35,7 @@ public sealed class MerchantTests : NewcomerTest
         driver.Settle();
         for (var left = 3; left > 0; left--)
         {
-            var buttons = screen.FindAllDown<CostButtonComponent>().Where(button => button.isActiveInTree).ToArray();
+            var buttons = screen.FindAllInChildren<CostButtonComponent>().Where(button => button.isActiveInTree).ToArray();
             Assert.Equal(left, buttons.Length);
             driver.Click(buttons[0]);
             driver.Run(1);
@@ -69,7 +69,7 @@ public sealed class MerchantTests : NewcomerTest
         driver.Settle();
         driver.Click(Stage.Texts.Localization.Get(new ProfileSkin(player.GetHeroItem(1)!, SkinsType.Buildings, 1).info.GetTitle()));
         driver.Settle();
-        Assert.Equal([64], wardrobe.FindAllDown<CostButtonComponent>().Where(button => button is { isActiveInTree: true, isPaid: true })
+        Assert.Equal([64], wardrobe.FindAllInChildren<CostButtonComponent>().Where(button => button is { isActiveInTree: true, isPaid: true })
             .Select(button => new CostResources(button.cost).gems));
         var look = ShopSection.all.First(section => section.place == MarketSection.Skins).GetProducts().First(product => product.oldPrice.Length > 0);
         Assert.Equal(64, new CostResources(look.price).gems);
@@ -98,7 +98,7 @@ public sealed class MerchantTests : NewcomerTest
         PassDay();
         Assert.Equal(60, FindPrice());
 
-        int FindPrice() => new CostResources(WindowSystem.Current!.FindDown<CostButtonComponent>(_ => true)!.cost).gems;
+        int FindPrice() => new CostResources(WindowSystem.Current!.FindInChildren<CostButtonComponent>(_ => true)!.cost).gems;
     }
 
     /// <summary>Where the cart isn't visible, the bush beside the hero takes its place.</summary>
@@ -107,7 +107,7 @@ public sealed class MerchantTests : NewcomerTest
     {
         var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-        var cart = screen.FindDown<MerchantCartComponent>()!;
+        var cart = screen.FindInChildren<MerchantCartComponent>()!;
         Assert.True(cart.isSeen);
         driver.Resize(1280, 720, 1.6f);
         driver.Settle();

@@ -78,7 +78,7 @@ public sealed class OfferTests : NewcomerTest
         driver.Settle();
         driver.Click($"gear/lunch/{rarity}");
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindDown<CostButtonComponent>()!);
+        driver.Click(WindowSystem.Current!.FindInChildren<CostButtonComponent>()!);
         driver.Run(2);
         Assert.Null(window);
         driver.Click("OK");
@@ -294,7 +294,7 @@ public sealed class OfferTests : NewcomerTest
         });
         PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        driver.Click(Assert.Single(WindowSystem.Current!.FindAllDown<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
+        driver.Click(Assert.Single(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
         driver.Settle();
         Assert.Equal(80, player.resources.gems);
         driver.ClickAt(choices[0].placeOnStage.center); // deselects the chest
@@ -307,9 +307,9 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window); // another offer would be in the way
     }
 
-    private static CostButtonComponent buy => window!.FindAllDown<CostButtonComponent>().Single();
+    private static CostButtonComponent buy => window!.FindAllInChildren<CostButtonComponent>().Single();
 
-    private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllDown<ConstructorOfferItemComponent>()];
+    private static ConstructorOfferItemComponent[] choices => [.. window!.FindAllInChildren<ConstructorOfferItemComponent>()];
 
     /// <summary>Creates offers that never expire and that the player has already seen.</summary>
     private static List<OpenOffer> Open(params Occasion[] occasions) => [.. occasions.Select((occasion, index)

@@ -48,7 +48,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     public void TheMarkOfWhatIsNewLiesOnItsPicture()
     {
         part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star") });
-        var drawn = part.FindAllDown<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
+        var drawn = part.FindAllInChildren<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
     }
 
@@ -63,7 +63,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
         part.Size(120, 260); // as in a small window
         Assert.Equal(["2,800", "10"], Show(gold).Where(text => text is "2,800" or "10"));
         Assert.False(driver.Find("2,800").placeOnStage.Overlaps(driver.Find("10").placeOnStage));
-        driver.Click(driver.Find("2,800").FindUp<ButtonComponent>()!);
+        driver.Click(driver.Find("2,800").FindInParents<ButtonComponent>()!);
         driver.Settle();
         Assert.Contains($"+ {GameResourcesManager.Get(gold.bonus).GetTitle()}", driver.Dump());
     }
@@ -86,23 +86,23 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     {
         var chest = new Product([CraftManager.MakeCargo(GiftType.Chest, 13, 1)], Gems(40), _ => { });
         Product[] goods = [chest, chest with { countLeft = 3, note = text => text.SetText("Shop|Best") }, chest with { isSold = true }];
-        var parts = WindowSystem.Show<Shelf>()!.FindAllDown<ProductComponent>().ToArray();
+        var parts = WindowSystem.Show<Shelf>()!.FindAllInChildren<ProductComponent>().ToArray();
         foreach (var (part, product) in parts.Zip(goods)) part.SetInfo(product);
         driver.Settle();
-        Assert.Single(parts.Select(part => part.FindDown<ButtonComponent>()!.placeOnStage.yMax).Distinct());
+        Assert.Single(parts.Select(part => part.FindInChildren<ButtonComponent>()!.placeOnStage.yMax).Distinct());
     }
 
     private void Buy()
     {
-        driver.Run(Theme.timeToSee); // an earlier press would count as a double click
-        driver.Click(part.FindDown<CostButtonComponent>()!);
+        driver.Run(Theme.reactionTime); // an earlier press would count as a double click
+        driver.Click(part.FindInChildren<CostButtonComponent>()!);
     }
 
     private string[] Show(Product product)
     {
         part.SetInfo(product);
         driver.Settle();
-        return [.. part.FindAllDown<TextComponent>().Where(text => text.isActiveInTree && text.text != "").Select(text => text.text)];
+        return [.. part.FindAllInChildren<TextComponent>().Where(text => text.isActiveInTree && text.text != "").Select(text => text.text)];
     }
 
     private static CostTO[] Gems(int count) => new CostResources(gold: 0, gems: count).ToCostArray();

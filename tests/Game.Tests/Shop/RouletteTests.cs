@@ -24,11 +24,11 @@ public sealed class RouletteTests : NewcomerTest
     [Fact]
     public void TheSameButtonTurnsItAndTakesThePrize()
     {
-        driver.Pad(PadButton.Down); // the first press only shows the selection
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.Down); // the first press only shows the selection
+        driver.PressPad(PadButton.South);
         driver.Run(5);
         Assert.Single(player.roulette.drawn);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         driver.Run(2);
         Assert.True(player.roulette.data.isTaken);
         Assert.True(player.resources.gems >= 5);
@@ -55,7 +55,7 @@ public sealed class RouletteTests : NewcomerTest
     {
         driver.Click("Spin for free");
         driver.Run(5);
-        var wheel = WindowSystem.Current!.FindAllDown<TurningWheelComponent>().Single().placeOnStage;
+        var wheel = WindowSystem.Current!.FindAllInChildren<TurningWheelComponent>().Single().placeOnStage;
         driver.ClickAt(wheel.center + new KX.Vector2(0, wheel.height * 0.3f)); // buys nothing
         driver.Click("Spin again");
         driver.Run(0.5f);

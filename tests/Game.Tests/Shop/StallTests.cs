@@ -27,7 +27,7 @@ public sealed class StallTests : NewcomerTest
 
     private static ShopComponent stall => WindowSystem.Find<MainScreen>()!.Get<ShopComponent>()!;
 
-    private static ButtonComponent tab => stall.FindAllDown<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
+    private static ButtonComponent tab => stall.FindAllInChildren<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
 
     /// <summary>Products at a place without a section would be invisible.</summary>
     [Fact]
@@ -62,12 +62,12 @@ public sealed class StallTests : NewcomerTest
     {
         Open();
         var counter = new ShopTabCounter();
-        var first = stall.FindDown<ProductComponent>()!;
+        var first = stall.FindInChildren<ProductComponent>()!;
         var free = counter.Count;
         driver.Click("Free");
         driver.Run(3);
         Assert.Equal(free - 1, counter.Count);
-        Assert.Same(first, stall.FindDown<ProductComponent>());
+        Assert.Same(first, stall.FindInChildren<ProductComponent>());
         Assert.Contains($"\"In {TimeText.Write(player.shop.GetSeconds(MarketSection.Today))}\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
 
@@ -85,10 +85,10 @@ public sealed class StallTests : NewcomerTest
         Open(person => person.balance[Currency.Gems] = 90);
         driver.Key(Stage.Input.Key.Tab);
         WindowInput.Select(driver.Find("Free"));
-        var product = WindowInput.Selected!.FindUp<ProductComponent>();
+        var product = WindowInput.Selected!.FindInParents<ProductComponent>();
         driver.Key(Stage.Input.Key.Enter);
         driver.Run(3);
-        Assert.Same(product, WindowInput.Selected?.FindUp<ProductComponent>());
+        Assert.Same(product, WindowInput.Selected?.FindInParents<ProductComponent>());
         for (var i = 0; i < 3; i++) driver.Key(Stage.Input.Key.Enter);
         driver.Run(1);
         Assert.Equal(90, player.resources.gems);
@@ -182,7 +182,7 @@ public sealed class StallTests : NewcomerTest
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
         WindowInput.Select(driver.Find("Free"));
-        for (var step = 0; step < 8; step++) driver.Pad(PadButton.Right);
+        for (var step = 0; step < 8; step++) driver.PressPad(PadButton.Right);
         driver.Run(1);
         Assert.NotEqual("Today", tab.label.text);
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
@@ -194,12 +194,12 @@ public sealed class StallTests : NewcomerTest
     {
         Open();
         driver.Run(1);
-        var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindUp<ScrollComponent>()!.placeOnStage);
-        Assert.Equal(1, screen.FindDown<PageComponent>()!.boards.GetCoveredShare(goods));
+        var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindInParents<ScrollComponent>()!.placeOnStage);
+        Assert.Equal(1, screen.FindInChildren<PageComponent>()!.boards.GetCoveredShare(goods));
         var corner = screen.FindPlaceForNotice(new(340, 95))!.Value;
         var notice = new Rect(corner.x, corner.y, 340, 95);
         Assert.False(notice.Overlaps(tab.placeOnStage));
-        Assert.False(notice.Overlaps(screen.FindDown<ResourcesPanelModule>()!.placeOnStage));
+        Assert.False(notice.Overlaps(screen.FindInChildren<ResourcesPanelModule>()!.placeOnStage));
         Assert.False(notice.Overlaps(driver.Find("Home").placeOnStage));
     }
 
@@ -210,8 +210,8 @@ public sealed class StallTests : NewcomerTest
         Open();
         driver.Click("Gems");
         driver.Run(2);
-        var strip = driver.Find("4,000").FindUp<ScrollComponent>()!;
-        var first = strip.FindAllDown<CostButtonComponent>().First(button => strip.placeOnStage.Contains(button.placeOnStage.position));
+        var strip = driver.Find("4,000").FindInParents<ScrollComponent>()!;
+        var first = strip.FindAllInChildren<CostButtonComponent>().First(button => strip.placeOnStage.Contains(button.placeOnStage.position));
         var start = first.placeOnStage.x;
         WindowInput.Select(first);
         driver.Run(1);
@@ -235,7 +235,7 @@ public sealed class StallTests : NewcomerTest
         for (var i = 0; i < 30; i++)
         {
             driver.Run();
-            Assert.Equal(place.x, stall.FindAllDown<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
+            Assert.Equal(place.x, stall.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
         }
         Assert.Contains("\"Cards\"", driver.Dump());
         Assert.Equal("Gems", tab.label.text);
@@ -248,7 +248,7 @@ public sealed class StallTests : NewcomerTest
         Open();
         stall.Lead(MarketSection.Heroes);
         driver.Run(1);
-        driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
+        driver.Click(stall.FindAllInChildren<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
         driver.Settle();
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
         Assert.Contains("Joins you at player level", driver.Dump());
@@ -311,7 +311,7 @@ public sealed class StallTests : NewcomerTest
         Open(person => person.balance[Currency.Gems] = 90);
         stall.Lead(MarketSection.Chests);
         driver.Run(1);
-        driver.Click(stall.FindAllDown<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
+        driver.Click(stall.FindAllInChildren<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
         for (var more = 5; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1) Press();
         Assert.Equal(80, player.resources.gems);
@@ -319,15 +319,15 @@ public sealed class StallTests : NewcomerTest
         void Press()
         {
             if (device == InputDevice.Mouse) driver.ClickAt(new(680, 655));
-            else if (device == InputDevice.Gamepad) driver.Pad(PadButton.South);
+            else if (device == InputDevice.Gamepad) driver.PressPad(PadButton.South);
             else driver.Key(Stage.Input.Key.Enter);
             driver.Run(pause);
         }
     }
 
     /// <summary>Presses the remaining time on a button. There is only one.</summary>
-    private void PressWait() => driver.Click(stall.FindAllDown<CostButtonComponent>()
-        .Single(button => button.FindDown<CountdownComponent>() is { isActiveInTree: true }));
+    private void PressWait() => driver.Click(stall.FindAllInChildren<CostButtonComponent>()
+        .Single(button => button.FindInChildren<CountdownComponent>() is { isActiveInTree: true }));
 
     private void Open(Action<Person>? change = null)
     {

@@ -131,7 +131,7 @@ public sealed class BadLineTests : ForeignServerTest
     }
 
     private static ButtonComponent[] FindButtons()
-        => [.. WindowSystem.Current?.FindAllDown<ButtonComponent>().Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
+        => [.. WindowSystem.Current?.FindAllInChildren<ButtonComponent>().Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
 
     /// <summary>
     /// Presses a button, even if something covers it. The mouse comes from far away, because quick presses at the same place are ignored.

@@ -13,7 +13,7 @@ public sealed class BadServerTests : ForeignServerTest
 {
     public BadServerTests()
     {
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(castle.Accept, GameClock.GetTimePassed);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(castle.Accept, GameClock.GetMonotonicTime);
         driver.stage.onError = _ => { }; // as in the game, which continues after errors
     }
 

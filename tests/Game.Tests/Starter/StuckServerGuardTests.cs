@@ -52,7 +52,7 @@ public sealed class StuckServerGuardTests : StartTest
         {
             if (device == "mouse") driver.Click("Play at my place");
             else if (device == "keys") Array.ForEach([Key.Down, Key.Enter], driver.Key);
-            else Array.ForEach([PadButton.Down, PadButton.South], button => driver.Pad(button));
+            else Array.ForEach([PadButton.Down, PadButton.South], button => driver.PressPad(button));
         });
     }
 

@@ -61,7 +61,7 @@ internal sealed class UnrequestedMessages(long person, Random chance)
 
     private object? Describe(string name) => name switch
     {
-        onPing => new[] { GameClock.GetTimePassed(), GameClock.GetTimePassed() },
+        onPing => new[] { GameClock.GetMonotonicTime(), GameClock.GetMonotonicTime() },
         onCustomAwaits or onCustomJoin => new Matching.CustomJoined { roomId = $"{room}", userId = person },
         onCustomJoinFailed => new ResponseData<ModelTO> { error = ChooseError() },
         onCustomLeave => ChooseError(),
@@ -101,7 +101,7 @@ internal sealed class UnrequestedMessages(long person, Random chance)
     }
 
     /// <summary>Soon, or long ago, so that the game has much to catch up on.</summary>
-    private long ChooseStart() => GameClock.GetTimePassed() + chance.Next(-60_000, 3000);
+    private long ChooseStart() => GameClock.GetMonotonicTime() + chance.Next(-60_000, 3000);
 
     private ProgressData.Item DescribeProgress(Matching.PlayerConnectionInfo player)
         => new() { userId = player.user.id, value = chance.NextSingle(), connected = chance.Next(20) > 0 };

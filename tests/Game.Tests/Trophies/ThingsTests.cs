@@ -78,13 +78,13 @@ public sealed class ThingsTests : NewcomerTest
         driver.Run(1);
         driver.Click("things/wooden-sword");
         var screen = WindowSystem.Find<ThingsScreen>()!;
-        driver.Click(screen.FindAllDown<ThingSlotComponent>().First()); // the place of the egg
+        driver.Click(screen.FindAllInChildren<ThingSlotComponent>().First()); // the place of the egg
         driver.Run(1);
         Assert.Equal(["things/wooden-sword", null, null], Enumerable.Range(0, 3).Select(slot => player.things.GetFromSlot(slot)?.name));
 
         driver.Click("things/giants-slipper");
         Assert.Contains("Win every map of the Far North", driver.Dump());
-        driver.Click(screen.FindAllDown<ThingSlotComponent>().Last()); // missing trophies can't be displayed
+        driver.Click(screen.FindAllInChildren<ThingSlotComponent>().Last()); // missing trophies can't be displayed
         driver.Run(1);
         Assert.Null(player.things.GetFromSlot(2));
     }
@@ -94,11 +94,11 @@ public sealed class ThingsTests : NewcomerTest
     {
         ThingsScreen.Open(player);
         driver.Settle();
-        driver.TakePad();
+        driver.SwitchToPad();
         WindowInput.Select(driver.Find("things/giants-slipper"));
         driver.Run(0.1f);
         Assert.Contains("Win every map of the Far North", driver.Dump());
-        driver.Pad(PadButton.Right);
+        driver.PressPad(PadButton.Right);
         driver.Run(0.1f);
         Assert.DoesNotContain("Win every map of the Far North", driver.Dump());
     }

@@ -8,7 +8,7 @@ namespace Game.Tests.Tutorials;
 /// <summary>A new player loses the first battles, and gets a message from a neighbour.</summary>
 public sealed class FirstDefeatTests : LessonTest
 {
-    private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindDown<ChatButtonComponent>()!;
+    private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindInChildren<ChatButtonComponent>()!;
 
     [Fact]
     public void ANeighbourInvitesThePlayerOnce()

@@ -29,7 +29,7 @@ public sealed class MarketLessonTests : LessonTest
         driver.Run(6);
         Assert.Contains("Victories: 0 of 5", driver.Dump());
         AssertNoMoneyIsHidden();
-        driver.ClickAt(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
+        driver.ClickAt(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
         driver.Run(5);
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
         GoHome();
@@ -40,8 +40,8 @@ public sealed class MarketLessonTests : LessonTest
     private static void AssertNoMoneyIsHidden()
     {
         var lesson = WindowSystem.Windows.Single(window => window is TutorialMetaScreen or TutorialWaitForClickScreen);
-        var sign = lesson.FindDown<PanelComponent>()!.placeOnStage;
-        Assert.DoesNotContain(WindowSystem.Current!.FindAllDown<ResourceItemComponent>(), counter => counter.placeOnStage.Overlaps(sign));
+        var sign = lesson.FindInChildren<PanelComponent>()!.placeOnStage;
+        Assert.DoesNotContain(WindowSystem.Current!.FindAllInChildren<ResourceItemComponent>(), counter => counter.placeOnStage.Overlaps(sign));
     }
 
     /// <summary>The lesson doesn't continue on other pages.</summary>
@@ -62,6 +62,6 @@ public sealed class MarketLessonTests : LessonTest
     {
         WindowSystem.Show<TutorialMetaScreen>(screen => screen.OnParametersPass(new() { text = "Tutorial|MarketLook" }, seconds, () => { }));
         driver.Run(1);
-        Assert.Equal(isCounted, WindowSystem.Find<TutorialMetaScreen>()!.FindDown<CountdownComponent>()!.isActiveInTree);
+        Assert.Equal(isCounted, WindowSystem.Find<TutorialMetaScreen>()!.FindInChildren<CountdownComponent>()!.isActiveInTree);
     }
 }

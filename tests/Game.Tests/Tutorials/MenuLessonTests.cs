@@ -27,10 +27,10 @@ public sealed class MenuLessonTests : LessonTest
     {
         Assert.True(isShown);
         Assert.False(WindowSystem.Find<MainScreen>()!.allowsLowPriority);
-        Press(WindowSystem.Current!.FindDown<HeroCaptionComponent>(door => door.isActiveInTree)!);
+        Press(WindowSystem.Current!.FindInChildren<HeroCaptionComponent>(door => door.isActiveInTree)!);
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
         Assert.True(isShown);
-        Press(WindowSystem.Current!.FindDown<CostButtonComponent>(button => button.isActiveInTree)!);
+        Press(WindowSystem.Current!.FindInChildren<CostButtonComponent>(button => button.isActiveInTree)!);
         Assert.Equal((2, false), (level, isShown));
     }
 

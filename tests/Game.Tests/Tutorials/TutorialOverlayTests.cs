@@ -42,7 +42,7 @@ public class TutorialOverlayTests
         Open("screens/tutorial/highlight");
         var shown = WindowSystem.Current!.Get<MapCard>()!;
         var middle = shown.placeOnStage.center;
-        Assert.Same(shown, WindowInput.FindAt(middle)!.FindUp<MapCard>());
+        Assert.Same(shown, WindowInput.FindAt(middle)!.FindInParents<MapCard>());
         WindowSystem.Current.HideAtOnce();
         driver.Settle();
         Assert.Null(WindowInput.FindAt(middle));

@@ -222,7 +222,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
 
     private sealed class Match : MatchScreen
     {
-        public override bool isGoingOn => true;
+        public override bool isRunning => true;
 
         protected override void BuildLayout(Ui ui) => ui.Page(default);
     }

@@ -79,7 +79,7 @@ public sealed class KeyBindingsComponentTests
     [InlineData("Menu=Digit1,Percent25=P", Key.P, Key.Digit2, Key.Digit1)]
     public void OnlyAKeyThatUsuallyDoesSomethingNewIsGivenBack(string changes, Key quarter, Key half, Key menu)
     {
-        var now = KeyBindings.LayOver(DatabaseManager.GetFilteredFirst<InputConfig>()!, changes);
+        var now = KeyBindings.ApplyChanges(DatabaseManager.GetFilteredFirst<InputConfig>()!, changes);
         Assert.Equal((quarter, half, menu),
             (now.GetKeyboardButton(InputAction.Percent25), now.GetKeyboardButton(InputAction.Percent50), now.GetKeyboardButton(InputAction.Menu)));
     }

@@ -166,7 +166,7 @@ public sealed class SettingsScreenTests : IDisposable
         driver.Click(size.right);
         driver.Resize(1280, 720, Screen.interfaceScale);
         driver.Settle();
-        Assert.Same(size, WindowInput.FindAt(pointer / Screen.interfaceScale)?.FindUp<VariantsComponent>());
+        Assert.Same(size, WindowInput.FindAt(pointer / Screen.interfaceScale)?.FindInParents<VariantsComponent>());
     }
 
     private void Open(int tab = 0)
@@ -182,7 +182,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     private static T Find<T>(string value) where T : WindowComponent
-        => WindowSystem.Current!.FindAllDown<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
+        => WindowSystem.Current!.FindAllInChildren<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
 
     private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound);
 }

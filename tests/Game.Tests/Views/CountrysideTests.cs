@@ -25,7 +25,7 @@ public class CountrysideTests
         }
         Assert.InRange(moved, frames / 40, frames / 6);
 
-        driver.Run(LastDevice.Patience + 10);
+        driver.Run(LastDevice.IdleTimeout + 10);
         HasMoved();
         for (var frame = 0; frame < frames; frame++) Assert.False(HasMoved(), "Something moves though nobody is there");
 

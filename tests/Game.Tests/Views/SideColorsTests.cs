@@ -20,7 +20,7 @@ public sealed class SideColorsTests
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
         Assert.Same(yellow.palette, yellow.GetPalette());
-        SideColors.SeeFromHome();
+        SideColors.ResetPerspective();
         Assert.Same(red.palette, red.GetPalette());
 
         OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: 0);

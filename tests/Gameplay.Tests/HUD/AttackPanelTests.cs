@@ -56,7 +56,7 @@ public class AttackPanelTests
         {
             valley.points[Home].garrison.value = soldiers;
             valley.driver.Run(0.8f);
-            return WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>()
+            return WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>()
                 .Single(panel => panel.isVisible && panel.parent?.GetType().Name == "AttackParametersPanelComponent").placeOnStage;
         }
     }

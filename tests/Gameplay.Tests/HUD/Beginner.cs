@@ -99,7 +99,7 @@ internal sealed partial class Beginner
         for (; seconds > 0; seconds -= 0.5f)
         {
             driver.Run(MathF.Min(seconds, 0.5f));
-            foreach (var said in WindowSystem.root.FindAllDown<SpeechComponent>().Where(speech => speech.isVisible).Select(speech => speech.sentence))
+            foreach (var said in WindowSystem.root.FindAllInChildren<SpeechComponent>().Where(speech => speech.isVisible).Select(speech => speech.sentence))
                 if (said.Length > 0 && !sentences.Contains(said)) sentences.Add(said);
         }
     }
@@ -107,7 +107,7 @@ internal sealed partial class Beginner
     public Vector2 PlaceOf(int point) => gameplay.camera.WorldToScreen(battle.gameplay.points[point].position + new Vector2(0, 30));
 
     /// <summary>Whether the match is paused by an explanation, or the lesson waits until a card's description was read.</summary>
-    private bool IsAsked() => WindowSystem.IsOpen<HintsScreen>() || battle.tutorials.IsAtWork<SkillTipWait>();
+    private bool IsAsked() => WindowSystem.IsOpen<HintsScreen>() || battle.tutorials.IsStepRunning<SkillTipWait>();
 
     private void Answer()
     {

@@ -51,7 +51,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find("battle/intro/market-cross")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
         Assert.All(gameplay.battle.gameplay.points.Where(point => !point.owner.info.isNeutral),
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
@@ -65,7 +65,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         var (place, zoom) = (board.placeOnStage, gameplay.camera.zoom);
         driver.Run(2.5f);
         Assert.True(gameplay.camera.zoom < zoom);
@@ -81,7 +81,7 @@ public class ClearViewTests
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
-        var board = WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         var place = board.placeOnStage.position;
         for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage.position);
     }
@@ -97,11 +97,11 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.Run(0.3f); // the goal disappears as soon as the match has begun
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures).Select(landmark => landmark.center)
                 .Concat(gameplay.battle.walls.objects.SelectMany(wall => wall.pieces)),
-            place => Assert.False(board.placeOnStage.Contains(gameplay.cameraFocus.Foresee(place)))); // the camera is still zooming out
+            place => Assert.False(board.placeOnStage.Contains(gameplay.cameraFocus.PredictPosition(place)))); // the camera is still zooming out
     }
 
     /// <summary>With large texts the panel needs space, so it may cover what belongs to others.</summary>
@@ -111,7 +111,7 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/north/feast-day");
         match.driver.Resize(1280, 720, 1.6f);
         match.driver.Run(0.5f);
-        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(board.isVisible);
         Assert.All(match.points.Where(point => point.owner == match.me),
             point => Assert.False(Cover(board.placeOnStage, Around(match.gameplay.camera.WorldToScreen(point.position)))));
@@ -127,12 +127,12 @@ public class ClearViewTests
         match.driver.Click(FindButton("Sign|Goal"));
         match.driver.Click(FindButton("Sign|Strength"));
         match.driver.Run(1);
-        var goal = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var goal = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
         Assert.True(goal.isVisible);
         Assert.False(Cover(goal.placeOnStage, FindButton("Sign|Strength").placeOnStage));
 
         ButtonComponent FindButton(LocalizationKey meaning)
-            => match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == meaning);
+            => match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
     /// <summary>If a hint avoided such a panel, it would jump as soon as the panel is gone.</summary>
@@ -141,8 +141,8 @@ public class ClearViewTests
     {
         var match = new PlayedMatch();
         var hud = match.gameplay.hud!;
-        var (goal, button) = (hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard"),
-            hud.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
+        var (goal, button) = (hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard"),
+            hud.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
         match.driver.Click(button);
         match.driver.Run(1);
         Assert.True(goal.isVisible);
@@ -154,7 +154,7 @@ public class ClearViewTests
         match.driver.Run(1);
         Assert.InRange(Vector2.Distance(place, FindHint()), 0, 5);
 
-        Vector2 FindHint() => hud.hints.FindAllDown<TextComponent>().Single(line => line.text == "word").placeOnStage.center;
+        Vector2 FindHint() => hud.hints.FindAllInChildren<TextComponent>().Single(line => line.text == "word").placeOnStage.center;
     }
 
     [Fact]
@@ -165,7 +165,7 @@ public class ClearViewTests
         match.driver.Run(1);
         var signs = match.gameplay.layers.signs.Children;
         var alarm = signs.OfType<RoofMark>()
-            .Single(mark => mark.alpha > 0 && mark.FindAllDown<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
+            .Single(mark => mark.alpha > 0 && mark.FindAllInChildren<Sprite>().Any(sprite => sprite.picture?.id == "sign/alert"));
         Assert.All(signs.OfType<GameplayHUDComponent>(), sign => Assert.True(alarm.depth < sign.depth));
     }
 
@@ -179,7 +179,7 @@ public class ClearViewTests
         match.battle.units.Go(match.points[8], match.points[25], 5);
         match.driver.Run(1);
         var shown = match.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
-            .ToLookup(mark => mark.FindDown<Sprite>()!.picture!.id);
+            .ToLookup(mark => mark.FindInChildren<Sprite>()!.picture!.id);
         Assert.InRange(MathF.Abs(shown["sign/alert"].Single().position.x - shown["sign/road"].Single().position.x), 40, 60);
     }
 
@@ -198,7 +198,7 @@ public class ClearViewTests
         Assert.Equal(goals.Length - 1, FindMarks("sign/goal").Length);
 
         RoofMark[] FindMarks(string picture) => [.. match.gameplay.layers.signs.Children.OfType<RoofMark>()
-            .Where(mark => mark.alpha > 0.1f && mark.FindDown<Sprite>()!.picture!.id == picture)];
+            .Where(mark => mark.alpha > 0.1f && mark.FindInChildren<Sprite>()!.picture!.id == picture)];
     }
 
     /// <summary>
@@ -212,9 +212,9 @@ public class ClearViewTests
         var match = new PlayedMatch(scene, ownPoints: 0);
         match.driver.Run(0.8f); // the texts of the forges are visible by then
         var signs = match.gameplay.layers.signs;
-        var boards = signs.FindAllDown<PanelComponent>().Where(board => board.isVisible).Select(board => board.placeOnStage).ToArray();
+        var boards = signs.FindAllInChildren<PanelComponent>().Where(board => board.isVisible).Select(board => board.placeOnStage).ToArray();
         var alarms = signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
-            .SelectMany(mark => mark.FindAllDown<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
+            .SelectMany(mark => mark.FindAllInChildren<Sprite>()).Where(sprite => sprite.picture?.id == "sign/alert").ToArray();
         Assert.NotEmpty(boards);
         Assert.All(boards, board => Assert.True(board.width > 0));
         Assert.NotEmpty(alarms);
@@ -230,7 +230,7 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/two-fords");
         var home = match.points.Find(point => point.owner == match.me)!;
         match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
-        var forecast = match.gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        var forecast = match.gameplay.hud!.FindAllInChildren<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
         foreach (var target in match.points.Where(point => point != home))
         {
             match.driver.Move(match.At(target.index));
@@ -243,7 +243,7 @@ public class ClearViewTests
     public void TheForecastWithLargeTextsHidesNoBuildingWhereThereIsRoomForASmallerOne()
     {
         var gameplay = OpenWithLargeTexts("battle/attack");
-        var forecast = gameplay.hud!.FindAllDown<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        var forecast = gameplay.hud!.FindAllInChildren<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
         AssertHidesNothing(gameplay, forecast.Children.OfType<PanelComponent>().Single());
     }
 
@@ -269,8 +269,8 @@ public class ClearViewTests
         beginner.driver.Resize(width, height, 1.6f);
         beginner.Watch(1);
         var hud = beginner.gameplay.hud!;
-        var (menu, words) = (hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent"),
-            hud.FindDown<LessonComponent>()!);
+        var (menu, words) = (hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent"),
+            hud.FindInChildren<LessonComponent>()!);
         Assert.True(menu.isVisible && words.isVisible);
         Assert.InRange(menu.placeOnStage.yMin, words.placeOnStage.yMax, hud.size.y);
         Assert.InRange(menu.placeOnStage.yMax, 0, hud.size.y);
@@ -319,7 +319,7 @@ public class ClearViewTests
         match.driver.Run(5);
         WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, "Sight|Lantern", []));
         match.driver.Run(1);
-        var words = WindowSystem.Current!.FindDown<SpeechComponent>()!.placeOnStage;
+        var words = WindowSystem.Current!.FindInChildren<SpeechComponent>()!.placeOnStage;
         var home = match.points.Single(point => point.owner == match.me);
         var flag = new Vector2(0, match.gameplay.points[home.index].visual.view.top);
         Assert.False(words.Contains(match.At(home.position)) || words.Contains(match.At(home.position + flag)));
@@ -329,8 +329,8 @@ public class ClearViewTests
     public void TheBoardOfThoseWhoWatchIsWhollyInView()
     {
         var gameplay = OpenWithLargeTexts("battle/replay");
-        var names = gameplay.hud!.FindAllDown<TextComponent>()
-            .Where(text => text.isActiveInTree && text.FindUp<WoodenPanelComponent>() != null).ToArray();
+        var names = gameplay.hud!.FindAllInChildren<TextComponent>()
+            .Where(text => text.isActiveInTree && text.FindInParents<WoodenPanelComponent>() != null).ToArray();
         Assert.NotEmpty(names);
         Assert.All(names, name => Assert.InRange(name.placeOnStage.yMax, 0, WindowSystem.screen.yMax));
     }
@@ -344,14 +344,14 @@ public class ClearViewTests
     }
 
     private static void AssertHidesNothing(GameplayComponent gameplay, string name)
-        => AssertHidesNothing(gameplay, gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == name));
+        => AssertHidesNothing(gameplay, gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == name));
 
     private static void AssertHidesNothing(GameplayComponent gameplay, PanelComponent board)
     {
         Assert.True(board.isVisible);
         Assert.All(gameplay.battle.gameplay.points,
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
-        Assert.All(gameplay.hud!.FindAllDown<TipSourceComponent>()
+        Assert.All(gameplay.hud!.FindAllInChildren<TipSourceComponent>()
             .Where(part => part.description?.StartsWith("player ", StringComparison.Ordinal) == true),
             player => Assert.False(Cover(board.placeOnStage, player.placeOnStage)));
     }

@@ -55,7 +55,7 @@ public class CountdownTests
         var hud = WindowSystem.Find<HUDScreen>()!;
         var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
         var text = rule.Describe();
-        var board = hud.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "MatchBoard");
+        var board = hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "MatchBoard");
         var place = board.placeOnStage;
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
         driver.Run(3); // the wheel is gone, and the rule applies
@@ -73,7 +73,7 @@ public class CountdownTests
     {
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
-        var words = WindowSystem.Find<HUDScreen>()!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "AnnouncementComponent");
+        var words = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "AnnouncementComponent");
         var place = words.placeOnStage;
         driver.Run(6.5f);
         Assert.True(Shows("2"));

@@ -22,7 +22,7 @@ public class CrowdedScreenTests
         Assert.True(above.xMin >= middle.x && above.yMax <= middle.y, $"{above}");
         Assert.True(below.xMin >= middle.x && below.yMin >= middle.y - 40, $"{below}"); // the panels at the bottom are higher than those at the top
 
-        Rect FindBoard(string text) => match.driver.Find(text).FindUp<PanelComponent>()!.placeOnStage;
+        Rect FindBoard(string text) => match.driver.Find(text).FindInParents<PanelComponent>()!.placeOnStage;
     }
 
     /// <summary>The panel that counts buildings is close to the roof.</summary>
@@ -37,8 +37,8 @@ public class CrowdedScreenTests
         var others = match.battle.gameplay.points.Where(point => point != home).Select(point => match.At(point.position));
         var way = Vector2.Distance(mark.position, match.At(home.position));
         Assert.True(way < others.Min(other => Vector2.Distance(mark.position, other)));
-        var counts = match.gameplay.hud!.FindAllDown<ImageComponent>()
-            .FirstOrDefault(image => image is { isActiveInTree: true, description: "image icon/home" })?.FindUp<PanelComponent>();
+        var counts = match.gameplay.hud!.FindAllInChildren<ImageComponent>()
+            .FirstOrDefault(image => image is { isActiveInTree: true, description: "image icon/home" })?.FindInParents<PanelComponent>();
         Assert.Equal(scene == "battle/friends/counted", counts != null);
         var place = new Rect(mark.position.x - mark.room.x / 2, mark.position.y - mark.room.y, mark.room.x, mark.room.y);
         Assert.True(counts?.placeOnStage.Overlaps(place) != true);

@@ -12,7 +12,7 @@ public class EffectIconsTests
 {
     private readonly PlayedMatch match = new("battle/skills");
 
-    private IEnumerable<Sprite> boards => match.gameplay.layers.signs.FindAllDown<Sprite>().Where(sprite => sprite.picture?.id == "sign/lasting");
+    private IEnumerable<Sprite> boards => match.gameplay.layers.signs.FindAllInChildren<Sprite>().Where(sprite => sprite.picture?.id == "sign/lasting");
 
     private Vector2[] signs => [.. boards.Select(board => board.parent!.position)];
 
@@ -52,7 +52,7 @@ public class EffectIconsTests
         var (sign, card) = (signs.Single(), match.battle.skills.FindItemBySlotIndex(match.me, 0)!.skillInfo!);
         match.driver.Move(sign);
         match.driver.Run(1);
-        Assert.Contains(WindowSystem.Find<SkillTipWindowType>()!.FindAllDown<TextComponent>(),
+        Assert.Contains(WindowSystem.Find<SkillTipWindowType>()!.FindAllInChildren<TextComponent>(),
             text => text.text == Localization.Get(card.skillDescription!.title));
         match.driver.ClickAt(sign);
         match.driver.Run(1);

@@ -28,7 +28,7 @@ public sealed class EmotionsTests : IDisposable
     private Player enemy => match.battle.players.players[1];
 
     /// <summary>The number of emotions shown in the players bar and over the main building.</summary>
-    private int seen => match.gameplay.hud!.FindAllDown<EmotionView>().Concat(match.gameplay.FindAllDown<EmotionView>())
+    private int seen => match.gameplay.hud!.FindAllInChildren<EmotionView>().Concat(match.gameplay.FindAllInChildren<EmotionView>())
         .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
 
     [Fact]
@@ -118,14 +118,14 @@ public sealed class EmotionsTests : IDisposable
         other.driver.Click("portrait");
         other.driver.Settle();
         Assert.Equal(["emotion/thankful", "emotion/happy"],
-            other.gameplay.hud!.FindAllDown<EmotionPreview>().Select(button => $"{button.FindDown<EmotionView>()!.description!.Split(' ')[1]}"));
+            other.gameplay.hud!.FindAllInChildren<EmotionPreview>().Select(button => $"{button.FindInChildren<EmotionView>()!.description!.Split(' ')[1]}"));
         other.driver.Key(Key.C);
         other.driver.Run(0.1f);
         Assert.Equal(Happy, other.me.values.lastEmotion);
     }
 
     private EmotionPreview[] choice
-        => [.. match.gameplay.hud!.FindAllDown<EmotionPreview>().Where(button => button.isActiveInTree)];
+        => [.. match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Where(button => button.isActiveInTree)];
 
     private void Hear(SoundId sound, SoundPlace placing)
     {

@@ -129,7 +129,7 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.driver.Run(6);
         Assert.Contains(Localization.Get("Sight|March"), match.driver.Dump());
         Assert.False(CompletedBeginnerTasks.Has(FingerTask.Send));
-        match.driver.TakePad();
+        match.driver.SwitchToPad();
         Assert.Contains(Localization.Get("Sight|MarchByPad"), match.driver.Dump());
         match.Drag(match.At(0), match.At(4));
         match.driver.Release(match.At(4));

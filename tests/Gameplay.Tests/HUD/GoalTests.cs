@@ -21,7 +21,7 @@ public class GoalTests
         driver.ClickAt(gameplay.camera.WorldToScreen(home.position));
         driver.Run(0.6f);
         Assert.DoesNotContain("Take every building!", driver.Dump());
-        var goal = gameplay.hud!.FindAllDown<ButtonComponent>()
+        var goal = gameplay.hud!.FindAllInChildren<ButtonComponent>()
             .Single(button => button.icon.picture == "icon/sword" && button.parent?.parent is PanelComponent);
         driver.Click(goal);
         driver.Run(1);
@@ -67,11 +67,11 @@ public class GoalTests
     {
         var match = PlayedMatch.On(map);
         match.driver.Run(6); // the goal has disappeared by itself
-        match.driver.Click(match.gameplay.hud!.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
+        match.driver.Click(match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
         match.battle.environment.scroller.values.step = step;
         match.driver.Run(0.5f);
-        var goal = match.gameplay.hud!.FindDown<VL2.Gameplay.HUD.GoalComponent>()!;
-        Assert.StartsWith(task, goal.FindDown<TextComponent>()!.text.Replace('\u00a0', ' '));
+        var goal = match.gameplay.hud!.FindInChildren<VL2.Gameplay.HUD.GoalComponent>()!;
+        Assert.StartsWith(task, goal.FindInChildren<TextComponent>()!.text.Replace('\u00a0', ' '));
         Assert.Single(match.driver.Dump().Replace('\u00a0', ' ').Split('\n'), line => line.Contains(task));
     }
 
@@ -100,11 +100,11 @@ public class GoalTests
         driver.Settle();
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
         var words = FindAll<TextComponent>().First(text => text.text.StartsWith(said, StringComparison.Ordinal));
-        Assert.DoesNotContain(FindAll<PanelComponent>(), board => !board.FindAllDown<TextComponent>().Contains(words)
+        Assert.DoesNotContain(FindAll<PanelComponent>(), board => !board.FindAllInChildren<TextComponent>().Contains(words)
             && board.placeOnStage.Overlaps(words.placeOnStage));
 
         IEnumerable<T> FindAll<T>() where T : WindowComponent
-            => gameplay.FindAllDown<T>().Concat(gameplay.hud!.FindAllDown<T>()).Where(one => one is { isActiveInTree: true, isVisible: true });
+            => gameplay.FindAllInChildren<T>().Concat(gameplay.hud!.FindAllInChildren<T>()).Where(one => one is { isActiveInTree: true, isVisible: true });
     }
 
     /// <summary>A map with its own way to win needs its own description of the goal, whatever rules it is played by.</summary>

@@ -215,7 +215,7 @@ public class HUDScreenTests
         void GoBack()
         {
             if (button == PadButton.None) match.driver.Key(Key.Escape);
-            else match.driver.Pad(button);
+            else match.driver.PressPad(button);
         }
     }
 
@@ -261,8 +261,8 @@ public class HUDScreenTests
         match.driver.Resize(3840, 720, 1);
         match.driver.Settle();
         var hud = match.gameplay.hud!;
-        var boards = hud.FindAllDown<WoodenPanelComponent>().Where(board => board is { isActiveInTree: true, isVisible: true })
-            .Append<WindowComponent>(hud.FindAllDown<ButtonComponent>().Single(button => button.meaning == "Sign|Strength")).ToList();
+        var boards = hud.FindAllInChildren<WoodenPanelComponent>().Where(board => board is { isActiveInTree: true, isVisible: true })
+            .Append<WindowComponent>(hud.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Strength")).ToList();
         Assert.Equal(4, boards.Count);
         Assert.All(boards, board => Assert.True(board.placeOnStage is { xMin: >= 1280, xMax: <= 2560 }, $"{board.placeOnStage}"));
     }

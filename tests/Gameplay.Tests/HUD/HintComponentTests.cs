@@ -77,7 +77,7 @@ public class HintComponentTests
         VL2.Gallery.Scene.Find("battle/others")!.Open(driver.stage, GameContent.Load());
         driver.Run(3); // a lost connection is reported a moment later
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var lines = gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
+        var lines = gameplay.hud!.hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
         Assert.Equal(2, lines.Count);
         foreach (var point in gameplay.points)
         {
@@ -97,7 +97,7 @@ public class HintComponentTests
         MarchEverywhere(match);
         match.driver.Run(5);
         Assert.Equal(1, match.gameplay.hud.hints.alpha);
-        var line = match.gameplay.hud.hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage;
+        var line = match.gameplay.hud.hints.FindAllInChildren<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage;
         foreach (var group in match.battle.units.groups)
             foreach (var unit in group.units) Assert.False(line.Contains(match.At(unit.position)));
     }
@@ -129,7 +129,7 @@ public class HintComponentTests
         {
             hints.AddPersistentText(words);
             match.driver.Run(1);
-            Assert.All(hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree),
+            Assert.All(hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree),
                 line => Assert.Equal(line.placeOnStage, line.placeOnStage.Intersect(WindowSystem.screen)));
         }
     }
@@ -144,8 +144,8 @@ public class HintComponentTests
         var hud = WindowSystem.Find<HUDScreen>()!;
         for (var i = 0; i < 6; i++) hud.hints.AddPersistentText("words that are so many that they need much room");
         driver.Run(1);
-        var lines = hud.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
-        var cards = hud.FindAllDown<WoodenPanelComponent>().Where(board => board.GetType().Name == "HeroSkillsComponent")
+        var lines = hud.hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
+        var cards = hud.FindAllInChildren<WoodenPanelComponent>().Where(board => board.GetType().Name == "HeroSkillsComponent")
             .Select(board => board.placeOnStage).ToList();
         Assert.Equal((6, 4), (lines.Count, cards.Count));
         Assert.DoesNotContain(lines, line => cards.Exists(line.Overlaps));
@@ -170,7 +170,7 @@ public class HintComponentTests
 
         bool HidesHome() => match.points.Where(point => !point.owner.info.isNeutral)
             .Any(home => FindLines().Any(line => line.Contains(match.At(home.index))));
-        IEnumerable<Rect> FindLines() => hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage);
+        IEnumerable<Rect> FindLines() => hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage);
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public class HintComponentTests
     {
         hints.AddPersistentText("word");
         match.driver.Run(1);
-        var line = hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree);
+        var line = hints.FindAllInChildren<PanelComponent>().Single(line => line.isActiveInTree);
         var (first, last) = (line.placeOnStage.center, line.placeOnStage.center);
         for (var i = 0; i < 8; i++) hints.AddPersistentText("many other words, for which there is no room below the first one");
         for (var i = 0; i < 60; i++)
@@ -195,7 +195,7 @@ public class HintComponentTests
     {
         hints.AddPersistentText("word");
         match.driver.Run(1);
-        match.Drag(match.At(0), hints.FindAllDown<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage.center);
+        match.Drag(match.At(0), hints.FindAllInChildren<PanelComponent>().Single(line => line.isActiveInTree).placeOnStage.center);
         match.driver.Run(0.3f);
         Assert.Equal(0, hints.alpha);
         match.driver.Release(match.At(0));
@@ -208,7 +208,7 @@ public class HintComponentTests
     {
         var match = new PlayedMatch("battle/hints");
         match.driver.Run(1);
-        var lines = match.gameplay.hud!.hints.FindAllDown<PanelComponent>().Where(line => line.isActiveInTree).ToArray();
+        var lines = match.gameplay.hud!.hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).ToArray();
         Assert.Equal(3, lines.Length);
         var arrow = match.gameplay.layers.signs.Children.OfType<RoofMark>().Single(mark => mark.isShown);
         var top = match.At(arrow.roof) - new Vector2(0, arrow.room.y);
@@ -224,7 +224,7 @@ public class HintComponentTests
         }
     }
 
-    private float FindTop(string text) => hints.FindAllDown<TextComponent>().Single(line => line.text == text).worldTransform.ty;
+    private float FindTop(string text) => hints.FindAllInChildren<TextComponent>().Single(line => line.text == text).worldTransform.ty;
 
     private bool Shows(string text) => match.driver.Dump().Contains($"\"{text}\"");
 }

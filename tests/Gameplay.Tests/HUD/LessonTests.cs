@@ -159,7 +159,7 @@ public sealed class LessonTests
         beginner.driver.Run(pause);
         beginner.driver.ClickAt(beginner.PlaceOf(home.index));
         Assert.Equal(isEnough, home.upgradeData.upgrading);
-        Assert.Equal(!isEnough, beginner.gameplay.hud!.FindAllDown<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
+        Assert.Equal(!isEnough, beginner.gameplay.hud!.FindAllInChildren<Label>().Any(label => label.text == Localization.Get("Order|Faster")));
     }
 
     /// <summary>
@@ -207,8 +207,8 @@ public sealed class LessonTests
         else if (how == "key") beginner.driver.Key(Key.Tab);
         else
         {
-            beginner.driver.TakePad();
-            beginner.driver.Pad(PadButton.West);
+            beginner.driver.SwitchToPad();
+            beginner.driver.PressPad(PadButton.West);
         }
         beginner.driver.Run(1);
         Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());

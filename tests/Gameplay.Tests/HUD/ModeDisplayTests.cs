@@ -74,8 +74,8 @@ public class ModeDisplayTests
 
         string[] FindNumbers()
         {
-            var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "BattleRegimePanelComponent");
-            var shown = board.FindAllDown<TextComponent>().Where(text => text.parent is WindowComponent { isVisible: true });
+            var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "BattleRegimePanelComponent");
+            var shown = board.FindAllInChildren<TextComponent>().Where(text => text.parent is WindowComponent { isVisible: true });
             return [.. shown.Select(text => text.text)];
         }
     }
@@ -111,7 +111,7 @@ public class ModeDisplayTests
     public void EverybodyIsWarnedWhenAnOpponentSendsEnoughToTakeTheBuildingThatDecides()
     {
         var match = new PlayedMatch("battle/modes/take-one");
-        var (enemy, castle) = (match.battle.players.players[1], match.points.Single(point => point.isDeciding));
+        var (enemy, castle) = (match.battle.players.players[1], match.points.Single(point => point.endsMatchOnCapture));
         var home = match.points.First(point => point.owner == enemy);
         castle.garrison.value = 10;
         Send(9);
@@ -144,7 +144,7 @@ public class ModeDisplayTests
     public void BuildingsAreCountedFromTheStartOnlyWhereSuddenDeathComesEarly(string scene, bool isCounted)
     {
         var match = new PlayedMatch(scene);
-        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
+        var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
         Assert.Equal(isCounted, board.isVisible);
     }
 
@@ -169,7 +169,7 @@ public class ModeDisplayTests
         var match = new PlayedMatch("battle/modes/timed");
         match.battle.gameMod.values.cooldown = 50;
         match.driver.Run(4);
-        match.driver.Move(match.gameplay.hud!.FindDown<WindowObject>(part => part.description == "clock \"46\"")!.placeOnStage.center);
+        match.driver.Move(match.gameplay.hud!.FindInChildren<WindowObject>(part => part.description == "clock \"46\"")!.placeOnStage.center);
         match.driver.Run(1);
         var seen = match.driver.Dump().Replace('\u00a0', ' ');
         Assert.Contains("30 s before the end: x1.5", seen);

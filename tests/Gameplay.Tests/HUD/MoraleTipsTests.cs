@@ -72,7 +72,7 @@ public sealed class MoraleTipsTests
     private (int won, int lost) stars => (Count("morale/won"), Count("morale/lost"));
 
     private int Count(string picture)
-        => match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == picture).Sum(emitter => emitter.Count);
+        => match.gameplay.FindAllInChildren<Emitter>().Where(emitter => emitter.spray.picture == picture).Sum(emitter => emitter.Count);
 
     private void Change(float level, IMoraleChangeSource source)
     {

@@ -88,7 +88,7 @@ public class OthersTests
     private static bool Shows(PlayedMatch match, string text) => match.driver.Dump().Contains($"\"{text}\"");
 
     private static bool Counts(PlayedMatch match, string seconds)
-        => match.gameplay.hud!.FindAllDown<Label>().Any(label => label.isActiveInTree && label.text == seconds);
+        => match.gameplay.hud!.FindAllInChildren<Label>().Any(label => label.isActiveInTree && label.text == seconds);
 
     private sealed class Reached : IMatchServer
     {

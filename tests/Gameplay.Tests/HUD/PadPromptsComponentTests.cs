@@ -10,13 +10,13 @@ public class PadPromptsComponentTests
     public void WhoHoldsTheTriggerWithACardInHandReadsThatItHasToBeLetGo()
     {
         var match = new PlayedMatch("battle/skills");
-        match.driver.TakePad();
+        match.driver.SwitchToPad();
         match.driver.HoldPad(PadButton.LeftTrigger);
         match.me.SetEnergyLevel(1000);
         match.gameplay.controls!.skills.SelectCard(0);
         match.driver.Run(0.1f);
         Assert.Contains("\"Let go to aim\"", match.driver.Dump());
-        match.driver.LetGoPad(PadButton.LeftTrigger);
+        match.driver.ReleasePad(PadButton.LeftTrigger);
         match.driver.Run(0.1f);
         Assert.Contains(Cast, match.driver.Dump());
     }
@@ -29,7 +29,7 @@ public class PadPromptsComponentTests
         var (controls, driver) = (match.gameplay.controls!, match.driver);
         Assert.DoesNotContain(Send, driver.Dump());
         var lowest = FindLowest();
-        driver.TakePad();
+        driver.SwitchToPad();
         driver.Run(2);
         Assert.True(FindLowest() < lowest - 20); // the map has moved up to make room
         for (var i = 0; i < 3; i++)
@@ -41,7 +41,7 @@ public class PadPromptsComponentTests
             controls.skills.SelectCard(0);
             driver.Run(0.1f);
             Assert.Contains(Cast, driver.Dump());
-            driver.Pad(PadButton.South);
+            driver.PressPad(PadButton.South);
             driver.Run(0.1f);
         }
         Assert.DoesNotContain(Send, driver.Dump());

@@ -82,7 +82,7 @@ internal sealed class PadControls : PlayerControls
 {
     private bool sendsHalf;
 
-    public PadControls(Beginner person) : base(person) => driver.TakePad();
+    public PadControls(Beginner person) : base(person) => driver.SwitchToPad();
 
     private PlayerInput controls => person.gameplay.controls!;
 
@@ -103,16 +103,16 @@ internal sealed class PadControls : PlayerControls
     public override void Upgrade(int point)
     {
         orders.Choose(person.battle.gameplay.points[point]);
-        driver.Pad(PadButton.North);
+        driver.PressPad(PadButton.North);
     }
 
     public override void OpenMenu(int point)
     {
         orders.Choose(person.battle.gameplay.points[point]);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
     }
 
-    public override void Build(PointInfo.Type type) => driver.Pad(controls.config.GetJoystickButton(type switch
+    public override void Build(PointInfo.Type type) => driver.PressPad(controls.config.GetJoystickButton(type switch
     {
         PointInfo.Type.None => InputAction.UpgradeToNextLevel,
         PointInfo.Type.Smithy => InputAction.ConvertToSmithy,
@@ -128,7 +128,7 @@ internal sealed class PadControls : PlayerControls
     {
         TakeCard();
         person.Watch(2.5f);
-        driver.Pad(PadButton.East);
+        driver.PressPad(PadButton.East);
     }
 
     public override void Cast(Func<Vector2> findPlace)
@@ -136,15 +136,15 @@ internal sealed class PadControls : PlayerControls
         TakeCard();
         for (var tries = 0; tries < 20 && findPlace() - controls.joystick.place is { magnitude: > 60 } way; tries++)
             driver.PushStick(new(way.x, -way.y), 0.05f);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
     }
 
-    public override void GoOn() => driver.Pad(PadButton.South);
+    public override void GoOn() => driver.PressPad(PadButton.South);
 
     private void TakeCard()
     {
         driver.HoldPad(PadButton.LeftTrigger);
-        driver.Pad(PadButton.East);
-        driver.LetGoPad(PadButton.LeftTrigger);
+        driver.PressPad(PadButton.East);
+        driver.ReleasePad(PadButton.LeftTrigger);
     }
 }

@@ -52,7 +52,7 @@ public sealed class PlayersBarTests : IDisposable
     {
         var match = new PlayedMatch("battle/sudden-death/rule");
         match.driver.Run(5);
-        var board = match.gameplay.hud!.FindAllDown<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
+        var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "SuddenDeathPanelComponent");
         Assert.True(board.isActiveInTree && FindHighestFlag(match) > board.placeOnStage.yMax);
     }
 
@@ -68,7 +68,7 @@ public sealed class PlayersBarTests : IDisposable
         enemy.SetEnergyLevel(1000);
         enemy.ActivateSkillElement(0, 0, match.points[0].position);
         match.driver.Run(0.5f);
-        Assert.True(skill.timeToWait > 0);
+        Assert.True(skill.cooldownLeft > 0);
         Assert.Equal(looksReady, match.driver.Dump().Contains($"skill \"{Localization.Get(skill.skillInfo!.skillDescription!.title)}\" ready"));
         skill.skillData.sfxPlayersFilter = usual;
     }
@@ -97,7 +97,7 @@ public sealed class PlayersBarTests : IDisposable
         var (number, mark) = (FindLabel("15"), FindLabel("max"));
         Assert.True(number.position.x + number.width / 2 <= mark.position.x - mark.width / 2);
 
-        Label FindLabel(string text) => FindPart(1).FindAllDown<Label>().First(label => label.text == text);
+        Label FindLabel(string text) => FindPart(1).FindAllInChildren<Label>().First(label => label.text == text);
     }
 
     [Theory]
@@ -151,7 +151,7 @@ public sealed class PlayersBarTests : IDisposable
     [Fact]
     public void OnlyTheCardUnderThePointerExplainsItself()
     {
-        var card = match.gameplay.hud!.FindAllDown<WindowObject>()
+        var card = match.gameplay.hud!.FindAllInChildren<WindowObject>()
             .First(part => part.isActiveInTree && part.description?.StartsWith("skill") == true);
         match.driver.Move(FindPart(1).placeOnStage.center);
         match.driver.Run(0.6f);
@@ -213,7 +213,7 @@ public sealed class PlayersBarTests : IDisposable
     private WindowObject FindPart(int player) => FindPart(player, match);
 
     private static WindowObject FindPart(int player, PlayedMatch match)
-        => match.gameplay.hud!.FindAllDown<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
+        => match.gameplay.hud!.FindAllInChildren<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
     private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 

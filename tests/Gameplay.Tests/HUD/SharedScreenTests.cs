@@ -30,7 +30,7 @@ public class SharedScreenTests
 
     private bool isCardExplained => match.driver.Dump().Contains("Ready again after");
 
-    private bool areEmotionsOffered => match.gameplay.hud!.FindAllDown<EmotionPreview>().Any(button => button.isActiveInTree);
+    private bool areEmotionsOffered => match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Any(button => button.isActiveInTree);
 
     [Fact]
     public void PressesOnTheMenuOfAnotherReachTheLand()
@@ -54,7 +54,7 @@ public class SharedScreenTests
     {
         match.driver.Resize(1280, 720, interfaceScale);
         match.gameplay.hud!.OnTogglePoint(match.me, match.points[0]);
-        var menu = match.driver.Find("Tower").FindUp<PanelComponent>()!.placeOnStage;
+        var menu = match.driver.Find("Tower").FindInParents<PanelComponent>()!.placeOnStage;
         var screen = WindowSystem.screen;
         Assert.InRange(menu.width * menu.height / (screen.width * screen.height), 0.01f, 0.08f);
     }

@@ -35,7 +35,7 @@ public sealed class ShortLessonTests
         Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
         beginner.driver.Run(6);
         var end = Assert.IsType<LessonEndScreen>(WindowSystem.Current);
-        Assert.Contains(end.FindAllDown<TextComponent>(), text => text.text == Localization.Get(beginner.battle.mapHeader.description));
+        Assert.Contains(end.FindAllInChildren<TextComponent>(), text => text.text == Localization.Get(beginner.battle.mapHeader.description));
     }
 
     /// <summary>The player sends all units once more, although the lesson has just shown what happens then.</summary>

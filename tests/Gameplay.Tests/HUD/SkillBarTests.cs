@@ -76,9 +76,9 @@ public class SkillBarTests
         var card = match.driver.Find("Chains").placeOnStage.center;
         match.driver.Move(card);
         Assert.True(IsExplained());
-        match.driver.Pad(PadButton.Up, Friend);
+        match.driver.PressPad(PadButton.Up, Friend);
         Assert.True(IsExplained());
-        match.driver.Pad(PadButton.Up);
+        match.driver.PressPad(PadButton.Up);
         Assert.False(IsExplained());
         match.driver.Move(card + new Vector2(1, 0));
         Assert.True(IsExplained());
@@ -102,7 +102,7 @@ public class SkillBarTests
         var tip = (WindowObject)match.driver.Find("A right click puts it away").parent!.parent!;
         match.driver.ClickAt(new(tip.placeOnStage.center.x, tip.placeOnStage.yMax + 60));
         match.driver.Run(0.5f);
-        Assert.NotInRange(match.gameplay.hud!.FindDown<RefusalText>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
+        Assert.NotInRange(match.gameplay.hud!.FindInChildren<RefusalText>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
     }
 
     /// <summary>A long touch on a skill asks what it does.</summary>

@@ -29,7 +29,7 @@ public class TipsTests
         match.driver.Resize(1280, 720, interfaceScale);
         match.points[Forge].SetOwner(match.me);
         match.driver.Run(2);
-        var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
+        var board = match.gameplay.FindAllInChildren<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
         Assert.False(board.placeOnStage.Contains(match.At(Forge)));
     }
 
@@ -42,9 +42,9 @@ public class TipsTests
         match.driver.Run(1.5f);
         forge.SetOwner(match.me);
         match.driver.Run(1.5f);
-        match.gameplay.cameraFocus.DrawBack();
+        match.gameplay.cameraFocus.ZoomOut();
         match.driver.Run(0.1f);
-        var board = match.gameplay.FindAllDown<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
+        var board = match.gameplay.FindAllInChildren<PanelComponent>().Single(board => board is { isActiveInTree: true, isVisible: true });
         var places = new List<float>();
         for (var i = 0; i < 30; i++)
         {
@@ -59,7 +59,7 @@ public class TipsTests
     {
         var match = new PlayedMatch("battle/tips", ownPoints: 0);
         match.driver.Run(1);
-        var boards = match.gameplay.FindAllDown<PanelComponent>().Where(board => board.isActiveInTree).ToDictionary(board => board, FindMiddle);
+        var boards = match.gameplay.FindAllInChildren<PanelComponent>().Where(board => board.isActiveInTree).ToDictionary(board => board, FindMiddle);
         Assert.True(boards.Count > 1);
         for (; boards.Keys.Any(board => board.active); match.driver.Run())
             foreach (var (board, place) in boards)
@@ -99,6 +99,6 @@ public class TipsTests
     private string[] SeenAfter(float seconds)
     {
         match.driver.Run(seconds);
-        return [.. match.gameplay.FindAllDown<TextComponent>().Where(text => text.isActiveInTree).Select(text => text.text)];
+        return [.. match.gameplay.FindAllInChildren<TextComponent>().Where(text => text.isActiveInTree).Select(text => text.text)];
     }
 }

@@ -64,7 +64,7 @@ public class WatchedMatchTests
         points[0].garrison.Go(points[1], 5);
         gameplay.battle.clock.timeScale = pace;
         driver.Run();
-        Assert.Equal(arrows, gameplay.FindAllDown<DirectionVisualizerComponent>().Count());
+        Assert.Equal(arrows, gameplay.FindAllInChildren<DirectionVisualizerComponent>().Count());
     }
 
     /// <summary>Players who watch a replay of their first battle needn't learn anything there.</summary>
@@ -77,7 +77,7 @@ public class WatchedMatchTests
         gameplay.battle.tutorials.values.hiddenCounts = PointSet.Of([0]);
         driver.Run(1);
         Assert.Contains("player \"", driver.Dump());
-        Assert.True(gameplay.points[0].hud.FindDown<Label>()!.active);
+        Assert.True(gameplay.points[0].hud.FindInChildren<Label>()!.active);
     }
 
     /// <param name="setup">The match to show; null for the one that has just been played.</param>

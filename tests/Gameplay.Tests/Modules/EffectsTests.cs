@@ -90,7 +90,7 @@ public class EffectsTests
         tower.SetOwner(match.me);
         match.driver.Run(2);
         var range = tower.towerModule.range;
-        var lights = match.gameplay.layers.flat.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
+        var lights = match.gameplay.layers.flat.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
             .Where(quad => quad.picture.id == "effect/range" && Vector2.Distance(quad.position, range.origin) <= range.radius.x + 1);
         Assert.NotEmpty(lights);
         Assert.DoesNotContain(lights, light => new VL2.Ellipse(range.origin, range.radius * 0.98f).Contains(light.position));
@@ -99,7 +99,7 @@ public class EffectsTests
     [Fact]
     public void OnlyTheWoundedLeaveATrailOfBloodAlongTheirWay()
     {
-        var trail = match.gameplay.layers.flat.FindAllDown<Emitter>().Single(emitter => emitter.spray.picture == "effect/blood");
+        var trail = match.gameplay.layers.flat.FindAllInChildren<Emitter>().Single(emitter => emitter.spray.picture == "effect/blood");
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.driver.Run(1);
         Assert.Equal(0, trail.Count);
@@ -131,9 +131,9 @@ public class EffectsTests
         void Catch() => match.points[0].capture.Catch(match.battle.players.players[1]);
     }
 
-    private int Count(string picture) => match.gameplay.layers.above.FindAllDown<SpriteBatch>()
+    private int Count(string picture) => match.gameplay.layers.above.FindAllInChildren<SpriteBatch>()
         .Sum(spriteBatch => spriteBatch.Quads.ToArray().Count(quad => quad.picture.id == picture));
 
-    private int CountCloudsThere() => match.gameplay.layers.above.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/smoke")
+    private int CountCloudsThere() => match.gameplay.layers.above.FindAllInChildren<Emitter>().Where(emitter => emitter.spray.picture == "effect/smoke")
         .Sum(emitter => emitter.Particles.ToArray().Count(cloud => Vector2.Distance(cloud.position, there) < 50));
 }

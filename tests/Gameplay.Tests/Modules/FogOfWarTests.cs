@@ -72,7 +72,7 @@ public class FogOfWarTests
         var place = match.points.Find(point => point.owner == match.battle.players.players[side])!.position;
         match.battle.GetModule<VisualBulletsModule>()!.Add(place, place + new Vector2(60, 0));
         match.driver.Run(0.03f);
-        var flying = match.gameplay.layers.above.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
+        var flying = match.gameplay.layers.above.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
         Assert.Equal(isSeen, flying.Any(quad => Vector2.Distance(quad.position, place) < 100));
     }
 

@@ -29,8 +29,8 @@ public class ScreenshotsTests
         WindowSystem.Show<CompletedMatchScreen>(screen =>
             screen.OnParametersPass(LocalMatchSummary.Describe(match.battle, new(match.battle)), screenshot: best));
         match.driver.Settle();
-        var photo = WindowSystem.Find<CompletedMatchScreen>()!.FindDown<WindowComponent>(part => part.description == "photo")!;
-        match.driver.Click(photo.FindUp<ButtonComponent>()!);
+        var photo = WindowSystem.Find<CompletedMatchScreen>()!.FindInChildren<WindowComponent>(part => part.description == "photo")!;
+        match.driver.Click(photo.FindInParents<ButtonComponent>()!);
         match.driver.Settle();
         Assert.IsType<PhotoScreen>(WindowSystem.Current);
         Play(0.2f);

@@ -12,7 +12,7 @@ public class ShadowsTests
     {
         var match = new PlayedMatch("battle/day");
         foreach (var player in match.battle.players.players) player.values.orders.isDisabled = true; // the match must last longer than the day
-        var shadows = match.gameplay.FindAllDown<LongShadows>().Single();
+        var shadows = match.gameplay.FindAllInChildren<LongShadows>().Single();
         var (morning, longest) = (shadows.direction, shadows.length);
         match.driver.Run(60);
         Assert.InRange(shadows.direction, 60, morning - 20);
@@ -30,7 +30,7 @@ public class ShadowsTests
         {
             match.battle.units.Go(match.points[0], match.points[1], 5);
             match.driver.Run(1);
-            return match.gameplay.layers.flat.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
+            return match.gameplay.layers.flat.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
                 .First(quad => quad.picture.id.name == "effect/long-shadow");
         }
     }

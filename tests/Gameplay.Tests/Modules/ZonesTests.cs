@@ -46,6 +46,6 @@ public sealed class ZonesTests
     private int CountBorders()
     {
         match.driver.Run(1.3f);
-        return match.gameplay.FindAllDown<BorderVisualizerComponent>().Count();
+        return match.gameplay.FindAllInChildren<BorderVisualizerComponent>().Count();
     }
 }

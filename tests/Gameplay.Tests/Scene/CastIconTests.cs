@@ -12,16 +12,16 @@ public class CastIconTests
     {
         match.me.ActivateSkillElement(0, 0, PlayedMatch.freeLand); // this balloon stays for some time
         match.driver.Run(0.5f);
-        var sign = Assert.Single(match.gameplay.FindAllDown<CastIcon>());
+        var sign = Assert.Single(match.gameplay.FindAllInChildren<CastIcon>());
         var seconds = 0;
         for (; match.battle.skills.FindEffects<PositionFlyingTower.Modificator>().Count > 0; seconds++)
         {
-            Assert.Equal([sign], match.gameplay.FindAllDown<CastIcon>());
+            Assert.Equal([sign], match.gameplay.FindAllInChildren<CastIcon>());
             match.driver.Run(1);
         }
         Assert.InRange(seconds, 5, 60);
         match.driver.Run(0.5f);
-        Assert.Empty(match.gameplay.FindAllDown<CastIcon>());
+        Assert.Empty(match.gameplay.FindAllInChildren<CastIcon>());
     }
 
     /// <summary>There is no room for the sign above a place at the upper edge. The panels are beside the middle of that edge.</summary>
@@ -33,7 +33,7 @@ public class CastIconTests
         var view = match.gameplay.camera.view;
         match.me.ActivateSkillElement(0, 0, new(view.x + part * view.width, view.yMax - 20));
         match.driver.Run(0.8f);
-        var sign = Assert.Single(match.gameplay.FindAllDown<CastIcon>());
+        var sign = Assert.Single(match.gameplay.FindAllInChildren<CastIcon>());
         Assert.InRange(sign.position.y, least, match.gameplay.size.y / 3);
         Assert.InRange(sign.position.x, 30, match.gameplay.size.x - 30);
     }

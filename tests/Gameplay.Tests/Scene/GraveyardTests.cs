@@ -32,5 +32,5 @@ public class GraveyardTests
     }
 
     private static int CountGhosts(PointView view)
-        => view.FindAllDown<Sprite>().Count(sprite => sprite.picture?.id == "effect/ghost" && sprite.alpha == 1);
+        => view.FindAllInChildren<Sprite>().Count(sprite => sprite.picture?.id == "effect/ghost" && sprite.alpha == 1);
 }

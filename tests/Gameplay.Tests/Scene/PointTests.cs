@@ -47,7 +47,7 @@ public class PointTests
     {
         UsersManager.instance.settings.colorblind = new() { enabled = true };
         match.driver.Run(0.1f);
-        Assert.Contains(match.gameplay.points[0].visual.view.FindAllDown<Sprite>(), sprite => sprite.active && sprite.picture?.id == "emblem/star");
+        Assert.Contains(match.gameplay.points[0].visual.view.FindAllInChildren<Sprite>(), sprite => sprite.active && sprite.picture?.id == "emblem/star");
         Assert.All(DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard),
             building => Assert.Contains(match.gameplay.pictures.Get(building.skinsInfo!.header!.data!.viewResource).marks,
                 mark => mark.name == "emblem"));
@@ -133,13 +133,13 @@ public class PointTests
         match.driver.Run(1);
         Assert.True(IsMarked());
 
-        bool IsMarked() => match.gameplay.layers.signs.FindAllDown<Sprite>()
+        bool IsMarked() => match.gameplay.layers.signs.FindAllInChildren<Sprite>()
             .Any(sign => sign.picture?.id == "sign/ally" && sign.parent!.alpha > 0);
     }
 
-    private string ReadSign(int point) => match.gameplay.points[point].hud.FindDown<Label>()!.text;
+    private string ReadSign(int point) => match.gameplay.points[point].hud.FindInChildren<Label>()!.text;
 
-    private bool HasArrow(int point) => match.gameplay.points[point].hud.FindDown<Sprite>()!.active;
+    private bool HasArrow(int point) => match.gameplay.points[point].hud.FindInChildren<Sprite>()!.active;
 
     private int CountRoofMarks()
         => match.gameplay.layers.signs.Children.Count(sign => sign is RoofMark && sign.alpha > 0);

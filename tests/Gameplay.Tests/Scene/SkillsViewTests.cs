@@ -74,7 +74,7 @@ public sealed class SkillsViewTests : IDisposable
     {
         Cast(match.me, "balloon-gun", match.points[0]);
         match.driver.Run(0.3f);
-        var sparks = match.gameplay.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/spark")
+        var sparks = match.gameplay.FindAllInChildren<Emitter>().Where(emitter => emitter.spray.picture == "effect/spark")
             .SelectMany(emitter => emitter.Particles.ToArray());
         Assert.Contains(sparks, spark => Vector2.Distance(spark.position, match.points[0].position) < 100);
     }
@@ -128,7 +128,7 @@ public sealed class SkillsViewTests : IDisposable
         match.points[0].SetOwner(card == "chains" ? match.me : caster);
         match.Cast(caster, card, match.points[0].position);
         match.driver.Run(0.3f);
-        Assert.Equal(isSeen, match.gameplay.FindAllDown<Emitter>().Any(emitter => emitter.spray.picture == sign));
+        Assert.Equal(isSeen, match.gameplay.FindAllInChildren<Emitter>().Any(emitter => emitter.spray.picture == sign));
     }
 
     [Fact]
@@ -213,5 +213,5 @@ public sealed class SkillsViewTests : IDisposable
 
     private IEnumerable<Quad> Find(string picture) => FindAll(match).Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
 
-    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
+    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
 }

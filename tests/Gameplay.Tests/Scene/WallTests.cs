@@ -16,7 +16,7 @@ public class WallTests
         var tower = match.points.MinBy(point => Vector2.Distance(point.position, wall.info.position))!;
         tower.SetOwner(match.me);
         tower.baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Tower, 4));
-        var stones = match.gameplay.layers.above.FindAllDown<Emitter>().First(emitter => emitter.spray.picture == "effect/stone");
+        var stones = match.gameplay.layers.above.FindAllInChildren<Emitter>().First(emitter => emitter.spray.picture == "effect/stone");
         for (var hits = 0; hits < 5; hits++)
         {
             stones.Clear();

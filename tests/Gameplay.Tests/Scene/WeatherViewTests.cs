@@ -20,14 +20,14 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play(weather);
         match.driver.Run(10);
-        var ofTheLand = match.gameplay.FindDown<Ambience>()!.FindAllDown<Emitter>(); // on winter maps, a few snowflakes fall in any weather
-        var air = Assert.Single(match.gameplay.FindAllDown<Emitter>().Except(ofTheLand), emitter => emitter.spray.picture.name == picture);
+        var ofTheLand = match.gameplay.FindInChildren<Ambience>()!.FindAllInChildren<Emitter>(); // on winter maps, a few snowflakes fall in any weather
+        var air = Assert.Single(match.gameplay.FindAllInChildren<Emitter>().Except(ofTheLand), emitter => emitter.spray.picture.name == picture);
         Assert.InRange(air.Count, 5, 1000);
     }
 
     [Fact]
     public void OnAClearDayThereIsNothingOfIt()
-        => Assert.Empty(Play("clear").gameplay.FindDown<WeatherView>()!.FindAllDown<Emitter>());
+        => Assert.Empty(Play("clear").gameplay.FindInChildren<WeatherView>()!.FindAllInChildren<Emitter>());
 
     /// <summary>Puddles slow armies down, even on maps where it never rains.</summary>
     [Fact]
@@ -35,7 +35,7 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play("clear", "battle/intro/four");
         match.driver.Run(0.1f);
-        Assert.Equal(4, match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
+        Assert.Equal(4, match.gameplay.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray())
             .Count(quad => quad.picture.id.name?.StartsWith("effect/puddle") == true && quad.color.a == 1));
     }
 
@@ -44,7 +44,7 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play("rain");
         match.driver.Run(10);
-        var drops = match.gameplay.FindAllDown<Emitter>().Single(emitter => emitter.spray.picture.name == "effect/rain");
+        var drops = match.gameplay.FindAllInChildren<Emitter>().Single(emitter => emitter.spray.picture.name == "effect/rain");
         var usual = drops.Count;
         match.driver.Resize(3 * 1280, 720, 1);
         match.driver.Run(2);
@@ -61,7 +61,7 @@ public sealed class WeatherViewTests : IDisposable
         match.battle.RestoreState(before);
         match.driver.Run(0.01f);
         Strike();
-        var burn = Assert.Single(match.gameplay.FindAllDown<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray()),
+        var burn = Assert.Single(match.gameplay.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray()),
             quad => quad.picture.id.name == "effect/scorch");
         Assert.Equal(PlayedMatch.freeLand, burn.position);
 

@@ -58,7 +58,7 @@ public class ReplayTests
         driver.Run();
         Assert.Equal(0, CountDust());
 
-        int CountDust() => gameplay.layers.flat.FindAllDown<Emitter>().Where(emitter => emitter.spray.picture == "effect/dust")
+        int CountDust() => gameplay.layers.flat.FindAllInChildren<Emitter>().Where(emitter => emitter.spray.picture == "effect/dust")
             .Sum(emitter => emitter.Count);
     }
 
@@ -67,7 +67,7 @@ public class ReplayTests
     public void TheWayToAMomentLeavesFramesTime()
     {
         driver.Key(Key.Space);
-        battle.host.hasTimeAfter = played => played < 5;
+        battle.host.canSimulateMore = played => played < 5;
         replay.GoTo(309); // every tenth tick is saved
         driver.Run(0);
         Assert.Equal((305, 309), (battle.tick, replay.tick));
@@ -121,7 +121,7 @@ public class ReplayTests
         var all = battle.players.players;
         foreach (var (face, shown) in new (int, Player[])[] { (1, [all[1]]), (0, all), (0, [all[0]]), (0, all) })
         {
-            driver.Click(WindowSystem.root.FindAllDown<ButtonComponent>().First(button => button.description?.StartsWith($"viewer {face}") == true));
+            driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>().First(button => button.description?.StartsWith($"viewer {face}") == true));
             Assert.Equal(shown.ToHashSet(), battle.players.localPlayers.ToHashSet());
         }
     }
@@ -135,12 +135,12 @@ public class ReplayTests
         Assert.InRange(battle.tick - before, 100, 140);
         Assert.Equal([all[1]], battle.players.localPlayers);
         Assert.False(battle.HasMode(Battle.Mode.ShowArrows));
-        driver.TakePad();
-        driver.Pad(PadButton.RightShoulder); // after the last player, all players are shown
+        driver.SwitchToPad();
+        driver.PressPad(PadButton.RightShoulder); // after the last player, all players are shown
         Assert.Equal(all, battle.players.localPlayers);
-        driver.Pad(PadButton.West);
+        driver.PressPad(PadButton.West);
         Assert.True(battle.HasMode(Battle.Mode.ShowArrows));
-        driver.Pad(PadButton.Back);
+        driver.PressPad(PadButton.Back);
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);
     }
@@ -155,13 +155,13 @@ public class ReplayTests
         var watched = Replay.Open(gameplay.pictures, script);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(watched));
         driver.Settle();
-        driver.TakePad();
+        driver.SwitchToPad();
         var players = watched.battle.players;
         players.SetSpectatorView([]);
         int[][] sides = [.. players.players.GroupBy(player => player.team).Select(side => side.Select(player => player.index).ToArray())];
         foreach (var expected in new[] { sides[0], sides[1], [0, 1, 2, 3] })
         {
-            driver.Pad(PadButton.RightShoulder);
+            driver.PressPad(PadButton.RightShoulder);
             Assert.Equal(expected, players.localPlayers.Select(player => player.index));
         }
     }

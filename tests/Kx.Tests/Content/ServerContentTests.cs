@@ -29,7 +29,7 @@ public sealed class ServerContentTests
     {
         Assert.Throws<InvalidDataException>(() => ServerContent.Read([1, 2, 3], ""));
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack(("texts/en.json", 1), ("texts/en.json", 2)), ""));
-        var many = Enumerable.Range(0, ServerContent.MostFiles + 1).Select(number => ($"data/{number}.json", 1));
+        var many = Enumerable.Range(0, ServerContent.MaxFiles + 1).Select(number => ($"data/{number}.json", 1));
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack([.. many]), ""));
     }
 
@@ -49,8 +49,8 @@ public sealed class ServerContentTests
         var own = """{ "prices.1.gold": 3, "prices.0.gems": 4, "prices.2.gold": 5, "free": true }"""u8.ToArray();
         var (usual, faults) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataError>());
         var changed = ServerContent.Read(Pack(("data/shop.json", own)), "").Change("data/shop.json", usual, faults.Add)!;
-        Assert.True(changed.IsLike(DataFile.Parse("""{ "prices": [{ "gold": 1, "gems": 4 }, { "gold": 3 }], "free": true }"""u8, "")));
-        Assert.True(usual.IsLike(DataFile.Parse(Encoding.UTF8.GetBytes(Usual), "")));
+        Assert.True(changed.DeepEquals(DataFile.Parse("""{ "prices": [{ "gold": 1, "gems": 4 }, { "gold": 3 }], "free": true }"""u8, "")));
+        Assert.True(usual.DeepEquals(DataFile.Parse(Encoding.UTF8.GetBytes(Usual), "")));
         Assert.Equal("There is no place \"prices.2.gold\"", Assert.Single(faults).message);
     }
 

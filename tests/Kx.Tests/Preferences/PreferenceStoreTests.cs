@@ -40,16 +40,16 @@ public sealed class PreferenceStoreTests : IDisposable
         store.Set("A", new(PreferenceType.Text, "a"));
         for (var i = 0; i < 3; i++)
         {
-            Assert.False(store.isStuck);
+            Assert.False(store.isSaveFailing);
             files.failsOnce = true;
             store.SaveAndWait();
         }
         Assert.Single(log, line => line.StartsWith("[PP] Preferences could not be saved"));
-        Assert.True(store is { hasChanges: true, isStuck: true });
+        Assert.True(store is { hasChanges: true, isSaveFailing: true });
 
         store.Set("B", new(PreferenceType.Text, "b"));
         store.SaveAndWait();
-        Assert.False(store.isStuck);
+        Assert.False(store.isSaveFailing);
         var next = new PreferenceStore(files);
         Assert.Equal("ab", next.Get("A", PreferenceType.Text) + next.Get("B", PreferenceType.Text));
     }

@@ -58,7 +58,7 @@ public sealed class TracoraTests : IDisposable
             return Task.FromResult<HttpStatusCode?>(HttpStatusCode.OK);
         });
         for (var i = 0; i < 9; i++) buffer.Append(TracoraEventData.Create("velmora", $"step{i}", []));
-        buffer.SendLast(TimeSpan.FromSeconds(20));
+        buffer.SendRemaining(TimeSpan.FromSeconds(20));
         Assert.Equal(Enumerable.Range(0, 9).Select(i => $"step{i}"), heard.Trim().Split('\n').Select(line => TracoraEventData.Decode(line)!.Event));
     }
 }

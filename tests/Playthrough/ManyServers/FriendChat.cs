@@ -38,7 +38,7 @@ internal sealed class FriendChat
     /// <param name="isTired">Whether the player should stop writing, and read all messages once more.</param>
     public void Update(bool isTired)
     {
-        if (!line.isWelcome || kept != null || TimeProvider.System.GetMonotonicTime() < nextTime) return;
+        if (!line.isAccepted || kept != null || TimeProvider.System.GetMonotonicTime() < nextTime) return;
         nextTime = TimeProvider.System.GetMonotonicTime() + Patience;
         if (isTired) line.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = 100 });
         else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });

@@ -86,7 +86,7 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
         var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;
         server.Update(tick);
         if (isPlaying) Play(tick);
-        else if (!isTired && server.isWelcome && TimeProvider.System.GetMonotonicTime() >= nextSearch) Search();
+        else if (!isTired && server.isAccepted && TimeProvider.System.GetMonotonicTime() >= nextSearch) Search();
     }
 
     private void Search()
@@ -122,7 +122,7 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
     private void Play(long tick)
     {
         for (; next < own.Length && own[next].header.tick < long.Min(tick, endTick); next++) Give(own[next], tick);
-        if (tick < endTick || !server.isWelcome || TimeProvider.System.GetMonotonicTime() < nextReport) return;
+        if (tick < endTick || !server.isAccepted || TimeProvider.System.GetMonotonicTime() < nextReport) return;
         nextReport = TimeProvider.System.GetMonotonicTime() + 1000;
         if (tick < endTick + TimeToNotice)
         {

@@ -36,7 +36,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     public int matches => matchPlayer.ended.Count;
 
     /// <summary>The state of the player's connection, for finding the cause of an error.</summary>
-    public string place => matchPlayer.isLookingForWay ? "no way to a server" : line.isWelcome ? $"a line to port {lastPort}" : "a line that isn't open";
+    public string place => matchPlayer.isLookingForWay ? "no way to a server" : line.isAccepted ? $"a line to port {lastPort}" : "a line that isn't open";
 
     public async Task SignIn()
     {

@@ -115,7 +115,7 @@ public sealed class PasswordTests : IDisposable
     public async Task AnAddressMakesOnlySoManyAccounts()
     {
         await Enter("Ann", "her secret");
-        for (var i = 1; i < 100; i++) server.guard.tries.TakeNew(Home);
+        for (var i = 1; i < 100; i++) server.guard.tries.CountNewAccount(Home);
         Assert.Equal("TooManyTries", await Fail("Bob", "his secret"));
         await Enter("Ann", "her secret");
         await Enter("Bob", "his secret", address: Strange);

@@ -31,7 +31,7 @@ public sealed class SignInTests
     {
         const string Known = "0123456789abcdef0123456789abcdef";
         var server = new Player(secret: Known).server;
-        for (var i = 0; i < 100; i++) server.guard.tries.TakeNew("10.0.0.7");
+        for (var i = 0; i < 100; i++) server.guard.tries.CountNewAccount("10.0.0.7");
         Assert.True(await Enter(Known));
         Assert.Equal(canOthersCome, await Enter(Guid.NewGuid().ToString()));
 

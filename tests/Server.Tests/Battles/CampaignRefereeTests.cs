@@ -60,9 +60,9 @@ public sealed class CampaignRefereeTests
     {
         var campaign = records.Get<CampaignMapInfo>().First();
         var battle = CampaignReferee.Play(new CampaignMatch(campaign, 0, AIComplexity.Expert).Prepare(records, CreatePerson(1), 1, isHelped: false),
-            new() { ticks = ReplayData.LongestMatch });
+            new() { ticks = ReplayData.MaxTicks });
         Assert.True(battle.isOver);
-        Assert.InRange(battle.tick, 1, ReplayData.LongestMatch / 10);
+        Assert.InRange(battle.tick, 1, ReplayData.MaxTicks / 10);
     }
 
     /// <summary>A modified game can report an invented victory every second.</summary>

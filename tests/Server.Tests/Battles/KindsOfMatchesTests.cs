@@ -61,7 +61,7 @@ public sealed class KindsOfMatchesTests
         }
         var server = ann.player.server;
         var match = new MatchComposer(SeededMatch.records, server.economy,
-            new(1)).Compose(matchmaking.Meet(server.matches.now, canOthersCome: true).Single());
+            new(1)).Compose(matchmaking.TakeReadyGroups(server.matches.now, canOthersCome: true).Single());
         Assert.Equal((int)BattleType.FFA1x1, match.matcher);
         await new MatchSettlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
         Assert.NotEqual(100, ann.profile.heroes![0].eloRating);
@@ -129,7 +129,7 @@ public sealed class KindsOfMatchesTests
     {
         var life = new Life();
         life.Play(type: type);
-        Assert.Equal(meetings, life.player.server.matches.ReadSeeker(life.player.id, Wish(BattleType.FFA1x1))!.meetings);
+        Assert.Equal(meetings, life.player.server.matches.ReadSeeker(life.player.id, Wish(BattleType.FFA1x1))!.matchesPlayed);
     }
 
     private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesHash.Current };

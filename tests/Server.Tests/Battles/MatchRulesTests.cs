@@ -38,7 +38,7 @@ public sealed class MatchRulesTests
         match.Pass(3);
         match.clients[0].Give(command);
         match.clients[0].Say(MessageName.NotifyGame);
-        match.rules.Hear(match.clients[0].member, new(MessageName.NotifyGame, "95zz"));
+        match.rules.Handle(match.clients[0].member, new(MessageName.NotifyGame, "95zz"));
         Assert.True(match.clients[1].commands.Count() == 0, what);
     }
 
@@ -278,9 +278,9 @@ public sealed class MatchRulesTests
         late.isPlaying = false;
         late.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
         match.Pass(20);
-        Assert.False(late.member.isOver);
+        Assert.False(late.member.isFinished);
         match.Pass(15); // the client has never caught up
-        Assert.True(late.member.isOver);
+        Assert.True(late.member.isFinished);
     }
 
     [Fact]
@@ -296,7 +296,7 @@ public sealed class MatchRulesTests
             absent.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
             match.Pass(25);
         }
-        Assert.True(absent.member.isOver);
+        Assert.True(absent.member.isFinished);
     }
 
     [Fact]
@@ -368,7 +368,7 @@ public sealed class MatchRulesTests
         Assert.True(computers.isClosed);
         match.Pass(3);
         Assert.True(match.rules.isOver);
-        Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isOut));
+        Assert.All([first, second], client => Assert.True(match.settled[client.member].sides[client.player].isDefeated));
     }
 
     /// <summary>Otherwise a player could win by keeping the server busy. Computer players are given up only if their client has crashed.</summary>
@@ -384,7 +384,7 @@ public sealed class MatchRulesTests
         if (haveFailed) computers.member.LoseConnection();
         match.Pass(100);
         Assert.Contains(person.commands, command => command.methodName == ServerCommand.Disconnected);
-        Assert.Equal(haveFailed, computers.member.isOver);
+        Assert.Equal(haveFailed, computers.member.isFinished);
     }
 
     [Fact]
@@ -394,7 +394,7 @@ public sealed class MatchRulesTests
         match.Pass(3);
         match.clients[0].Say(MessageName.BattleResults, new BattleResultsTO { localStatus = VL2.Gameplay.Battle.Results.LocalStatus.Victory });
         match.Pass(8);
-        Assert.Equal((false, true), (match.settled[match.clients[0].member].sides[0].won, match.settled[match.clients[0].member].sides[0].isOut));
+        Assert.Equal((false, true), (match.settled[match.clients[0].member].sides[0].won, match.settled[match.clients[0].member].sides[0].isDefeated));
         Assert.Equal(ServerCommand.DefeatTimeout, Assert.Single(match.clients[1].commands).methodName);
         Assert.False(match.rules.isOver);
         match.clients[0].isPlaying = false;
@@ -460,7 +460,7 @@ public sealed class MatchRulesTests
         for (var i = 0; i < 30; i++) person.Say(MessageName.SetClock, new ClockTO { gameStartTime = long.MaxValue, isPaused = true });
         match.rules.OnLeft(person.member);
         match.Pass(10);
-        Assert.True(match.settled[person.member].sides[0].isOut);
+        Assert.True(match.settled[person.member].sides[0].isDefeated);
     }
 
     private static NetworkPackage Create(long tick, byte player, ushort target, string name, params object[] arguments)

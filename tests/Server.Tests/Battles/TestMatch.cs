@@ -107,13 +107,13 @@ internal sealed class TestClient(TestMatch match, Member member) : IClient
 
     public IEnumerable<T> Hear<T>(string name) => Hear(name).Select(text => JSON.Deserialize<T>(text)!);
 
-    public void Say(string name, ModelTO? record = null) => match.rules.Hear(member, new(name, record == null ? "" : JSON.Serialize(record)));
+    public void Say(string name, ModelTO? record = null) => match.rules.Handle(member, new(name, record == null ? "" : JSON.Serialize(record)));
 
     /// <returns>The command in the format in which it is sent.</returns>
     public string Give(NetworkPackage command)
     {
         var text = Convert.ToHexStringLower(NetworkRPC.Serialize(command));
-        match.rules.Hear(member, new(MessageName.NotifyGame, text));
+        match.rules.Handle(member, new(MessageName.NotifyGame, text));
         return text;
     }
 

@@ -8,7 +8,7 @@ public sealed class EconomyCheckTests
     public void TheEconomyOfTheGameIsSound()
     {
         using var folder = new EconomyFolder();
-        Assert.Empty(new EconomyCheck(folder.path).faults);
+        Assert.Empty(new EconomyCheck(folder.path).errors);
     }
 
     [Theory]
@@ -51,6 +51,6 @@ public sealed class EconomyCheckTests
     {
         using var folder = new EconomyFolder();
         folder.Replace(file, right, wrong);
-        Assert.Contains(fault, new EconomyCheck(folder.path).faults.Select(found => found.message));
+        Assert.Contains(fault, new EconomyCheck(folder.path).errors.Select(found => found.message));
     }
 }

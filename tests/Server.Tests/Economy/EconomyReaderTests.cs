@@ -27,6 +27,6 @@ public sealed class EconomyReaderTests
         using var folder = new EconomyFolder();
         File.Move(folder.Of("matches.json"), folder.Of("games.json"));
         Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): Nobody reads this file"],
-            EconomyReader.Read(folder.path).faults.Select(fault => fault.ToString()));
+            EconomyReader.Read(folder.path).errors.Select(fault => fault.ToString()));
     }
 }

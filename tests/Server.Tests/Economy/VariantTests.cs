@@ -45,7 +45,7 @@ public sealed class VariantTests
         Write(folder, "gifts.welcome.0.gold", "151", first);
         File.Copy(folder.Of("variants/test.json"), folder.Of("variants/other.json"));
         folder.Replace("variants/other.json", "\"Test\", \"percent\": 60", $"\"Other\", \"percent\": {second}");
-        Assert.Equal(isFine ? 0 : 2, new EconomyCheck(folder.path).faults.Count());
+        Assert.Equal(isFine ? 0 : 2, new EconomyCheck(folder.path).errors.Count());
     }
 
     private static void Write(EconomyFolder folder, string at, string value, int percent = 10)

@@ -25,7 +25,7 @@ public sealed class AnsweringTests
         var before = await Look();
         var request = $$$"""{"i":-1,"data":{"id":{{{player.id}}},"profileId":{{{player.id}}},"heroId":1,"seasonId":1}}""";
         Call[] ofMatches = [Calls.Matches.GetOne, Calls.Matches.GetCommands, Calls.Matches.GetMap];
-        foreach (var path in AllCalls.list.Where(call => call.onlyReads).Except(ofMatches).Select(call => call.path))
+        foreach (var path in AllCalls.list.Where(call => call.isReadOnly).Except(ofMatches).Select(call => call.path))
         {
             var answer = await player.server.calls.Answer(new(path, player.token), request);
             Assert.True(answer.Contains("\"error\":null") && !answer.Contains("\"data\":null"), $"{path}: {answer}");
@@ -44,7 +44,7 @@ public sealed class AnsweringTests
         ChatPlayer ann = new(server, "Ann"), bob = new(server, "Bob");
         server.matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Call[] others = [Calls.Moving.GetCode, Calls.Profile.Delete]; // one returns a new code each time, the other deletes the caller
-        foreach (var call in AllCalls.list.Except(others).Where(call => !call.onlyReads)) Assert.Equal(await Ask(call), await Ask(call));
+        foreach (var call in AllCalls.list.Except(others).Where(call => !call.isReadOnly)) Assert.Equal(await Ask(call), await Ask(call));
 
         async Task<string> Ask(Call call) => call.path
             + await server.calls.Answer(new(call.path, bob.player.token) { press = call.path }, """{"data":{"id":7,"roomId":7}}""");

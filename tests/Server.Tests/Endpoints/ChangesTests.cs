@@ -52,7 +52,7 @@ public sealed partial class ChangesTests
         for (var day = 0; day < 30; day++)
         {
             time += Day;
-            player.Sit(5, isEvening: true);
+            player.PlaySession(5, isEvening: true);
         }
         var (own, known) = (server.players.Read(player.person.id).GetBlocking()!, Look());
         (other.name, other.avatar, other.border, other.renamings, other.memory, other.sharedData) = ("Ann", 2, 2, 1, "1", "{}");
@@ -194,7 +194,7 @@ public sealed partial class ChangesTests
     {
         var (number, other) = (chance.Next(1, 9), chance.Next(4));
         time += 10 * 60 * 1000; // no battle is faster
-        player.LookAgain();
+        player.Reload();
         switch (chance.Next(5))
         {
             case 0:
@@ -203,7 +203,7 @@ public sealed partial class ChangesTests
                 return Press(Calls.Shop.Buy, new BuyFairTO { id = products[chance.Next(products.Length)].id, count = number });
             case 1:
                 time += chance.Next(3) * Day / 2;
-                player.Sit(1, isEvening: true);
+                player.PlaySession(1, isEvening: true);
                 break;
             case 2:
                 Habit.all[chance.Next(Habit.all.Length)].Follow(player);

@@ -51,7 +51,7 @@ public sealed class NameTests
     /// <summary>If each digit doubled the time, a few such names could keep the server busy.</summary>
     [Fact]
     public async Task ManyDigitsInANameTakeNoTime()
-        => Assert.True(await Task.Run(() => Alphabets.AreKept($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
+        => Assert.True(await Task.Run(() => Alphabets.AreUnmixed($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
 
     [Fact]
     public void TheFirstRenamingIsFree()

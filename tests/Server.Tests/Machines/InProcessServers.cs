@@ -24,7 +24,7 @@ internal sealed class InProcessServers : OtherServers
     {
         var text = Write(word);
         foreach (var other in known.Where(one => one != this && (to ?? one.own) == one.own))
-            other.Receive(() => other.OnTold(own, typeof(T).Name, text));
+            other.Receive(() => other.OnMessage(own, typeof(T).Name, text));
     }
 
     /// <summary>Cuts this server off: messages that others send now are lost.</summary>
@@ -38,7 +38,7 @@ internal sealed class InProcessServers : OtherServers
         var ended = self;
         known.Remove(this);
         if (ended != null)
-            foreach (var other in known) other.Receive(() => other.OnGone(ended));
+            foreach (var other in known) other.Receive(() => other.OnServerLost(ended));
     }
 
     /// <summary>Waits until this server has processed all messages.</summary>

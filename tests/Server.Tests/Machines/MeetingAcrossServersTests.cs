@@ -18,7 +18,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
         (ann, bob) = (new(servers[0], "Ann"), new(servers[1], "Bob"));
         ann.Befriend(bob);
         Await(() => servers[0].friendships.AreFriends(ann.id, bob.id) && servers[1].friendships.AreFriends(ann.id, bob.id));
-        Await(() => servers[0].matches.IsHere(bob.id) && servers[1].matches.IsHere(ann.id));
+        Await(() => servers[0].matches.IsOnline(bob.id) && servers[1].matches.IsOnline(ann.id));
     }
 
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());

@@ -69,7 +69,7 @@ public sealed class SharedPeopleTests : IDisposable
         Await(() => IsFound("nnab"));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Belinda" });
         Await(() => IsFound("elin") && !IsFound("nnab"));
-        Await(() => servers[0].matches.IsHere(bob.id)); // the other server is notified a moment after the connection was opened
+        Await(() => servers[0].matches.IsOnline(bob.id)); // the other server is notified a moment after the connection was opened
         ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         Await(() => line.Hear().Contains(MessageName.UpdateProfile));
 

@@ -92,7 +92,7 @@ public sealed class WaysTests : IDisposable
         Func<Task>[] wishes =
         [
             () => servers[0].matches.distantRooms.FindMap(bob.player.id, "of nobody"),
-            () => servers[0].matches.distantRooms.BringMap(bob.player.id, new()),
+            () => servers[0].matches.distantRooms.UploadMap(bob.player.id, new()),
         ];
         Await(() => servers[0].presence.FindServers(bob.player.id).Any());
         for (var i = 0; i < 10; i++) await wishes[0]();
@@ -126,7 +126,7 @@ public sealed class WaysTests : IDisposable
         Error? reason = null;
         room.onDestroy += error => reason = error;
         var end = servers[1].matches.Empty();
-        Await(() => bob.Listen() && bob.line.isWelcome && bob.line.address!.port == doors[0].port);
+        Await(() => bob.Listen() && bob.line.isAccepted && bob.line.address!.port == doors[0].port);
         Assert.Equal(nameof(ErrorKey.RoomServerEnds), reason?.key);
         Await(() => end.IsCompleted);
         Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindMatchServer).port == doors[0].port));
@@ -139,7 +139,7 @@ public sealed class WaysTests : IDisposable
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
         ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
-        Await(() => servers[0].friendships.AreClose(ann.id, bob.id));
+        Await(() => servers[0].friendships.AreUnmutedFriends(ann.id, bob.id));
         var (room, hasBegun) = (ann.Enter(door => door.Create), false);
         room.onBattle += _ => hasBegun = true;
         room.InviteBot(AIComplexity.Easy, slotIndex: 1);
@@ -166,7 +166,7 @@ public sealed class WaysTests : IDisposable
         {
             player.Call(Calls.Profile.Get, new ProfileRequestTO());
             line.Connect(new("127.0.0.1", to.otherServers.self!.port, to.matches.OpenTicket(player.id)));
-            Await(() => Listen() && line.isWelcome);
+            Await(() => Listen() && line.isAccepted);
         }
 
         public bool Listen()

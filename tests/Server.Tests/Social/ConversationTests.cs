@@ -188,11 +188,11 @@ public sealed class ConversationTests : IDisposable
     public void ALongTalkIsReadMessageByMessage()
     {
         var room = ann.GetRoomWith(bob);
-        for (var i = 1; i <= IChatLines.Kept + 50; i++)
+        for (var i = 1; i <= IChatLines.MaxLinesPerRoom + 50; i++)
             server.chat.Add(new() { room = room, senderId = ann.id, mark = i, msg = $"{i} " + new string('ж', i % 100 == 0 ? 290 : 5) });
         var marks = new List<long>();
         for (var first = 0L; AskBefore(first) is { Length: > 0 } list; first = list[0].number) marks.InsertRange(0, list.Select(line => line.mark));
-        Assert.Equal(Enumerable.Range(51, IChatLines.Kept).Select(mark => (long)mark), marks);
+        Assert.Equal(Enumerable.Range(51, IChatLines.MaxLinesPerRoom).Select(mark => (long)mark), marks);
 
         ChatMsg[] AskBefore(long number)
         {

@@ -131,7 +131,7 @@ public sealed class InvitationTests : IDisposable
         bob.guest.Join($"{ann.room}");
         cat.guest.Join($"{ann.room}");
         bob.InviteToWatch(ann);
-        ann.guest.room!.ThrowOut(cat.id);
+        ann.guest.room!.Kick(cat.id);
         bob.InviteToWatch(cat);
         Assert.Equal([Refused, Refused], bob.news);
         Assert.Empty(ann.questions.Concat(cat.questions));
@@ -143,13 +143,13 @@ public sealed class InvitationTests : IDisposable
     public void NobodyIsFlooded()
     {
         var bob = Enter("Bob");
-        var others = Enumerable.Range(0, Invitations.MostReceived + 1).Select(i => Enter($"Other{(char)('a' + i)}")).ToArray();
+        var others = Enumerable.Range(0, Invitations.MaxReceived + 1).Select(i => Enter($"Other{(char)('a' + i)}")).ToArray();
         foreach (var other in others)
         {
             Befriend(other, bob);
             other.Invite(bob);
         }
-        Assert.Equal(Invitations.MostReceived, bob.questions.Count);
+        Assert.Equal(Invitations.MaxReceived, bob.questions.Count);
         Assert.Equal([Refused], others[^1].news);
 
         server.invitations.Decline(bob.id, others[0].room);
@@ -214,7 +214,7 @@ public sealed class InvitationTests : IDisposable
         cat.guest.line.Disconnect();
         ann.InviteToWatch(cat);
         ann.Invite(bob);
-        server.SendAway(bob.id);
+        server.Disconnect(bob.id);
         Assert.Equal([Away, Asked, Withdrawn], ann.news);
         Assert.Equal(0, ann.seat.custom!.invitedUserId);
     }

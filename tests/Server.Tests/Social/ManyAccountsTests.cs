@@ -97,7 +97,7 @@ public sealed class ManyAccountsTests : IDisposable
     [Fact]
     public void TheLatestMatchesGiveWayWhereMostArePlayed()
     {
-        game.matches.matches.mostWithComputers = 3;
+        game.matches.matches.maxWithComputers = 3;
         var crowd = Enumerable.Range(0, 3).Select(_ => Play("10.0.0.1")).ToArray();
         var ann = Play("10.0.0.2");
         Assert.Equal([false, false, true], crowd.Select(guest => guest.Hear().Contains(MessageName.onDisconnect)));

@@ -92,7 +92,7 @@ public sealed class SqliteStoreTests
         using (var store = new SqliteStore(folder.path))
         {
             var mendings = 0;
-            store.Mended += () => mendings++;
+            store.Repaired += () => mendings++;
             while (!File.Exists(folder["people-copy.db"])) await Task.Delay(10);
             using (var bytes = new FileStream(folder["people.db"], FileMode.Open, FileAccess.Write, FileShare.ReadWrite))
             {
@@ -137,7 +137,7 @@ public sealed class SqliteStoreTests
             people.Save([Change.Of(bob), Send(2)]);
         }
         Run(folder, $"UPDATE people SET sum = 0 WHERE CAST(document AS TEXT) LIKE '%{damaged}%'");
-        files.Mend();
+        files.Repair();
         using (var people = new PeopleFile(files.people)) Assert.Equal(waiting, people.ReadLetters(bob.id).Select(letter => (int)letter.number));
 
         Change Send(int number)

@@ -19,6 +19,6 @@ public sealed class BodyMemoryLimitTests
         Assert.Equal(expected, string.Join(' ', ended));
 
         void Enter(string address, string name, int length, bool isAnswer = false)
-            => Assert.NotNull(budget.TryEnter(address, length * 1_000_000, isAnswer, () => ended.Add(name)));
+            => Assert.NotNull(budget.TryReserve(address, length * 1_000_000, isAnswer, () => ended.Add(name)));
     }
 }

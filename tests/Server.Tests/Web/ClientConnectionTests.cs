@@ -98,8 +98,8 @@ public sealed class ClientConnectionTests : IDisposable
     {
         var ticket = server.OpenTicket(new Player(game).id);
         using var answer = new ManualResetEventSlim();
-        using var busy = new CountdownEvent(ThreadLimit.MostAtOnce);
-        var others = Enumerable.Range(0, ThreadLimit.MostAtOnce).Select(_ => Task.Factory.StartNew(() => game.threadLimit.Run(() =>
+        using var busy = new CountdownEvent(ThreadLimit.MaxThreads);
+        var others = Enumerable.Range(0, ThreadLimit.MaxThreads).Select(_ => Task.Factory.StartNew(() => game.threadLimit.Run(() =>
         {
             busy.Signal();
             answer.Wait();

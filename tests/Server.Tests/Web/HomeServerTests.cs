@@ -44,7 +44,7 @@ public sealed class HomeServerTests
         Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), TestTimeout.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
-        Assert.Equal([true, true], first.FindOthers(person: 0).Select(person => person.isFighting));
+        Assert.Equal([true, true], first.FindOtherPlayers(person: 0).Select(person => person.isFighting));
     }
 
     [Fact]
@@ -59,7 +59,7 @@ public sealed class HomeServerTests
             var guest = new Guest("127.0.0.1", server.port);
             await guest.SignIn();
             line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }))!);
-            Wait(() => line.isWelcome);
+            Wait(() => line.isAccepted);
             new RoomClient(line).Create(new(), entered => room = entered, error => reason = error.code);
             Wait(() => room != null);
             room!.onDestroy += error => reason = error.code;

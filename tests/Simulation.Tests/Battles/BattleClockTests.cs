@@ -108,15 +108,15 @@ public class BattleClockTests
     public void ABattleThatTakesTooLongLeavesItsFramesTimeForThePlayer(bool isMultiplayer, long ticks)
     {
         var battle = Start(isMultiplayer);
-        battle.host.hasTimeAfter = played => played < 5;
+        battle.host.canSimulateMore = played => played < 5;
         Assert.Equal((Started, 5), Wait(battle, 33 * 90));
-        battle.host.hasTimeAfter = _ => true;
+        battle.host.canSimulateMore = _ => true;
         Assert.Equal((Started, ticks), Wait(battle, 330));
     }
 
     /// <summary>A server can send any time. A match that had to play endlessly couldn't be left.</summary>
     [Theory]
-    [InlineData(true, ReplayData.LongestMatch)]
+    [InlineData(true, ReplayData.MaxTicks)]
     [InlineData(false, long.MaxValue / 33)]
     public void OnlyMatchesOfAServerHaveALongestTime(bool isMultiplayer, long due)
     {

@@ -27,6 +27,6 @@ public class ContrastCheckTests
         text.SetValue("Over in 17 days");
         driver.Settle();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Assert.Equal(faults, driver.FindPaleWriting(pictures).Count);
+        Assert.Equal(faults, driver.FindLowContrastTexts(pictures).Count);
     }
 }

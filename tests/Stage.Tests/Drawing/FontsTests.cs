@@ -22,7 +22,7 @@ public class FontsTests
     public void BreaksIntoLinesThatFitAndCutsTheRest(string text, float width, int maxLines, int lines, bool isCut)
     {
         var block = Fonts.Layout(text, Style, width, maxLines);
-        Assert.Equal((lines, isCut), ((int)MathF.Round(block.size.y / LineHeight), block.isCut));
+        Assert.Equal((lines, isCut), ((int)MathF.Round(block.size.y / LineHeight), block.isTruncated));
         if (width > 20) Assert.InRange(block.size.x, 0, width);
         Assert.Same(block, Fonts.Layout(text, Style, width, maxLines));
     }
@@ -34,8 +34,8 @@ public class FontsTests
         Assert.Equal(20, Fonts.Fit("short", Style, room, 8).style.size);
         var fitted = Fonts.Fit("not so short any more", Style, room, 8);
         Assert.InRange(fitted.style.size, 8.01f, 19);
-        Assert.True(fitted.size.x <= room.x && fitted.size.y <= room.y && !fitted.isCut);
-        Assert.False(Fonts.Fit("one unbreakable word", Style, new(100, 200), 8).tearsWord);
+        Assert.True(fitted.size.x <= room.x && fitted.size.y <= room.y && !fitted.isTruncated);
+        Assert.False(Fonts.Fit("one unbreakable word", Style, new(100, 200), 8).breaksWord);
         Assert.Equal(20, Fonts.Fit("Wilhelmina-Charlotte", Style, new(110, 60), 8, maxLines: 2).style.size);
         Assert.Equal(8, Fonts.Fit(new string('m', 200), Style, room, 8, maxLines: 1).style.size);
     }

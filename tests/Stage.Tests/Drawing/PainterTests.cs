@@ -261,7 +261,7 @@ public sealed class PainterTests : IDisposable
         using var together = Snapshot.Take(painter => painter.Draw(whole, default, Color.white), whole.size, content.pictures);
         using var alone = Snapshot.Take(painter =>
         {
-            foreach (var (letter, middle) in Fonts.Spell(whole.text, style)) painter.Draw(letter, middle - letter.size / 2, Color.white);
+            foreach (var (letter, middle) in Fonts.SplitIntoGlyphs(whole.text, style)) painter.Draw(letter, middle - letter.size / 2, Color.white);
         }, whole.size, content.pictures);
         Assert.Equal([], PixelDifferences.Find(alone, together));
     }

@@ -69,9 +69,9 @@ public sealed class PicturesTests : IDisposable
         var usual = content.Add("hero", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#00f'/></svg>");
         using var bitmap = new SKBitmap(80, 40);
         bitmap.Erase(SKColors.Red);
-        ServerContent.inGame = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        ServerContent.current = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         var own = content.pictures.Get("hero");
-        ServerContent.inGame = null;
+        ServerContent.current = null;
 
         Assert.Same(usual, content.pictures.Get("hero"));
         using var image = Snapshot.Take(painter => painter.Draw(own, new(0, 0, 20, 20), Color.white, Color.white), new(20, 20), content.pictures);
@@ -91,10 +91,10 @@ public sealed class PicturesTests : IDisposable
     private WeakReference ShowServer()
     {
         using var bitmap = new SKBitmap(8, 8);
-        ServerContent.inGame = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
+        ServerContent.current = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
         var picture = new WeakReference(content.pictures.Get("hero"));
         Assert.True(picture.IsAlive);
-        ServerContent.inGame = null;
+        ServerContent.current = null;
         return picture;
     }
 

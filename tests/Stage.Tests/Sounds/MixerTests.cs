@@ -220,7 +220,7 @@ public sealed class MixerTests : IDisposable
     public void AHundredFightsASecondAreLoudButACaptureIsHeardAboveThem()
     {
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
-        Sound.effectsVolume = Sound.UsualEffectsVolume;
+        Sound.effectsVolume = Sound.DefaultEffectsVolume;
         var (all, meanwhile, capture) = (new LoudnessMeter(), new LoudnessMeter(), new LoudnessMeter());
         var heard = new float[Tenth / 5];
         mixer.Listen((sound, alone) =>

@@ -49,7 +49,7 @@ public class OwnSoundsTests
     {
         var faults = from effect in effects
                      let samples = Synthesizer.Render(effect.recipe)
-                     let peak = samples.Max(MathF.Abs) * Mixer.Gain * Sound.UsualEffectsVolume
+                     let peak = samples.Max(MathF.Abs) * Mixer.Gain * Sound.DefaultEffectsVolume
                      let brightness = Brightness(samples)
                      where peak > MostPeak || brightness > MostBrightness
                      select $"{effect.folder}/{effect.name}: {peak:0.00}, {brightness:0} hertz";

@@ -44,7 +44,7 @@ public class SynthesizerTests
         static float Measure(Layer layer)
         {
             var meter = new LoudnessMeter();
-            var heard = Render(layer).Select(value => value * Mixer.Gain * Sound.UsualEffectsVolume);
+            var heard = Render(layer).Select(value => value * Mixer.Gain * Sound.DefaultEffectsVolume);
             meter.Add([.. heard.SelectMany(value => new[] { value, value }), .. new float[Synthesizer.SampleRate]]);
             return meter.loudest;
         }

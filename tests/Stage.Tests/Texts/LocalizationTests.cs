@@ -57,7 +57,7 @@ public sealed class LocalizationTests : IDisposable
         text.SetText("Shop|Price", (LocalizationKey)"Shop|Buy");
         number.SetValue(7, "Shop|Price");
         variants.SetItems(() => ["", Localization.Get("Shop|Price", 8)]);
-        variants.SetSilently(1);
+        variants.SetWithoutNotify(1);
         list.SetItems(() => ["", Localization.Get("Shop|Price", 9)], value: 1);
         Assert.Equal("Costs Buy coins", text.text);
         Localization.SetLanguage("ru");

@@ -25,7 +25,7 @@ public class NavigationTests
             onActive?.Invoke();
         }
 
-        public override WindowObject? GetNavigationDefault() => FindAllDown<ButtonComponent>().FirstOrDefault(button => button.name == first);
+        public override WindowObject? GetNavigationDefault() => FindAllInChildren<ButtonComponent>().FirstOrDefault(button => button.name == first);
 
         protected override void BuildLayout(Ui ui)
             => ui.Page("", ui.Row(Button(ui, "A"), Button(ui, "B")), ui.Row(Button(ui, "C"), Button(ui, "D")), Button(ui, "wide"));
@@ -91,13 +91,13 @@ public class NavigationTests
     {
         Show("A");
         driver.Key(Key.Down); // the first press only shows the selection
-        WindowInput.AwaitRest();
+        WindowInput.IgnoreKeysBriefly();
         driver.Key(Key.Enter);
         Assert.Empty(pressed);
         driver.Run(1);
         driver.Key(Key.Enter);
         Assert.Single(pressed);
-        WindowInput.AwaitRest();
+        WindowInput.IgnoreKeysBriefly();
         for (var press = 0; press < 6; press++)
         {
             driver.Run(0.4f);
@@ -109,7 +109,7 @@ public class NavigationTests
     [Fact]
     public void KeysBeginAtTheButtonThatIsNext()
     {
-        Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;
+        Show().FindAllInChildren<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;
         driver.Key(Key.Down);
         Assert.Equal("C", WindowInput.Selected!.name);
     }
@@ -126,12 +126,12 @@ public class NavigationTests
     {
         var window = WindowSystem.Show<Pad>()!;
         window.pressed = pressed.Add;
-        var next = window.FindAllDown<ButtonComponent>().Single(button => button.name == "C");
+        var next = window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "C");
         (next.kind, next.isHarmless) = (kind, !how.EndsWith("decides something"));
         if (how != "Enter too early") driver.Settle();
-        if (how.EndsWith("elsewhere")) driver.Click(window.FindAllDown<ButtonComponent>().Single(button => button.name == "A"));
+        if (how.EndsWith("elsewhere")) driver.Click(window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "A"));
         pressed.Clear();
-        if (how == "gamepad") driver.Pad(PadButton.South);
+        if (how == "gamepad") driver.PressPad(PadButton.South);
         else driver.Key(Key.Enter);
         Assert.Equal(end, pressed.SingleOrDefault());
         Assert.NotNull(WindowInput.Selected);
@@ -141,7 +141,7 @@ public class NavigationTests
     [Fact]
     public void KeysDoNotBeginAtAButtonThatIsDisabled()
     {
-        var next = Show().FindAllDown<ButtonComponent>().Single(button => button.name == "C");
+        var next = Show().FindAllInChildren<ButtonComponent>().Single(button => button.name == "C");
         (next.kind, next.explainDisabled) = (ButtonKind.Next, () => pressed.Add("excuse"));
         next.SetDisabled();
         driver.Key(Key.Down);
@@ -175,7 +175,7 @@ public class NavigationTests
     {
         var window = WindowSystem.Show<Book>()!;
         driver.Settle();
-        WindowInput.Select(window.FindAllDown<ButtonComponent>().Single(button => button.name == "top"));
+        WindowInput.Select(window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "top"));
         driver.Key(Key.Down);
         Assert.Equal("end", WindowInput.Selected!.name);
     }
@@ -191,7 +191,7 @@ public class NavigationTests
         var window = WindowSystem.Show<Form>()!;
         driver.Settle();
         driver.Key(Key.Tab);
-        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == from));
+        WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == from));
         driver.Key(key);
         Assert.Equal(end, WindowInput.Selected!.name);
     }
@@ -202,8 +202,8 @@ public class NavigationTests
         var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
         driver.Settle();
         driver.Key(Key.Tab);
-        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == "field"));
-        var page = window.FindDown<ScrollComponent>()!;
+        WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == "field"));
+        var page = window.FindInChildren<ScrollComponent>()!;
         var read = 0f;
         while (WindowInput.Selected!.name == "field")
         {
@@ -221,8 +221,8 @@ public class NavigationTests
         var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
         driver.Settle();
         driver.Key(Key.Tab);
-        WindowInput.Select(window.FindAllDown<WindowObject>().Single(part => part.name == "beside chooser"));
-        var page = window.FindDown<ScrollComponent>()!;
+        WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == "beside chooser"));
+        var page = window.FindInChildren<ScrollComponent>()!;
         Assert.NotEmpty(FindFrame());
         page.normalizedPosition = new(0, 1 - 150 / (page.contentSize.y - page.size.y));
         Assert.Empty(FindFrame());
@@ -258,7 +258,7 @@ public class NavigationTests
         var window = WindowSystem.Show<Book>()!;
         driver.Key(Key.Tab);
         driver.Settle();
-        var part = window.FindAllDown<ButtonComponent>().Single(button => button.name == "top");
+        var part = window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "top");
         var page = (WindowComponent)part.parent!;
         page.SetVisible(false);
         WindowInput.Select(null);
@@ -277,7 +277,7 @@ public class NavigationTests
         using var pictures = new PictureFolder();
         var window = WindowSystem.Show<Book>()!;
         driver.Key(Key.Tab);
-        var parts = window.FindAllDown<ButtonComponent>().ToDictionary(part => part.name);
+        var parts = window.FindAllInChildren<ButtonComponent>().ToDictionary(part => part.name);
         WindowInput.Select(parts["end"]);
         driver.Settle();
         ((WindowComponent)parts["end"].parent!).SetVisible(false);
@@ -293,12 +293,12 @@ public class NavigationTests
     public void AGamepadSelectsAndPressesAndRepeatsWhileHeld()
     {
         Show("A");
-        driver.Pad(PadButton.Down);
+        driver.PressPad(PadButton.Down);
         driver.Send(new(InputKind.PadStick) { position = new(0.1f, 0.9f) });
         Assert.Equal("C", WindowInput.Selected!.name);
         driver.Run(0.5f);
         driver.Send(new(InputKind.PadStick) { position = new(0, 0) });
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         Assert.Equal(["wide"], pressed);
     }
 
@@ -322,7 +322,7 @@ public class NavigationTests
         driver.Click("D");
         var above = Show();
         driver.Key(Key.Tab);
-        below.FindAllDown<ButtonComponent>().Single(button => button.name == "D").active = false;
+        below.FindAllInChildren<ButtonComponent>().Single(button => button.name == "D").active = false;
         above.Hide();
         Assert.Equal((below, "C"), (WindowInput.Selected!.window, WindowInput.Selected.name));
     }
@@ -334,7 +334,7 @@ public class NavigationTests
     {
         var window = Show("D");
         driver.Key(Key.Tab);
-        foreach (var button in window.FindAllDown<ButtonComponent>()) button.active = !gone.Contains(button.name);
+        foreach (var button in window.FindAllInChildren<ButtonComponent>()) button.active = !gone.Contains(button.name);
         driver.Run(0.1f);
         driver.Key(Key.Enter); // shows where the selection is now
         Assert.Equal(end, WindowInput.Selected!.name);
@@ -374,7 +374,7 @@ public class NavigationTests
         var devices = new List<InputDevice>();
         LastDevice.Changed += devices.Add;
         driver.Key(Key.A);
-        driver.Pad(PadButton.Start);
+        driver.PressPad(PadButton.Start);
         driver.Move(new(5, 5));
         driver.Move(new(6, 6));
         driver.Send(new(InputKind.PointerDown) { pointer = 1 });

@@ -51,7 +51,7 @@ public class PointerTests
         public override bool OnPointerClicked(PointerEvent click) => Tell("click");
         public override void OnPointerCancelled(PointerEvent press) => Tell("cancelled");
         public override void OnPointerEntered(PointerEvent move) => Tell("entered");
-        public override void OnPointerLeft(PointerEvent move) => Tell("left");
+        public override void OnPointerExited(PointerEvent move) => Tell("left");
         public override bool OnDragBegin(PointerEvent press, PointerEvent move) => takesDrag && Tell("drag");
         public override void OnDragEnd(PointerEvent release) => Tell("dropped");
 
@@ -146,8 +146,8 @@ public class PointerTests
             _ => driver.ClickAt(new(10, 10)),
             _ => driver.Key(Key.Enter),
             _ => driver.Key(Key.Escape),
-            _ => driver.Pad(PadButton.South),
-            _ => driver.Pad(PadButton.East),
+            _ => driver.PressPad(PadButton.South),
+            _ => driver.PressPad(PadButton.East),
         ];
         foreach (var close in ways)
         {
@@ -195,7 +195,7 @@ public class PointerTests
     public void WhatTheMouseReadsTakesThePlaceOfWhatAPressHasExplained()
     {
         Show(new Square("sign", seen) { meaning = "Friends" });
-        Tips.Explain(WindowSystem.Current!.FindDown<Square>()!, "Neighbours");
+        Tips.Explain(WindowSystem.Current!.FindInChildren<Square>()!, "Neighbours");
         driver.Settle();
         Assert.Contains("Neighbours", driver.Dump());
         driver.Move(new(50, 50));

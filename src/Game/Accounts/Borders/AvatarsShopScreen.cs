@@ -16,7 +16,7 @@ namespace VL2.Accounts;
 /// <summary>Shows all borders for portraits. The player can preview each border, and see its price or how to get it.</summary>
 public sealed class AvatarsShopScreen : Container
 {
-    private const float NarrowestColumn = 360, LeastShelves = 260;
+    private const float MinColumnWidth = 360, LeastShelves = 260;
 
     private readonly ProfileAvatarComponent portrait = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
@@ -31,7 +31,7 @@ public sealed class AvatarsShopScreen : Container
     /// <param name="selected">The border to preview first.</param>
     public void OnParametersPass(AvatarBorderInfo selected) => this.selected = selected;
 
-    public override WindowObject? GetNavigationDefault() => FindDown<BorderItemComponent>();
+    public override WindowObject? GetNavigationDefault() => FindInChildren<BorderItemComponent>();
 
     public override void OnInit()
     {
@@ -48,7 +48,7 @@ public sealed class AvatarsShopScreen : Container
             ui.Stack(wearButton, buyButton.Align(Align.Center)).MinHeight(Theme.buttonHeight));
         var shelves = ui.Column(own = Shelf(ui, "Borders|Own"), sold = Shelf(ui, "Borders|Sold"), won = Shelf(ui, "Borders|Won"));
         var wall = ui.Panel(new ScrollComponent(shelves) { maxPreferredHeight = LeastShelves }.Grow()).Padding(Theme.gap).Grow();
-        ui.Page("Borders|Title", ui.Columns(NarrowestColumn, mirror, wall))
+        ui.Page("Borders|Title", ui.Columns(MinColumnWidth, mirror, wall))
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }
 
@@ -74,7 +74,7 @@ public sealed class AvatarsShopScreen : Container
     {
         AvatarBorderInfo[] shown = [.. borders];
         shelf.active = shown.Length > 0;
-        shelf.FindDown<ListComponent>()!.Fill<BorderItemComponent>(shown.Length, (item, index) =>
+        shelf.FindInChildren<ListComponent>()!.Fill<BorderItemComponent>(shown.Length, (item, index) =>
         {
             var border = shown[index];
             CostTO[] price = shelf == sold ? BorderGoods.Find(border)!.price : [];

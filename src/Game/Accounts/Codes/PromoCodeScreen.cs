@@ -54,13 +54,13 @@ public sealed class PromoCodeScreen : Container
     {
         request = answer => NetworkManager.ActivatePromoCode(inputField.text, answer),
         drops = data => [data.drop],
-        explain = Refuse,
+        explain = ShowError,
     }.Start(hasWorked =>
     {
         if (hasWorked) Hide();
     });
 
-    private void Refuse(Error error)
+    private void ShowError(Error error)
     {
         errorText.SetText(error.GetLocalizationKey());
         errorText.active = true;

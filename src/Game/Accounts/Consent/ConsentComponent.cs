@@ -14,7 +14,7 @@ public sealed class ConsentComponent : CheckboxComponent
 
     public void Refresh()
     {
-        active = ConsentManager.instance.isAsked;
-        SetSilently(ConsentManager.instance.isGiven);
+        active = ConsentManager.instance.isRequired;
+        SetWithoutNotify(ConsentManager.instance.isGiven);
     }
 }

@@ -29,14 +29,14 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     /// <summary>The address for statistics; null if the server doesn't collect any.</summary>
     private Uri? server;
 
-    public bool isAsked => server != null;
+    public bool isRequired => server != null;
 
     public bool isGiven
     {
-        get => isAsked && PlayerPrefs.GetInt(KeyOf(AnswerKey), 0) == Yes;
+        get => isRequired && PlayerPrefs.GetInt(KeyOf(AnswerKey), 0) == Yes;
         set
         {
-            if (!isAsked || (value == isGiven && hasAnswered)) return;
+            if (!isRequired || (value == isGiven && hasAnswered)) return;
             PlayerPrefs.SetInt(KeyOf(AnswerKey), value ? Yes : No);
             if (value) Begin();
             else End();
@@ -53,14 +53,14 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         AnalyticsManager.Close();
         server = found;
         if (isGiven) Begin();
-        else if (isAsked && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.News, Ask);
+        else if (isRequired && !hasAnswered) PopupQueue.Add(PopupQueue.Urgency.News, Ask);
         else AnalyticsManager.Close(forgets: true); // deletes what was recorded during the start
         return base.InitializeAfterAuth(callback);
     }
 
     private void Ask()
     {
-        if (isAsked && !hasAnswered) WindowSystem.Show<GDPRScreen>(screen => screen.OnParametersPass(answer => isGiven = answer));
+        if (isRequired && !hasAnswered) WindowSystem.Show<GDPRScreen>(screen => screen.OnParametersPass(answer => isGiven = answer));
     }
 
     private void Begin()

@@ -25,13 +25,13 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     };
 
     private Task<OnlinePlayer[]>? look;
-    private double nextLook;
+    private double nextCheck;
 
     /// <summary>
     /// Whether friends may expect the server at its usual address, because it was already open when the game started. False after the player was
     /// notified of another address. Null until the first check has ended.
     /// </summary>
-    private bool? doFriendsKnowWay;
+    private bool? doFriendsKnowAddress;
 
     public GuestsManager() => Application.Closing += OnClosing;
 
@@ -43,7 +43,7 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     /// <summary>Runs an action that would disconnect friends. If any are connected, the player must confirm it first.</summary>
     /// <param name="usual">The confirmation if no friends are connected; null to run the action without one.</param>
     /// <param name="warning">A component below the text of the <paramref name="usual"/> confirmation.</param>
-    public static void AskFirst(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
+    public static void ConfirmAndRun(Action end, ConfirmationPopupSourceInfo? usual = null, Action? onCancel = null, WindowComponent? warning = null)
     {
         if ((instance.guests.Length > 0 ? question : usual) is not { } asked) end();
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
@@ -64,24 +64,24 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     {
         if (look is { IsCompleted: true })
         {
-            TellNewWay();
+            NotifyNewAddress();
             Update(look.IsCompletedSuccessfully ? Array.FindAll(look.Result, IsGuest) : []);
             look = null;
-            nextLook = Frame.RealTime + Pause;
+            nextCheck = Frame.RealTime + Pause;
         }
-        if (look == null && Frame.RealTime >= nextLook)
-            look = ChosenServer.own?.FindOthers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
+        if (look == null && Frame.RealTime >= nextCheck)
+            look = ChosenServer.own?.FindOtherPlayers(ChosenServer.address == null ? SocialUtils.player.serverUserId : 0);
     }
 
     /// <summary>
     /// Notifies the player if friends need a new address for the server on this machine, because its port isn't the usual one. While the player is on
     /// another server, the notification is postponed.
     /// </summary>
-    private void TellNewWay()
+    private void NotifyNewAddress()
     {
-        doFriendsKnowWay ??= ChosenServer.own?.isOpen;
-        if (doFriendsKnowWay != true || ChosenServer.address != null || ChosenServer.own is not { hasMoved: true } server) return;
-        doFriendsKnowWay = false;
+        doFriendsKnowAddress ??= ChosenServer.own?.isOpen;
+        if (doFriendsKnowAddress != true || ChosenServer.address != null || ChosenServer.own is not { usesOtherPort: true } server) return;
+        doFriendsKnowAddress = false;
         NotificationsManager.AddNew(new NotificationPicture("icon/home", "Server|NewWay", PublicAddress.Describe(server)));
     }
 
@@ -106,8 +106,8 @@ public sealed class GuestsManager : BaseManager<GuestsManager>
     private bool OnClosing()
     {
         if (guests.Length == 0 || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
-        if (WindowSystem.Find<MatchScreen>() is { isGoingOn: true, isPlayed: true }) return false;
-        AskFirst(Application.Quit);
+        if (WindowSystem.Find<MatchScreen>() is { isRunning: true, isPlayed: true }) return false;
+        ConfirmAndRun(Application.Quit);
         return true;
     }
 }

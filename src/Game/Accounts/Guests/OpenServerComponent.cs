@@ -10,7 +10,7 @@ namespace VL2.Accounts;
 public sealed class OpenServerComponent : WindowComponent
 {
     /// <summary>The minimum width of a column. If there is less room, the address is below the checkbox.</summary>
-    private const float NarrowestPart = 400;
+    private const float MinPartWidth = 400;
 
     private readonly IHomeServer server;
     private readonly CheckboxComponent door = new();
@@ -19,7 +19,7 @@ public sealed class OpenServerComponent : WindowComponent
     public OpenServerComponent(IHomeServer server)
     {
         this.server = server;
-        layout = new GridLayout(NarrowestPart, Theme.smallGap, 2);
+        layout = new GridLayout(MinPartWidth, Theme.smallGap, 2);
         door.SetText("Server|Open");
         door.SetCallback(SetOpen);
         Add(door.Align(Align.Start, Align.Center)); // doesn't fill the width, so that a press beside the text does nothing
@@ -30,16 +30,16 @@ public sealed class OpenServerComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (door.value != server.isOpen) door.SetSilently(server.isOpen);
+        if (door.value != server.isOpen) door.SetWithoutNotify(server.isOpen);
         if (way.active == door.value) return;
         way.active = door.value;
-        way.SetText(() => Localization.Get(server.hasMoved ? "Server|NewWay" : "Server|Way", PublicAddress.Describe(server)));
+        way.SetText(() => Localization.Get(server.usesOtherPort ? "Server|NewWay" : "Server|Way", PublicAddress.Describe(server)));
     }
 
     /// <summary>Opens or closes the server for friends. Closing it must be confirmed if friends are connected.</summary>
     private void SetOpen(bool isOpen)
     {
         if (isOpen) server.isOpen = true;
-        else GuestsManager.AskFirst(() => server.isOpen = false);
+        else GuestsManager.ConfirmAndRun(() => server.isOpen = false);
     }
 }

@@ -26,7 +26,7 @@ public sealed class CustomizationScreen : Container
 
     private static LocalProfile profile => SocialUtils.player;
 
-    public override WindowObject? GetNavigationDefault() => avatars.FindDown<CustomizationItemComponent>(item => item.isEquipped);
+    public override WindowObject? GetNavigationDefault() => avatars.FindInChildren<CustomizationItemComponent>(item => item.isEquipped);
 
     public override void OnInit()
     {

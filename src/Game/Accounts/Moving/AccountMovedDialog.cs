@@ -15,20 +15,20 @@ namespace VL2.Accounts;
 internal static class AccountMovedDialog
 {
     /// <summary>The error if the transfer is complete.</summary>
-    public const string Arrived = nameof(ErrorKey.Moved);
+    public const string Completed = nameof(ErrorKey.Moved);
 
     /// <summary>The error if the other device has fetched the player's data, but hasn't confirmed the transfer.</summary>
-    public const string Underway = nameof(ErrorKey.Fetched);
+    public const string Unconfirmed = nameof(ErrorKey.Fetched);
 
-    public static bool Is(Error error) => error.key is Arrived or Underway;
+    public static bool Is(Error error) => error.key is Completed or Unconfirmed;
 
     public static IEnumerator Ask(Error error)
     {
         var question = new AsyncRequestOperation<Buttons>(onAnswer => Show(error.key!, onAnswer));
         yield return question.WaitActive();
         if (question.answer == Buttons.None) yield break; // the next attempt to sign in repeats the question
-        var back = error.key == Underway ? Buttons.Button2 : Buttons.Button1;
-        if (question.answer == back) DeviceSignIn.comesBack = true;
+        var back = error.key == Unconfirmed ? Buttons.Button2 : Buttons.Button1;
+        if (question.answer == back) DeviceSignIn.reclaimsAccount = true;
         else
         {
             DeviceSecret.Set(DeviceSecret.Make());
@@ -40,7 +40,7 @@ internal static class AccountMovedDialog
     public static void Show(string state, Action<Buttons> onAnswer) => WindowSystem.Show<RequestPopupScreen>(popup =>
     {
         const Buttons Both = Buttons.Button1 | Buttons.Button2;
-        if (state == Arrived) popup.OnParametersPass(Both, "Moved|Title", "Moved|Text", "Moved|Back", "Moved|Anew", onAnswer);
+        if (state == Completed) popup.OnParametersPass(Both, "Moved|Title", "Moved|Text", "Moved|Back", "Moved|Anew", onAnswer);
         else popup.OnParametersPass(Both, "Fetched|Title", "Fetched|Text", "Moved|Anew", "Moved|Back", onAnswer);
     });
 }

@@ -30,7 +30,7 @@ public sealed class ConnectByPinScreen : Container
     /// </summary>
     private readonly string secret = DeviceSecret.Make();
     private InputFieldComponent code = null!, address = null!;
-    private TextComponent fault = null!;
+    private TextComponent errorText = null!;
     private ButtonComponent next = null!;
 
     public ConnectByPinScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
@@ -69,16 +69,16 @@ public sealed class ConnectByPinScreen : Container
     {
         code = ui.InputField("Account|Pin", Constants.PinLength + 1);
         address = ui.InputField("Account|PinAddress");
-        fault = ui.Text();
+        errorText = ui.Text();
         next = ui.NextButton("Account|Search");
-        fault.color = Theme.badInk;
-        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, fault,
+        errorText.color = Theme.badInk;
+        ui.Popup(Width, ui.Text("Account|Fetch", TextRole.Heading), ui.Text("Account|FetchText"), code, address, errorText,
             ui.Centered(BackButtonComponent.Cancel(), next));
     }
 
     private void AllowSearch()
     {
-        fault.active = false;
+        errorText.active = false;
         next.SetEnabledState(code.text.Count(char.IsLetterOrDigit) == Constants.PinLength && (!address.active || server != null));
     }
 
@@ -87,10 +87,10 @@ public sealed class ConnectByPinScreen : Container
         Loader.Show();
         NetworkManager.PrepareConnectByPin(code.text, server, answer => Loader.Hide(() =>
         {
-            if (answer.error is { } error) Refuse(error.GetLocalizationKey());
+            if (answer.error is { } error) ShowError(error.GetLocalizationKey());
             else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, () => Fetch(ticket));
-            else if (answer.data is { triesLeft: > 0 and var left }) Refuse("Account|WrongPin", left);
-            else Refuse("Account|NoTries");
+            else if (answer.data is { triesLeft: > 0 and var left }) ShowError("Account|WrongPin", left);
+            else ShowError("Account|NoTries");
         }));
     }
 
@@ -106,20 +106,20 @@ public sealed class ConnectByPinScreen : Container
         Loader.Show();
         NetworkManager.CompleteConnectByPin(ticket, server, secret, answer =>
         {
-            if (answer.error is { } error) Loader.Hide(() => Refuse(error.GetLocalizationKey()));
-            else NetworkManager.LeaveMachine(_ => Enter());
+            if (answer.error is { } error) Loader.Hide(() => ShowError(error.GetLocalizationKey()));
+            else NetworkManager.RemoveFromDevice(_ => Enter());
         });
     }
 
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.ForgetBattles : null); // on another server, the local player's replays stay
+        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.DeleteReplays : null); // on another server, the local player's replays stay
     }
 
-    private void Refuse(LocalizationKey text, params object[] parameters)
+    private void ShowError(LocalizationKey text, params object[] parameters)
     {
-        fault.SetText(text, parameters);
-        fault.active = true;
+        errorText.SetText(text, parameters);
+        errorText.active = true;
     }
 }

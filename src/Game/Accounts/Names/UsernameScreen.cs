@@ -16,7 +16,7 @@ public sealed class UsernameScreen : Container
     private const int LongestName = 20;
 
     private InputFieldComponent field = null!;
-    private TextComponent fault = null!;
+    private TextComponent errorText = null!;
     private CostButtonComponent saveButton = null!;
 
     public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are stored on the server
@@ -48,19 +48,19 @@ public sealed class UsernameScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        fault = ui.Text();
-        fault.color = Theme.badInk;
+        errorText = ui.Text();
+        errorText.color = Theme.badInk;
         var entry = ui.Text();
         entry.SetText("Name|Entry", ChosenServer.userName);
         entry.active = ChosenServer.access != null;
-        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), entry, fault,
+        ui.Popup(560, ui.Text("Name|Question", TextRole.Heading), field = ui.InputField(maxLength: LongestName), entry, errorText,
             ui.Centered(BackButtonComponent.Cancel(), saveButton = new CostButtonComponent { kind = ButtonKind.Next }.MinWidth(Theme.buttonWidth)));
     }
 
     private void Save() => new Purchase<ProfileNameResponseTO>(saveButton)
     {
         request = answer => NetworkManager.SaveName(field.text, silent: false, answer),
-        explain = Refuse,
+        explain = ShowError,
     }.Start(isSaved =>
     {
         if (!isSaved) return;
@@ -68,15 +68,15 @@ public sealed class UsernameScreen : Container
         Hide();
     });
 
-    private void Refuse(Error error)
+    private void ShowError(Error error)
     {
-        fault.SetText(error.GetLocalizationKey());
-        fault.active = true;
+        errorText.SetText(error.GetLocalizationKey());
+        errorText.active = true;
     }
 
     private void AllowSaving()
     {
-        fault.active = false;
+        errorText.active = false;
         saveButton.SetEnabledState(field.text != profile.userName);
     }
 }

@@ -47,7 +47,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         (this.pictures, this.index, this.map) = (pictures, index, map);
         var seat = map.GetFirstLocalNonBotPlayer()!;
         owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
-        way = WinModeInfo.Find(map.usualMode, map) is { isExpected: false } special ? special : null;
+        way = WinModeInfo.Find(map.defaultMode, map) is { isExpected: false } special ? special : null;
         SetText(map.GetTitle());
         Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));
         Add(medals.Align(Align.Center));
@@ -62,14 +62,14 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     public bool isComplete { get; private set; }
 
     /// <summary>Whether the button is under the pointer, or selected by keyboard or gamepad.</summary>
-    public bool isLookedAt => isPointedAt || (LastDevice.isSelecting && WindowInput.Selected == this);
+    public bool isFocused => isPointedAt || (LastDevice.isSelecting && WindowInput.Selected == this);
 
     protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
     /// <param name="isNext">Whether this is the next map of the campaign.</param>
     public void SetInfo(bool isActive, AIComplexity victory, bool isNext = false)
     {
-        if (isNext && !picture.active) picture.SetMap(pictures, map, map.usualMode, atOnce: true); // otherwise its frame would be empty at first
+        if (isNext && !picture.active) picture.SetMap(pictures, map, map.defaultMode, atOnce: true); // otherwise its frame would be empty at first
         picture.active = isNext;
         this.isActive = isActive;
         isComplete = victory != AIComplexity.Any;
@@ -94,7 +94,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     {
         SetInfo(false, victory);
         icon.motion.Appear();
-        medals.Land(before, victory);
+        medals.AnimateNew(before, victory);
     }
 
     /// <summary>Shows the player's best time beside the medals, or hides it.</summary>

@@ -21,7 +21,7 @@ public sealed class CampaignScreen : Container
     private CampaignFilms films = null!;
     private ButtonComponent toLands = null!;
 
-    public override bool leadsToBattles => true;
+    public override bool allowsUrgentPopups => true;
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
@@ -39,7 +39,7 @@ public sealed class CampaignScreen : Container
         base.OnInit();
         var map = Get<MapComponent>()!;
         map.SetInfo(campaign);
-        map.Settled += () =>
+        map.VictoryShown += () =>
         {
             if (activeState == ActiveState.Active) ShowNews(); // otherwise the player has opened another window, and sees the news after closing it
         };
@@ -100,8 +100,8 @@ public sealed class CampaignScreen : Container
         PopupQueue.ShowNext();
         if (WindowSystem.Current != this || films.TryShowNew()) return;
         var map = Get<MapComponent>()!;
-        map.ShowNews();
-        if (!map.isGrowing) UnopenedChestNotifier.TellIfNew();
+        map.ShowNewVictory();
+        if (!map.isGrowing) UnopenedChestNotifier.NotifyIfNew();
         if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
     }
 

@@ -22,11 +22,11 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     private TreasureButtonComponent? treasure;
 
     /// <summary>The button that is under the pointer, or selected by keyboard or gamepad.</summary>
-    private CampaignPointButtonComponent? lookedAt;
+    private CampaignPointButtonComponent? focused;
     private float untilCall = CallApart;
 
     /// <summary>Raised when other news can be shown after a new victory.</summary>
-    public event Action? Settled;
+    public event Action? VictoryShown;
 
     /// <summary>Raised when the player presses an open map.</summary>
     public event Action<int>? Selected;
@@ -66,12 +66,12 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         foreach (var skirmish in skirmishes)
             skirmish.SetCallback(() => SkirmishSelected?.Invoke(CampaignManager.GetSkirmish(campaign, skirmish.place)));
         foreach (var point in points) point.SetCallback(() => Select(point));
-        view.SetOwn(IsSeen);
+        view.SetOwnAreas(IsSeen);
         Refresh();
     }
 
     /// <summary>Shows the next victory that the player hasn't seen on the land yet.</summary>
-    public void ShowNews()
+    public void ShowNewVictory()
     {
         if (isGrowing) return;
         ShowSkirmishes(); // replaces beaten opponents
@@ -94,8 +94,8 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     {
         base.Update(elapsed);
         if (window?.activeState != ActiveState.Active) return;
-        if (breeze.Blow(elapsed) is > 0 and var wind) Blow(wind);
-        if (Utilities.Set(ref lookedAt, Array.Find(points, point => point.isLookedAt))) ShowLookedAt();
+        if (breeze.Advance(elapsed) is > 0 and var wind) Blow(wind);
+        if (Utilities.Set(ref focused, Array.Find(points, point => point.isFocused))) ShowFocused();
         if (LastDevice.isIdle) return;
         untilCall -= elapsed;
         if (untilCall > 0) return;
@@ -142,16 +142,16 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         }
     }
 
-    private void ShowLookedAt()
+    private void ShowFocused()
     {
-        foreach (var point in points) point.ShowTime(point == lookedAt);
+        foreach (var point in points) point.ShowTime(point == focused);
         if (!isGrowing) ShowWay();
     }
 
-    /// <summary>Shows arrows that point at the map of <see cref="lookedAt"/> if it is open and not won yet, and otherwise at the next map.</summary>
+    /// <summary>Shows arrows that point at the map of <see cref="focused"/> if it is open and not won yet, and otherwise at the next map.</summary>
     private void ShowWay()
     {
-        if (lookedAt is { isActive: true }) view.Point(lookedAt.index, IsSeen, withEnemies: true);
+        if (focused is { isActive: true }) view.Point(focused.index, IsSeen, withEnemies: true);
         else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // touch can't hover
     }
 
@@ -168,23 +168,23 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         won.Celebrate(before, victory);
         InvalidateLayout();
         Sound.Play("reveal/land");
-        if (!isNewLand) Settle(won);
+        if (!isNewLand) EndVictory(won);
     }
 
     private void Celebrate(CampaignPointButtonComponent won)
     {
         Confetti.Throw(this, won.position + won.size / 2 * won.scale.x);
         Sound.Play("reveal/burst");
-        Settle(won);
+        EndVictory(won);
     }
 
-    private void Settle(CampaignPointButtonComponent won)
+    private void EndVictory(CampaignPointButtonComponent won)
     {
         isGrowing = false;
         Refresh();
         if (WindowInput.Selected == won && start is { } opened) WindowInput.Select(opened); // continue with the next open map
         next?.motion.Hop();
-        Settled?.Invoke();
+        VictoryShown?.Invoke();
     }
 
     private void Select(CampaignPointButtonComponent point)

@@ -22,7 +22,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         {
             var isWon = CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any;
             if (isWon || !CampaignManager.IsOpened(campaign, index)) continue;
-            if (!campaign.maps[index].isHidden || campaign.zones.IsInTheWay(index)) return new(campaign, index);
+            if (!campaign.maps[index].isHidden || campaign.zones.IsBlocking(index)) return new(campaign, index);
         }
         return null;
     }
@@ -30,7 +30,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     /// <summary>Returns the map that the player can win next on the way to a locked map.</summary>
     public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
     {
-        var block = campaign.zones.FindBlock(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
+        var block = campaign.zones.FindBlockingMap(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
         if (block >= 0) return new(campaign, block);
         var asked = new Queue<int>([closed]);
         var seen = new HashSet<int> { closed };

@@ -40,7 +40,7 @@ internal sealed class StarsComponent : WindowComponent
     }
 
     /// <summary>Lets new medals appear one after the other, each with a higher note.</summary>
-    public void Land(AIComplexity before, AIComplexity victory)
+    public void AnimateNew(AIComplexity before, AIComplexity victory)
     {
         for (var i = (int)before; i < (int)victory; i++)
         {

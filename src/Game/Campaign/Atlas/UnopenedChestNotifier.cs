@@ -10,7 +10,7 @@ internal static class UnopenedChestNotifier
 {
     private const string ToldKey = "Chests.Told";
 
-    public static void TellIfNew()
+    public static void NotifyIfNew()
     {
         var player = SocialUtils.player;
         if (player.cargoes is not [var first, ..] || player.binDataRaw.Get(ToldKey) != 0) return;

@@ -20,12 +20,12 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>Whether the player can still ask friends for help in this battle.</summary>
-    public bool canBeHelped => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
+    public bool canRequestHelp => isHelpOffered && memory.Get(HelpedKey + placeNumber) < timesHelped;
 
     /// <summary>Whether the player wants friends to help in this battle.</summary>
     public bool isHelpWanted
     {
-        get => canBeHelped && memory.Get(HelpWantedKey + placeNumber) > 0;
+        get => canRequestHelp && memory.Get(HelpWantedKey + placeNumber) > 0;
         set => memory.Set(HelpWantedKey + placeNumber, value ? 1 : 0);
     }
 
@@ -62,7 +62,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         Task.Run(() => RulesHash.Current); // computed in advance, because it takes a moment and the report of the battle needs it
         var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseSeed();
         var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignPlayer.Describe(hero), chosen, isHelped);
-        OwnSeat.SeeFrom(map, setup.matchingResult);
+        OwnSeat.SetPerspective(map, setup.matchingResult);
         return setup;
     }
 
@@ -76,12 +76,12 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>Prepares the same battle again with the help of friends.</summary>
-    public BattleSetup AskForHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
+    public BattleSetup PrepareWithHelp(BattleSetup setup) => Prepare(FindHero(setup), isHelped: true);
 
     /// <summary>
     /// Called after a battle that was fought to its end with the help of friends. If the player leaves earlier, they can ask for help again.
     /// </summary>
-    public void NoteHelp()
+    public void MarkHelpUsed()
     {
         isHelpWanted = false;
         memory.Set(HelpedKey + placeNumber, timesHelped);

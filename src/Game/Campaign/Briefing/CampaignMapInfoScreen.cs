@@ -26,7 +26,7 @@ public sealed class CampaignMapInfoScreen : Container
     /// <summary>The approximate width of the map's picture if there is enough space.</summary>
     public const float PictureWidth = 470;
 
-    private const float Width = 1060, NarrowestPart = 300;
+    private const float Width = 1060, MinPartWidth = 300;
 
     /// <summary>
     /// The minimum screen height at which the map's picture and the heroes' portraits have their full size. On lower screens the buttons need the
@@ -63,7 +63,7 @@ public sealed class CampaignMapInfoScreen : Container
         var map = battle.map;
         number = SocialUtils.player.binData.campaign.ChooseSeed();
         OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = LocalPlayerIds.UserId });
-        Get<MapPictureComponent>()!.SetMap(pictures, map, map.usualMode, atOnce: true);
+        Get<MapPictureComponent>()!.SetMap(pictures, map, map.defaultMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         var heroes = Get<HeroesGridComponent>()!;
         if (HeroesManager.GetInfo(map.campaignCustomHeroId) is { } own) heroes.SetOnly(own);
@@ -94,7 +94,7 @@ public sealed class CampaignMapInfoScreen : Container
         var isHigh = WindowSystem.screen.height >= HighScreen;
         var title = ui.Text(skirmish?.place.title ?? battle.map.GetTitle(), TextRole.Heading).Grow();
         (title.maxLines, title.bestFit) = (1, true);
-        ui.Popup(Width, ui.Columns(NarrowestPart,
+        ui.Popup(Width, ui.Columns(MinPartWidth,
             ui.Column([
                 ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
@@ -112,7 +112,7 @@ public sealed class CampaignMapInfoScreen : Container
     /// <param name="hasRoom">Whether there is enough space to show the usual way to win. Unusual ways are always shown.</param>
     private RuleLineComponent HowToWin(bool hasRoom)
     {
-        var way = WinModeInfo.Find(battle.map.usualMode, battle.map);
+        var way = WinModeInfo.Find(battle.map.defaultMode, battle.map);
         return new RuleLineComponent { active = hasRoom || !way.isExpected }
             .SetInfo(new(way.GetIconResource(IconSize.Small), () => Localization.Get(way.title)));
     }

@@ -16,8 +16,8 @@ public sealed class HelpChoiceComponent : CheckboxComponent
     /// <param name="isHelped">Whether friends already help in the battle.</param>
     public void SetInfo(CampaignBattle battle, bool isHelped = false)
     {
-        active = battle.canBeHelped && !isHelped;
-        SetSilently(battle.isHelpWanted);
+        active = battle.canRequestHelp && !isHelped;
+        SetWithoutNotify(battle.isHelpWanted);
         SetCallback(isWanted =>
         {
             battle.isHelpWanted = isWanted;

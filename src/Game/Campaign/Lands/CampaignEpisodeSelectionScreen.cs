@@ -36,7 +36,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     {
         base.OnInit();
         var seasons = Array.ConvertAll(campaigns, campaign => new CampaignRewards(campaign));
-        medals.SetValue(seasons.Sum(season => season.medals), TextComponent.Share, goal: seasons.Sum(season => season.mostMedals));
+        medals.SetValue(seasons.Sum(season => season.medals), TextComponent.Share, goal: seasons.Sum(season => season.maxMedals));
         lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {
             item.SetInfo(pictures, campaigns[index]);

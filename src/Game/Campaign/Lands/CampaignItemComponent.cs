@@ -13,7 +13,7 @@ namespace VL2.Campaign;
 /// <summary>A button with a land's picture and name, and the player's medals.</summary>
 internal sealed class CampaignItemComponent : ButtonComponent
 {
-    private const float LeastHeight = 150, MedalSize = 30;
+    private const float MinHeight = 150, MedalSize = 30;
 
     private readonly LandPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -24,7 +24,7 @@ internal sealed class CampaignItemComponent : ButtonComponent
     public CampaignItemComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Column(Theme.smallGap), (14, 14, 14, 22));
-        Add(picture.MinHeight(LeastHeight).Grow().Align(Align.Stretch));
+        Add(picture.MinHeight(MinHeight).Grow().Align(Align.Stretch));
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Stretch));
         line.Add(title.Grow().Align(Align.Center));
         line.Add(reward.Size(MedalSize, MedalSize).Align(Align.Center));
@@ -41,8 +41,8 @@ internal sealed class CampaignItemComponent : ButtonComponent
         title.SetText(campaign.title);
         reward.SetInfo(season);
         reward.active = season.medals == 0 && !reward.picture.isEmpty;
-        sign.picture = !season.isOpen ? "icon/lock" : season.medals < season.mostMedals ? "icon/medal" : "icon/check";
-        medals.SetValue(season.isOpen ? $"{season.medals}/{season.mostMedals}" : $"{season.medalsBefore}/{season.medalsToOpen}");
+        sign.picture = !season.isOpen ? "icon/lock" : season.medals < season.maxMedals ? "icon/medal" : "icon/check";
+        medals.SetValue(season.isOpen ? $"{season.medals}/{season.maxMedals}" : $"{season.medalsBefore}/{season.medalsToOpen}");
         SetCount(season.readyChests);
     }
 }
@@ -64,13 +64,13 @@ internal sealed class LandPictureComponent : FramedViewComponent
     {
         var isSame = this.campaign == campaign;
         (this.pictures, this.campaign) = (pictures, campaign);
-        Renew(atOnce: false, keepsImage: isSame);
+        Redraw(atOnce: false, keepsImage: isSame);
     }
 
     protected override Camera CreateView(Vector2 size)
     {
         var view = new CampaignLandView(pictures!, campaign!);
-        view.SetOwn(index => CampaignManager.GetMaxCompletedComplexity(campaign!, index) != AIComplexity.Any);
+        view.SetOwnAreas(index => CampaignManager.GetMaxCompletedComplexity(campaign!, index) != AIComplexity.Any);
         var height = MathF.Max(size.y, size.x / Ratio); // a low picture crops the land at the top and bottom
         view.Fit(size, new(0, (size.y - height) / 2, size.x, height));
         return view;

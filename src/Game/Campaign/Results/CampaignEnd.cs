@@ -18,11 +18,11 @@ public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, boo
         ? new(battle, CampaignManager.GetMaxCompletedComplexity(battle.campaign, battle.index), battle.IsHelped(setup)) : null;
 
     /// <summary>Returns a text that offers the help of friends, or says that they have helped; null if neither applies.</summary>
-    public Func<string>? TellOfHelp(LocalStatus outcome)
+    public Func<string>? DescribeHelp(LocalStatus outcome)
     {
         var isWon = outcome == LocalStatus.Victory;
         if (isWon && isHelped) return () => Localization.Get(battle.booster!.keyFinishScreenTooltip);
-        if (!isWon && !isHelped && battle.canBeHelped) return () => Localization.Get(battle.booster!.keyCampaignDescription);
+        if (!isWon && !isHelped && battle.canRequestHelp) return () => Localization.Get(battle.booster!.keyCampaignDescription);
         return null;
     }
 }

@@ -25,7 +25,7 @@ internal static class CampaignReport
         if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
         var end = new MatchEnd(hasBook: false);
-        Tell([.. earlier, game], answer => end.Hear(Join(answer)));
+        Tell([.. earlier, game], answer => end.Handle(Join(answer)));
         return end;
     }
 
@@ -73,7 +73,7 @@ internal static class CampaignReport
         foreach (var game in games.Take(areOld ? ClientDataTO.CampaignTO.NumbersAhead : CampaignGamesTO.Most))
         {
             length += LengthWithoutCommands + (game.commands?.Length ?? 0);
-            if (IsOld(game) != areOld || length >= Calls.Campaign.TellAll.longestText) break;
+            if (IsOld(game) != areOld || length >= Calls.Campaign.TellAll.maxRequestSize) break;
             count++;
         }
         return int.Max(1, count);

@@ -14,7 +14,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
     private const float ChestSize = 44;
 
     /// <summary>The least screen width at which the chest is shown beside the number.</summary>
-    private const float LeastWidth = 1000;
+    private const float MinWidth = 1000;
 
     private readonly CampaignMapInfo campaign;
     private readonly ImageComponent chest = new();
@@ -32,7 +32,7 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        chest.active = !chest.picture.isEmpty && WindowSystem.screen.width >= LeastWidth;
+        chest.active = !chest.picture.isEmpty && WindowSystem.screen.width >= MinWidth;
         return base.Measure(available);
     }
 

@@ -22,14 +22,14 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     public int medals { get; } = Count(campaign);
 
-    public int mostMedals => campaign.mostMedals;
+    public int maxMedals => campaign.maxMedals;
 
     public RewardTO[] chests => Show(data.rewards);
 
     /// <summary>
     /// The total number of medals that the next chest requires; the number of all medals in the campaign if there is no further chest.
     /// </summary>
-    public int goal => nextChest?.stars ?? mostMedals;
+    public int goal => nextChest?.stars ?? maxMedals;
 
     /// <summary>The additional rewards for players who have bought the treasure. They are hidden from new players.</summary>
     public RewardTO[] treasure => hasTreasure || !SocialUtils.player.isNewcomer ? Show(data.paidRewards) : [];

@@ -12,7 +12,7 @@ namespace VL2.Campaign;
 /// <summary>Shows the next campaign, even if it is locked. After the last campaign, the first one follows.</summary>
 internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 {
-    private const float RewardSize = 44, LeastWidth = 1000;
+    private const float RewardSize = 44, MinWidth = 1000;
 
     private readonly CampaignMainRewardComponent reward = new();
     private CampaignMapInfo campaign = null!, other = null!;
@@ -21,7 +21,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        reward.active = !reward.picture.isEmpty && WindowSystem.screen.width >= LeastWidth;
+        reward.active = !reward.picture.isEmpty && WindowSystem.screen.width >= MinWidth;
         return base.Measure(available);
     }
 

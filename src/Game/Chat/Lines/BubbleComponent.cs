@@ -13,16 +13,16 @@ namespace VL2.Chat;
 /// <summary>A speech bubble with a message or a linked object. It is paler while the message is being sent.</summary>
 internal sealed class BubbleComponent : WindowComponent, ISurface
 {
-    private const float OnWayAlpha = 0.8f, PictureSize = 44;
+    private const float PendingAlpha = 0.8f, PictureSize = 44;
 
     private static readonly Color own = Color.Parse("#ffe08a");
 
     private BubbleSurface surface = new(Theme.chalk, isOwn: false, isFirst: true);
 
     private readonly PremiumUsernameComponent speaker = new() { role = TextRole.Small, bestFit = false };
-    private readonly TextComponent text = new() { isForeign = true };
+    private readonly TextComponent text = new() { isPlainText = true };
     private readonly ButtonComponent thing = new() { kind = ButtonKind.Bare, layout = LineLayout.Row(Theme.smallGap) };
-    private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong, isForeign = true };
+    private readonly TextComponent caption = new() { role = TextRole.Small }, title = new() { role = TextRole.Strong, isPlainText = true };
     private readonly TextComponent refusal = new() { role = TextRole.Small, color = Theme.badInk };
 
     public BubbleComponent()
@@ -46,7 +46,7 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     {
         var message = line.message;
         surface = new(isOwn ? own : Theme.chalk, isOwn, isFirst);
-        alpha = line.isOnWay ? OnWayAlpha : 1;
+        alpha = line.isPending ? PendingAlpha : 1;
         speaker.active = isFirst && !isOwn && !string.IsNullOrEmpty(message.sender);
         speaker.SetInfo(message.sender ?? "", message.premiumFlag);
         refusal.active = line.refusal != null;

@@ -50,7 +50,7 @@ internal sealed class ChatMessageListComponent : ListViewComponent
             (first, isAtEnd) = (null, true);
             heights.Clear();
         }
-        isAtEnd |= talk.last is { isOnWay: true } own && own != newest;
+        isAtEnd |= talk.last is { isPending: true } own && own != newest;
         (this.talk, newest) = (talk, talk.last);
         before = talk.CountBefore(first);
         if (before > 0 && isNearStart) ShowEarlier();

@@ -12,6 +12,6 @@ internal static class ChatMessageText
         if (LinkedObject.Find(message) is { } thing) return $"{Localization.Get(thing.kind)}: {thing.title}";
         var text = message.msg ?? "";
         if (ChatCommand.ReadReplay(text) != null) return Localization.Get("Chat|BattleGone");
-        return ChatCommand.IsToShow(text) ? Localization.Get("Chat|Unknown") : text; // for example a map that exists only in newer versions
+        return ChatCommand.IsAttachment(text) ? Localization.Get("Chat|Unknown") : text; // for example a map that exists only in newer versions
     }
 }

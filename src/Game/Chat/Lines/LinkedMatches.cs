@@ -15,7 +15,7 @@ internal sealed class LinkedMatches(Action onFound)
     /// The players of each match that was requested, by the match's id. The list of players is empty if the server doesn't have the match.
     /// </summary>
     private readonly Dictionary<long, HistoryItem.Player[]> fighters = [];
-    private bool isAsking;
+    private bool isRequesting;
 
     /// <summary>
     /// Returns the names of a match's players; null if they aren't known. Requests missing names from the server, one match at a time.
@@ -23,19 +23,19 @@ internal sealed class LinkedMatches(Action onFound)
     public string? FindFighters(long match)
     {
         if (fighters.TryGetValue(match, out var known)) return known.Length > 0 ? string.Join(", ", known.Select(GetName)) : null;
-        if (!isAsking) Ask(match);
+        if (!isRequesting) Ask(match);
         return null;
     }
 
     /// <summary>Whether the server has answered that it doesn't have the match.</summary>
-    public bool IsGone(long match) => fighters.TryGetValue(match, out var known) && known.Length == 0;
+    public bool IsMissing(long match) => fighters.TryGetValue(match, out var known) && known.Length == 0;
 
     private void Ask(long match)
     {
-        isAsking = true;
+        isRequesting = true;
         NetworkManager.GetBattleHistory(match, answer =>
         {
-            isAsking = false;
+            isRequesting = false;
             if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // the next call of FindFighters requests the match again
             fighters[match] = answer.data?.players ?? [];
             onFound();

@@ -44,7 +44,7 @@ internal sealed record LinkedObject(PictureId picture, LocalizationKey kind, str
     private static LinkedObject? FindMatch(long match, long moment, long from)
     {
         var fighters = ChatManager.instance.matches.FindFighters(match);
-        return ChatManager.instance.matches.IsGone(match) ? null
+        return ChatManager.instance.matches.IsMissing(match) ? null
             : new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", fighters ?? $"#{match}", () => HomeScreen.current?.Watch(match, moment, from));
     }
 

@@ -97,7 +97,7 @@ internal static class ChatScenes
     {
         var people = Open(withMira);
         FriendsManager.instance.Take([]);
-        ChatManager.instance.Hear(new RoomsList());
+        ChatManager.instance.Handle(new RoomsList());
         return people;
     }
 
@@ -147,7 +147,7 @@ internal static class ChatScenes
     private static string Say(string english, string russian) => Localization.language == "ru" ? russian : english;
 
     private static void Answer(string command)
-        => ChatManager.instance.Hear(new ChatMsg
+        => ChatManager.instance.Handle(new ChatMsg
         {
             number = 100, mark = 100, room = withMira, senderId = Mira, sender = Say("Mira", "Мира"), avatarIndex = 2, avatarBorderIndex = 2,
             msg = command, ts = 1_780_005_000,
@@ -158,7 +158,7 @@ internal static class ChatScenes
         var mira = Say("Mira", "Мира");
         var otto = Say("Old Otto", "Старый Отто");
         var number = 0;
-        ChatManager.instance.Hear(new RoomsList
+        ChatManager.instance.Handle(new RoomsList
         {
             muted = [new() { userId = 13, name = Say("Loud Lump", "Громкий Ком"), avatarIndex = 4, avatarBorderIndex = 1 }],
             list =
@@ -185,9 +185,9 @@ internal static class ChatScenes
         Add(ChatRoomName.OfPair(Player, Otto), Otto, otto, 3, 3000, Say("Is anybody awake?", "Кто-нибудь не спит?"));
         Add(ChatRoomName.Common, Otto, otto, 3, 100, Say("Good evening, everybody!", "Всем доброго вечера!"));
         Add(ChatRoomName.Common, Mira, mira, 2, 130, Say("Who would like to play two against two?", "Кто хочет сыграть двое на двое?"));
-        ChatManager.instance.Say(withMira, Say("And bread.", "И хлеб."));
+        ChatManager.instance.Send(withMira, Say("And bread.", "И хлеб."));
 
-        void Add(string room, long sender, string name, int avatar, long seconds, string text) => ChatManager.instance.Hear(new ChatMsg
+        void Add(string room, long sender, string name, int avatar, long seconds, string text) => ChatManager.instance.Handle(new ChatMsg
         {
             number = ++number, mark = number, room = room, senderId = sender, sender = name, avatarIndex = avatar, avatarBorderIndex = 1, msg = text,
             premiumFlag = sender == Mira, ts = 1_780_000_000 + seconds,
@@ -225,7 +225,7 @@ internal static class ChatScenes
 
         public void Close() { }
 
-        public int Hear(Span<float> samples) => 0;
+        public int ReadSamples(Span<float> samples) => 0;
 
         public void Play(ReadOnlySpan<float> samples) { }
 

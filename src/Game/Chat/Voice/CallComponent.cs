@@ -80,8 +80,8 @@ internal sealed class CallComponent : PanelComponent
         loudness.active = isTalking;
         alwaysOn.active = isTalking && voice.hasMicrophone;
         self.active = this.talk.active = alwaysOn.active && !isSmall;
-        alwaysOn.SetSilently(voice.isAlwaysOn);
-        volume.SetSilently(UsersManager.instance.settings.voiceChatVolume);
+        alwaysOn.SetWithoutNotify(voice.isAlwaysOn);
+        volume.SetWithoutNotify(UsersManager.instance.settings.voiceChatVolume);
         accept.SetCallback(() => calls.Start(talk.room));
         stop.SetCallback(() =>
         {
@@ -93,8 +93,8 @@ internal sealed class CallComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        other.Speak(voice.otherLoudness);
-        self.Speak(voice.ownLoudness);
+        other.SetLoudness(voice.otherLoudness);
+        self.SetLoudness(voice.ownLoudness);
     }
 
     private static void SetVolume(float volume)
@@ -107,7 +107,7 @@ internal sealed class CallComponent : PanelComponent
 /// <summary>The portrait of a person, with a ring that grows with the volume of their voice.</summary>
 internal sealed class SpeakerPortraitComponent : WindowComponent
 {
-    private const float FaceSize = 50, LeastShine = 3, Shine = 7;
+    private const float FaceSize = 50, MinShine = 3, Shine = 7;
 
     private readonly ProfileAvatarComponent face = new();
     private float loudness;
@@ -123,12 +123,12 @@ internal sealed class SpeakerPortraitComponent : WindowComponent
     public void SetInfo(int avatar, int border) => face.SetInfo(avatar, border);
 
     /// <param name="loudness">The volume from 0 to 1.</param>
-    public void Speak(float loudness) => this.loudness = loudness;
+    public void SetLoudness(float loudness) => this.loudness = loudness;
 
     protected override void Draw(Painter painter)
     {
         if (loudness <= 0) return;
-        var ring = rect.Inset(-LeastShine - Shine * loudness);
+        var ring = rect.Inset(-MinShine - Shine * loudness);
         painter.Fill(ring, Theme.accent, ring.width / 2);
         painter.Stroke(ring, Theme.outline, Theme.line, ring.width / 2);
     }

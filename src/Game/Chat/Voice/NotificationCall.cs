@@ -10,7 +10,7 @@ internal sealed class NotificationCall : NotificationAcceptable
         : base(new(request.senderId, request.sender ?? "", request.avatarIndex, request.avatarBorderIndex), "Notifications|Call")
     {
         room = request.room!;
-        lifetime = lifetimeMax = VoiceCalls.TimeToAnswer;
+        lifetime = lifetimeMax = VoiceCalls.RingTime;
     }
 
     public string room { get; }

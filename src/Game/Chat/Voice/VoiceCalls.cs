@@ -13,10 +13,10 @@ namespace VL2.Chat;
 public sealed class VoiceCalls(Conversations talks, Action<string, string> say, Action onChanged)
 {
     /// <summary>Seconds for which a call rings.</summary>
-    public const float TimeToAnswer = 30;
+    public const float RingTime = 30;
 
     /// <summary>Additional seconds for the answer to arrive.</summary>
-    private const float WayBack = 2;
+    private const float AnswerDelay = 2;
 
     /// <summary>The state of each call, by the name of its chat.</summary>
     private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> all = [];
@@ -24,7 +24,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
 
     private enum CallState { Nothing, Asked, Asking, Talking }
 
-    private enum CallStep { Want, FriendAsks, FriendAccepts, AcceptedElsewhere, End }
+    private enum CallStep { PlayerCalls, FriendAsks, FriendAccepts, AcceptedElsewhere, End }
 
     /// <summary>The audio of the call.</summary>
     public VoiceChat voice { get; } = new();
@@ -36,7 +36,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     public bool isTalking => Is(room, CallState.Talking);
 
     /// <summary>Whether the player's call has timed out without an answer.</summary>
-    private bool waitsInVain => Is(room, CallState.Asking) && Frame.RealTime > askedAt + TimeToAnswer + WayBack;
+    private bool hasTimedOut => Is(room, CallState.Asking) && Frame.RealTime > askedAt + RingTime + AnswerDelay;
 
     /// <summary>Whether the friend in this chat is calling.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
@@ -55,7 +55,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     public void Start(string room)
     {
         if (this.room != null && this.room != room) Stop(this.room);
-        Get(room).SetTrigger(CallStep.Want, room);
+        Get(room).SetTrigger(CallStep.PlayerCalls, room);
     }
 
     /// <summary>Declines or ends a call.</summary>
@@ -69,7 +69,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     /// <summary>Processes a message of a private chat if it is a command for a call.</summary>
     /// <param name="isOpen">Whether the player sees the chat, so that a friend's call needs no notification.</param>
     /// <param name="isEcho">Whether the server only confirms a message from this instance of the game.</param>
-    internal void Hear(Conversation talk, ChatMsg message, bool isOpen, bool isEcho)
+    internal void Handle(Conversation talk, ChatMsg message, bool isOpen, bool isEcho)
     {
         var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
         if (message.msg == ChatCommand.VoiceStart && !isOwn)
@@ -92,7 +92,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     }
 
     /// <summary>Ends a call that the server has rejected, such as one to a former friend.</summary>
-    internal void Refuse(ChatMsg command)
+    internal void HandleRejection(ChatMsg command)
     {
         if (command.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept) End(command.room!);
     }
@@ -101,7 +101,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     internal void Update()
     {
         voice.Update();
-        if (!waitsInVain) return;
+        if (!hasTimedOut) return;
         var talk = talks.Get(room!);
         Stop(talk.room);
         CallNotifier.Tell(talk, "Notifications|Unanswered");
@@ -125,8 +125,8 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
         if (all.TryGetValue(room, out var call)) return call;
         return all[room] = new SimpleFsm<CallState, CallStep, string>(CallState.Nothing)
             .AddTransition(CallState.Nothing, CallState.Asked, CallStep.FriendAsks)
-            .AddTransition(CallState.Nothing, CallState.Asking, CallStep.Want, Ask)
-            .AddTransition(CallState.Asked, CallState.Talking, CallStep.Want, Accept)
+            .AddTransition(CallState.Nothing, CallState.Asking, CallStep.PlayerCalls, Ask)
+            .AddTransition(CallState.Asked, CallState.Talking, CallStep.PlayerCalls, Accept)
             .AddTransition(CallState.Asked, CallState.Nothing, CallStep.AcceptedElsewhere)
             .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAccepts)
             .AddTransition(CallState.Asking, CallState.Talking, CallStep.FriendAsks, Accept) // both have called at the same time

@@ -28,7 +28,7 @@ public sealed class VoiceChat
     /// <summary>The chat of the current call; null without a call.</summary>
     private string? room;
 
-    public VoiceChat() => server.Subscribe<ChatMsgVoice>(MessageName.OnVoiceChat, Hear);
+    public VoiceChat() => server.Subscribe<ChatMsgVoice>(MessageName.OnVoiceChat, Play);
 
     /// <summary>Whether the microphone is active without holding a key.</summary>
     public bool isAlwaysOn { get; set; }
@@ -70,21 +70,21 @@ public sealed class VoiceChat
     {
         if (room == null || device == null) return;
         device.isListening = hasMicrophone && (isAlwaysOn || isButtonHeld || Keyboard.IsDown(TalkKey));
-        while (device.isListening && device.Hear(heard.AsSpan(heardLength)) is > 0 and var length)
+        while (device.isListening && device.ReadSamples(heard.AsSpan(heardLength)) is > 0 and var length)
         {
             heardLength += length;
             if (heardLength < heard.Length) continue;
             heardLength = 0;
             if (!heard.AsSpan().ContainsAnyExceptInRange(-Silence, Silence)) continue;
-            own = Speaking.Hear(heard);
+            own = Speaking.Measure(heard);
             server.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, dataStr = codec.Encode(heard) });
         }
     }
 
-    private void Hear(ChatMsgVoice frame)
+    private void Play(ChatMsgVoice frame)
     {
         if (room == null || frame.room != room || !codec.TryDecode(frame.dataStr, played)) return;
-        other = Speaking.Hear(played);
+        other = Speaking.Measure(played);
         var volume = UsersManager.instance.settings.voiceChatVolume;
         foreach (ref var value in played.AsSpan()) value *= volume;
         device?.Play(played);
@@ -94,7 +94,7 @@ public sealed class VoiceChat
     {
         public float loudness => Frame.RealTime - time < Breath ? height : 0;
 
-        public static Speaking Hear(ReadOnlySpan<float> frame)
+        public static Speaking Measure(ReadOnlySpan<float> frame)
         {
             var height = 0f;
             foreach (var value in frame) height = float.Max(height, float.Abs(value));

@@ -16,13 +16,13 @@ internal sealed class GorvakValidator : RecordValidator<GorvakConfig>
         foreach (var (i, phase) in gorvak.actionHolders.Index())
         {
             var place = $"actionHolders.{i}";
-            Expect(phase.actions.Length is > 0 and <= GorvakScript.MostActions, place, $"A phase has 1 to {GorvakScript.MostActions} actions");
+            Expect(phase.actions.Length is > 0 and <= GorvakScript.MaxActions, place, $"A phase has 1 to {GorvakScript.MaxActions} actions");
             foreach (var (j, action) in phase.actions.Index())
-                if (FindFault(action) is { } fault) Expect(false, $"{place}.actions.{j}", fault);
+                if (FindError(action) is { } fault) Expect(false, $"{place}.actions.{j}", fault);
         }
     }
 
-    private static string? FindFault(GorvakAction action) => action switch
+    private static string? FindError(GorvakAction action) => action switch
     {
         GorvakSkillAction { skillDataResource: null } => "Which skill does he cast?",
         SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null })

@@ -7,7 +7,7 @@ namespace VL2.Content.Rules;
 /// <summary>Checks whether a level of a skill is better than the previous one.</summary>
 internal static class Growth
 {
-    public const string Fault = "This level is no better than the one before";
+    public const string NotBetter = "This level is no better than the one before";
 
     /// <param name="before">The previous level; null for the first one.</param>
     public static bool IsBetter(object now, object? before)
@@ -15,7 +15,7 @@ internal static class Growth
         Number[] old = [.. before == null ? [] : Read(before)];
         var changes = Read(now).Select((number, i) => (number, from: i < old.Length ? old[i].value : number.neutral))
             .Where(change => change.number.value != change.from).ToList();
-        return changes.Count > 0 && changes.TrueForAll(change => change.number.GoesOn(change.from));
+        return changes.Count > 0 && changes.TrueForAll(change => change.number.Continues(change.from));
     }
 
     private static IEnumerable<Number> Read(object part)
@@ -37,6 +37,6 @@ internal static class Growth
     private readonly record struct Number(float value, float neutral)
     {
         /// <summary>Whether the value hasn't moved back towards the neutral one since the previous level.</summary>
-        public bool GoesOn(float last) => (value - last) * (last - neutral) >= 0;
+        public bool Continues(float last) => (value - last) * (last - neutral) >= 0;
     }
 }

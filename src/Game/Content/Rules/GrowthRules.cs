@@ -13,7 +13,7 @@ internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyLis
         Expect(!skill.GetDescription().IsNone(), "description", "Players ask what they would learn");
         Expect(levels.Count > 0, field, "There is nothing to learn");
         for (var i = 0; i < levels.Count; i++)
-            Expect(Growth.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", Growth.Fault);
+            Expect(Growth.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", Growth.NotBetter);
     }
 }
 

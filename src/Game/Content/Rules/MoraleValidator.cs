@@ -4,13 +4,13 @@ namespace VL2.Content.Rules;
 
 internal sealed class MoraleValidator : RecordValidator<MoraleInfo>
 {
-    private const int FewestLevels = 6;
-    private const float MostPoints = 8000;
+    private const int MinLevels = 6;
+    private const float MaxPoints = 8000;
 
     protected override void Check(MoraleInfo morale)
     {
         var levels = morale.levels ?? [];
-        Expect(levels.Length >= FewestLevels, "levels", $"There are stars for {FewestLevels} levels");
+        Expect(levels.Length >= MinLevels, "levels", $"There are stars for {MinLevels} levels");
         for (var i = 0; i < levels.Length; i++) CheckLevel(levels[i], i == 0 ? null : levels[i - 1], $"levels.{i}");
     }
 
@@ -21,7 +21,7 @@ internal sealed class MoraleValidator : RecordValidator<MoraleInfo>
         float points = level.requiredPoints;
         Expect(before == null ? points == 0 : points > before.requiredPoints, place,
             before == null ? "The first level needs no points" : "Each level needs more points than the one before");
-        Expect(points <= MostPoints, place, $"Nobody has more than {MostPoints} points");
+        Expect(points <= MaxPoints, place, $"Nobody has more than {MaxPoints} points");
         Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place,
             "The bonuses are factors: 1.05 is 5 % more");
         Expect(level.subtractPointsTime > 0, place, "Morale would fall without end");

@@ -46,7 +46,7 @@ internal sealed class GarbageTopic(CommandLine console)
     public string Count()
     {
         Collect();
-        var nodes = SceneTopic.root.FindAllDown<Node>();
+        var nodes = SceneTopic.root.FindAllInChildren<Node>();
         return $"References count: {WeakReferenceInfo.GetCount()}\nAll {nodes.Count}\nTextures {HomeScreen.current?.pictures.loaded.Count() ?? 0}\n"
             + $"Components {nodes.OfType<WindowComponent>().Count()}";
     }

@@ -14,13 +14,13 @@ internal sealed class LessonTopic
     public string List() => string.Join('\n', battle.tutorials.DescribeChapters());
 
     [Command("Don't wait for what it waits for now", button = "Match/SKIP STEP")]
-    public void Skip() => battle.tutorials.pupil.TellLesson(TutorialEventType.Skipped);
+    public void Skip() => battle.tutorials.pupil.SendTutorialEvent(TutorialEventType.Skipped);
 
     [Command("Begin a chapter, and end all others")]
     public void Start(string chapter)
     {
         var number = Array.FindIndex(battle.map.tutorial.tutorialChapters, other => other.name.Equals(chapter, StringComparison.OrdinalIgnoreCase));
         if (number < 0) throw new FormatException($"There is no chapter `{chapter}`");
-        battle.tutorials.pupil.TellLesson(TutorialEventType.ChapterChosen, count: number);
+        battle.tutorials.pupil.SendTutorialEvent(TutorialEventType.ChapterChosen, count: number);
     }
 }

@@ -45,7 +45,7 @@ internal sealed class MatchTopic
     {
         var own = CurrentMatch.GetChangeable();
         if (saved is not { } slot || slot.battle != own) throw new FormatException("No moment of this match is remembered");
-        own.network.GoOnFrom(slot.state);
+        own.network.ResumeFrom(slot.state);
         return $"Back at tick {own.tick}";
     }
 

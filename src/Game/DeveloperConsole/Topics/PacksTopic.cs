@@ -54,13 +54,13 @@ internal sealed class PacksTopic
     }
 
     [Command("Unloads asset bundle from memory forced")]
-    public string Unload(string bundleName) => LetGo(Find(bundleName).Equals);
+    public string Unload(string bundleName) => UnloadWhere(Find(bundleName).Equals);
 
     [Command("Unload all bundles and call GC")]
-    public string UnloadAll() => LetGo(_ => true);
+    public string UnloadAll() => UnloadWhere(_ => true);
 
     /// <summary>Removes maps from memory, except for the player's own maps.</summary>
-    private static string LetGo(Func<MapHeader, bool> isMeant)
+    private static string UnloadWhere(Func<MapHeader, bool> isMeant)
     {
         if (WindowSystem.IsOpen<MatchScreen>()) throw new FormatException("A match may need them");
         var count = DatabaseManager.instance.packs.Unload(isMeant);

@@ -7,7 +7,7 @@ namespace VL2.DeveloperConsole.Topics;
 [Topic("uiwindowssystemresources", "uiwsr")]
 internal sealed class ResourcesTopic
 {
-    private static List<Node> nodes => SceneTopic.root.FindAllDown<Node>();
+    private static List<Node> nodes => SceneTopic.root.FindAllInChildren<Node>();
 
     [Command("List counts by object type")]
     public string ListCounts() => string.Join('\n', nodes.CountBy(node => node.GetType().Name).OrderByDescending(kind => kind.Value)

@@ -14,7 +14,7 @@ internal sealed class SceneTopic(CommandLine console)
     public void DestroyObject(string name)
     {
         CurrentMatch.Check();
-        if (root.FindDown<Node>(node => node.isActiveInTree && node.name == name) is { } found) found.Destroy();
+        if (root.FindInChildren<Node>(node => node.isActiveInTree && node.name == name) is { } found) found.Destroy();
         else Log.Warning($"There is no object \"{name}\" on the scene");
     }
 

@@ -10,7 +10,7 @@ internal sealed class TextsTopic
 {
     /// <summary>Prints the game's version. If the game uses content of the server, a hash of this content is added.</summary>
     [Command("Prints current version id")]
-    public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.inGame?.mark is { } mark ? $" {mark}" : "")}";
+    public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.current?.mark is { } mark ? $" {mark}" : "")}";
 
     [Command("Turns test mode on for localization testing", button = "UIWL/TESTMODE ON")]
     public void TestModeOn() => Show(keys: true);
@@ -29,7 +29,7 @@ internal sealed class TextsTopic
     public string Pull(string path)
     {
         if (!Directory.Exists(path)) throw new FormatException($"There is no folder `{path}`");
-        Localization.Load(path, Localization.language, ServerContent.inGame);
+        Localization.Load(path, Localization.language, ServerContent.current);
         return "Pull completed.";
     }
 

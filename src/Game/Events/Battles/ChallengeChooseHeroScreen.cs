@@ -17,7 +17,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     public void OnParametersPass(int number) => this.number = number;
 
-    public override bool leadsToBattles => true;
+    public override bool allowsUrgentPopups => true;
 
     public override WindowObject? GetNavigationDefault() => fight;
 
@@ -40,7 +40,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
+        heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isPermanent = true };
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight));
         ui.Module(new BackgroundCloseable());
     }

@@ -63,8 +63,8 @@ internal sealed class EventShopComponent : EventComponent
 /// </summary>
 internal sealed class EventPointsProductComponent : WindowComponent
 {
-    private const float RewardSize = 44, LeastWare = 110;
-    private const int MostRewards = 3;
+    private const float RewardSize = 44, MinWareSize = 110;
+    private const int MaxRewards = 3;
 
     private readonly ProductItemComponent ware = new();
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -78,7 +78,7 @@ internal sealed class EventPointsProductComponent : WindowComponent
         layout = LineLayout.Column(2, Align.End);
         Add(title);
         Add(rewards);
-        Add(ware.MinHeight(LeastWare).Grow());
+        Add(ware.MinHeight(MinWareSize).Grow());
     }
 
     public void SetInfo(CurrentEvent current, CargoTO points)
@@ -86,9 +86,9 @@ internal sealed class EventPointsProductComponent : WindowComponent
         ware.SetInfo(points, isThere: true);
         var have = current.progress.points;
         var graph = ChallengeGraph.Of(current);
-        var owned = graph.FindPaid(have);
-        var more = graph.FindPaid(have + CraftManager.GetGiftValue(points)).Except(owned).Take(MostRewards).ToArray();
-        var shown = more.Length > 0 ? more : [.. graph.FindPaid(int.MaxValue).Except(owned).Take(1)];
+        var owned = graph.FindAffordable(have);
+        var more = graph.FindAffordable(have + CraftManager.GetGiftValue(points)).Except(owned).Take(MaxRewards).ToArray();
+        var shown = more.Length > 0 ? more : [.. graph.FindAffordable(int.MaxValue).Except(owned).Take(1)];
         title.SetText(more.Length > 0 ? "Event|PaysFor" : "Event|LeadsTo");
         title.active = rewards.active = shown.Length > 0;
         rewards.Fill<RewardItemComponent>(shown.Length,

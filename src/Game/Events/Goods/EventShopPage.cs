@@ -6,7 +6,7 @@ namespace VL2.Events.Goods;
 /// <summary>The page with the goods that an event sells.</summary>
 internal sealed class EventShopPage() : EventPage(50, "Event|Goods", "icon/stall")
 {
-    public override bool Suits(CurrentEvent current) => current.rules.goods is [_, ..] && current.phase != ChallengePhase.Soon;
+    public override bool HasContent(CurrentEvent current) => current.rules.goods is [_, ..] && current.phase != ChallengePhase.Soon;
 
     public override EventComponent Open() => new EventShopComponent();
 

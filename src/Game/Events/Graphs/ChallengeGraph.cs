@@ -25,7 +25,7 @@ internal sealed class ChallengeGraph : Graph<ChallengeNode>
             level => Array.ConvertAll(level.nodes ?? [], node => new ChallengeNode(current, node))));
 
     /// <summary>Finds rewards that the player could buy one after the other with this number of points.</summary>
-    public ChallengeNode[] FindPaid(int points)
+    public ChallengeNode[] FindAffordable(int points)
     {
         var paid = new List<ChallengeNode>();
         while (nodes.FirstOrDefault(IsNext) is { } next)

@@ -13,7 +13,7 @@ namespace VL2.Events.Graphs;
 /// <summary>Draws the graph of an event's rewards.</summary>
 internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, ChallengeGraphItemComponent>
 {
-    private const float LeastSide = 83, Largest = 1.35f, MainScale = 1.3f;
+    private const float MinSide = 83, Largest = 1.35f, MainScale = 1.3f;
 
     /// <summary>The id of the event.</summary>
     public int number { get; set; }
@@ -30,7 +30,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
     /// <summary>Places a reward at its node, with the price below.</summary>
     protected override void Place(ChallengeGraphItemComponent item, Vector2 middle, float side)
     {
-        var scale = float.Clamp(side / LeastSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);
+        var scale = float.Clamp(side / MinSide, 1, Largest) * (item.node!.isMain ? MainScale : 1);
         item.scale = Vector2.one * scale;
         item.Arrange(new(middle.x - ChallengeGraphItemComponent.Width * scale / 2, middle.y - ChallengeGraphItemComponent.RewardSize * scale / 2,
             ChallengeGraphItemComponent.Width, ChallengeGraphItemComponent.RewardSize + ChallengeGraphItemComponent.PriceHeight));
@@ -74,7 +74,7 @@ internal sealed class ChallengeGraphItemComponent : WindowComponent, IGraphItem<
     public void SetInfo(ChallengeNode node)
     {
         this.node = node;
-        reward.explained = node.needsPass ? () => onLocked?.Invoke() : null;
+        reward.onExplained = node.needsPass ? () => onLocked?.Invoke() : null;
         reward.SetInfo(node.cargo, GetState(node), () => take.OnClick());
         take.active = node is { isUnlocked: true, isReached: false };
         take.SetColor(node.isAffordable ? Theme.good : null);

@@ -5,7 +5,7 @@ internal sealed class GraphPage() : EventPage(0, "Event|Graph", "icon/treasure")
 {
     public override bool holdsRewards => true;
 
-    public override bool Suits(CurrentEvent current) => current.rules.graph != null;
+    public override bool HasContent(CurrentEvent current) => current.rules.graph != null;
 
     public override EventComponent Open() => new EventGraphComponent();
 

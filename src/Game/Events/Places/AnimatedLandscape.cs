@@ -15,10 +15,10 @@ internal sealed class AnimatedLandscape : Node
     public const string Ground = "ground", Horizon = "horizon";
 
     /// <summary>The largest size of the scene, relative to the window.</summary>
-    private const float MostWidth = 0.5f, MostHeight = 0.6f;
+    private const float MaxWidth = 0.5f, MaxHeight = 0.6f;
 
     /// <summary>The least height of the scene, relative to the window. A smaller scene is hidden, because it would be unrecognisable.</summary>
-    private const float LeastHeight = 0.12f;
+    private const float MinHeight = 0.12f;
 
     /// <summary>The scene moves to another free area only if that is wider by this factor, or if its current area is covered.</summary>
     private const float MuchLarger = 1.06f;
@@ -78,7 +78,7 @@ internal sealed class AnimatedLandscape : Node
         var boards = FreeArea.FindBoards(page);
         if (room.width > 0 && boards.SequenceEqual(known)) return;
         known = [.. boards];
-        var best = FreeArea.Find(rect, boards, eventCentrepiece.area.size, new(size.x * MostWidth, size.y * MostHeight));
+        var best = FreeArea.Find(rect, boards, eventCentrepiece.area.size, new(size.x * MaxWidth, size.y * MaxHeight));
         if (best.width > room.width * MuchLarger || boards.Exists(board => board.Overlaps(room))) GoTo(best);
     }
 
@@ -87,7 +87,7 @@ internal sealed class AnimatedLandscape : Node
     {
         if (way >= 1) return;
         way = MathF.Min(1, way + elapsed / MoveTime);
-        Stand();
+        PlaceCentrepiece();
     }
 
     public void Blow(float wind, float progress)
@@ -122,11 +122,11 @@ internal sealed class AnimatedLandscape : Node
         start = room;
         room = next;
         way = start.height > 0 && room.height > 0 ? 0 : 1;
-        eventCentrepiece.active = room.height > size.y * LeastHeight;
-        Stand();
+        eventCentrepiece.active = room.height > size.y * MinHeight;
+        PlaceCentrepiece();
     }
 
-    private void Stand()
+    private void PlaceCentrepiece()
     {
         var done = 1 - (1 - way) * (1 - way) * (1 - way);
         eventCentrepiece.scale = Vector2.one * (float.Lerp(start.width, room.width, done) / eventCentrepiece.area.width);

@@ -41,7 +41,7 @@ public sealed class EventLand : Node
     {
         place?.Move(elapsed);
         place?.Sink(elapsed);
-        if (breeze.Blow(elapsed) is > 0 and var wind) place?.Blow(wind, breeze.progress);
+        if (breeze.Advance(elapsed) is > 0 and var wind) place?.Blow(wind, breeze.progress);
     }
 
     protected override void Draw(Painter painter)

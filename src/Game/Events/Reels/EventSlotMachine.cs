@@ -18,7 +18,7 @@ internal sealed record EventSlotMachine(CurrentEvent current)
     public bool canPay => SocialUtils.player.CanSpend([price]);
 
     /// <summary>Whether the player has all pieces of the prize.</summary>
-    public bool hasAll => machine.parts >= machine.partsMax;
+    public bool hasAllPieces => machine.parts >= machine.partsMax;
 
     public int CountSpins(int tokens) => tokens / machine.spinCostTokens;
 

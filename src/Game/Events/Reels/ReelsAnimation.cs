@@ -36,7 +36,7 @@ internal sealed class ReelsAnimation
     /// <summary>Raised with the result when all reels have stopped.</summary>
     public event Action<SpinResult>? Landed;
 
-    public bool isGoingOn => onEnd != null;
+    public bool isRunning => onEnd != null;
 
     /// <param name="reels">The state of the machine before the spin.</param>
     /// <param name="stops">The index of the symbol at which each reel stops.</param>
@@ -45,7 +45,7 @@ internal sealed class ReelsAnimation
         (this.reels, this.stops, this.onEnd) = (reels, stops, onEnd);
         isSkipped = false;
         var last = stops.Length - 1;
-        isTense = !reels.hasAll && reels.Read(stops.AsSpan(0, last)) == new SpinResult(RollDataType.Skin, last);
+        isTense = !reels.hasAllPieces && reels.Read(stops.AsSpan(0, last)) == new SpinResult(RollDataType.Skin, last);
         machine.PullLever();
         for (var i = 0; i < last; i++) machine.Turn(i, stops[i], i + 1, First + Between * i, Stopping);
         if (isTense) machine.Turn(last, stops[last], 3, MathF.Max(LeastTense, Tense - Shorter * seen++), Creeping);
@@ -55,7 +55,7 @@ internal sealed class ReelsAnimation
     /// <summary>Skips to the end.</summary>
     public void Skip()
     {
-        if (!isGoingOn) return;
+        if (!isRunning) return;
         isSkipped = true;
         machine.Finish();
         End(onEnd!);
@@ -63,9 +63,9 @@ internal sealed class ReelsAnimation
 
     private void OnStopped(int reel)
     {
-        if (!isGoingOn) return;
+        if (!isRunning) return;
         var row = reels.Read(stops.AsSpan(0, reel + 1));
-        machine.shining = row.alike > 1 ? row.alike : 0;
+        machine.highlightedCount = row.alike > 1 ? row.alike : 0;
         machine.isTense = isTense && !isSkipped && reel == stops.Length - 2;
         if (!isSkipped) Sound.Play(machine.isTense ? "reels/breath" : "reels/stop");
         if (reel == stops.Length - 1) Land(row);

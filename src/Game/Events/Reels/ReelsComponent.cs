@@ -16,7 +16,7 @@ namespace VL2.Events.Reels;
 /// </summary>
 internal sealed class ReelsComponent : PrizeSpinComponent
 {
-    private const float LeastMachine = 330, PuzzleWidth = 236;
+    private const float MinMachineSize = 330, PuzzleWidth = 236;
 
     private readonly PuzzleComponent puzzle = new();
     private readonly SlotMachineComponent machine = new();
@@ -38,7 +38,7 @@ internal sealed class ReelsComponent : PrizeSpinComponent
     public ReelsComponent()
     {
         Add(new PanelComponent { padding = (Theme.gap, 12, Theme.gap, 16) }.Width(PuzzleWidth).Align(Align.Center)).Add(puzzle);
-        Add(machine.Grow().MinWidth(LeastMachine));
+        Add(machine.Grow().MinWidth(MinMachineSize));
         var side = AddSide();
         side.Add(lines);
         var line = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // keeps its height without the free gift
@@ -50,7 +50,7 @@ internal sealed class ReelsComponent : PrizeSpinComponent
         controls = side.Add(new SpinControls(show.Skip, spin, fight));
         show.Landed += row =>
         {
-            if (!before!.hasAll && EventSlotMachine.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
+            if (!before!.hasAllPieces && EventSlotMachine.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
         };
         machine.Pressed += () =>
         {
@@ -136,7 +136,7 @@ internal sealed class PuzzleComponent : WindowComponent
     {
         prize.SetInfo(reels.machine.partsCargo!);
         Show(reels.machine.parts, reels.machine.partsMax);
-        hint.SetText(reels.hasAll ? "Event|AllPrizesWhole" : "Event|PiecesStay");
+        hint.SetText(reels.hasAllPieces ? "Event|AllPrizesWhole" : "Event|PiecesStay");
     }
 
     /// <summary>Removes the cover's piece that was just won.</summary>

@@ -5,7 +5,7 @@ namespace VL2.Events.Reels;
 /// <summary>The slot machine of an event. Each spin costs event tokens.</summary>
 internal sealed class ReelsPage() : EventPage(30, "Event|Reels", "icon/clockwork")
 {
-    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.reels != null;
+    public override bool HasContent(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.reels != null;
 
     public override EventComponent Open() => new ReelsComponent();
 

@@ -49,7 +49,7 @@ public sealed class SlotMachineComponent : WindowComponent
     }
 
     /// <summary>The number of highlighted symbols, counted from the left.</summary>
-    public int shining { get; set; }
+    public int highlightedCount { get; set; }
 
     public bool isTurning => Array.Exists(reels, reel => reel.isTurning);
 
@@ -71,7 +71,7 @@ public sealed class SlotMachineComponent : WindowComponent
     public void PullLever()
     {
         lever.velocity = 16;
-        shining = 0;
+        highlightedCount = 0;
         Sound.Play("reels/lever");
     }
 
@@ -103,14 +103,14 @@ public sealed class SlotMachineComponent : WindowComponent
         for (var i = 0; i < reels.Length; i++)
         {
             var window = SlotMachineSurface.GetWindow(body, i, reels.Length);
-            if (i < shining)
+            if (i < highlightedCount)
                 painter.Fill(new(window.x, window.center.y - window.height * 0.2f, window.width, window.height * 0.4f), Theme.accent.WithAlpha(0.55f),
                     8);
             reels[i].Draw(painter, window);
             painter.Draw(new ReelShade(), window, Color.white);
         }
         for (var i = 0; i < Lamps; i++)
-            DrawLamp(painter, SlotMachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f, (i + (int)lamps) % 3 == 0 || shining == reels.Length);
+            DrawLamp(painter, SlotMachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f, (i + (int)lamps) % 3 == 0 || highlightedCount == reels.Length);
     }
 
     private void Step(float elapsed)

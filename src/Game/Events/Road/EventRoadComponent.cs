@@ -14,14 +14,14 @@ namespace VL2.Events.Road;
 /// <summary>The road of an event with its next reward, and offers of passes and steps.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
-    private const float RewardSize = 70, NarrowestOffer = 480, GuideWidth = 620;
+    private const float RewardSize = 70, MinOfferWidth = 480, GuideWidth = 620;
 
     private readonly RoadGuideComponent guide = new();
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly ListComponent offers = new()
     {
-        template = () => new RoadOfferComponent(), layout = new GridLayout(NarrowestOffer, Theme.smallGap),
+        template = () => new RoadOfferComponent(), layout = new GridLayout(MinOfferWidth, Theme.smallGap),
     };
 
     public EventRoadComponent()

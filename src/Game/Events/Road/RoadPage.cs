@@ -5,7 +5,7 @@ internal sealed class RoadPage() : EventPage(0, "Event|Road", "icon/treasure")
 {
     public override bool holdsRewards => true;
 
-    public override bool Suits(CurrentEvent current) => current.road.steps.Length > 0;
+    public override bool HasContent(CurrentEvent current) => current.road.steps.Length > 0;
 
     public override EventComponent Open() => new EventRoadComponent();
 

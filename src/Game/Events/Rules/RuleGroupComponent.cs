@@ -11,7 +11,7 @@ namespace VL2.Events.Rules;
 /// <summary>All sets of rules of an event with their rewards, and the prizes for players who have won with every set.</summary>
 internal sealed class RuleGroupComponent : EventComponent
 {
-    private const float NarrowestCard = 400, PrizeSize = 64, GoalWidth = 620;
+    private const float MinCardWidth = 400, PrizeSize = 64, GoalWidth = 620;
 
     private readonly PanelComponent goal = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
@@ -25,7 +25,7 @@ internal sealed class RuleGroupComponent : EventComponent
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new()
     {
-        template = () => new RuleCardComponent(), layout = new GridLayout(NarrowestCard, Theme.smallGap, mostColumns: 2),
+        template = () => new RuleCardComponent(), layout = new GridLayout(MinCardWidth, Theme.smallGap, mostColumns: 2),
     };
 
     public RuleGroupComponent()

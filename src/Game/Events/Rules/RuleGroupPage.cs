@@ -5,7 +5,7 @@ namespace VL2.Events.Rules;
 /// <summary>The page of an event in which the player has to win under one set of rules after another.</summary>
 internal sealed class RuleGroupPage() : EventPage(5, "Event|Rules", "icon/options")
 {
-    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.ruleGroup != null;
+    public override bool HasContent(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.ruleGroup != null;
 
     public override EventComponent Open() => new RuleGroupComponent();
 

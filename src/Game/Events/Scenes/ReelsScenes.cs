@@ -49,8 +49,8 @@ internal static class ReelsScenes
         Coroutines.RunWaitSeconds(() =>
         {
             var window = WindowSystem.Find<CustomEventScreen>()!;
-            window.FindDown<ReelsComponent>()!.Turn(new EventSlotMachine(CurrentEvent.Find(Number)!), stops, () => { });
-            if (isSkipped) window.FindDown<SlotMachineComponent>()!.Finish();
+            window.FindInChildren<ReelsComponent>()!.Turn(new EventSlotMachine(CurrentEvent.Find(Number)!), stops, () => { });
+            if (isSkipped) window.FindInChildren<SlotMachineComponent>()!.Finish();
         }, 0.3f);
         return land;
     }

@@ -55,7 +55,7 @@ internal static class TrialScenes
     public static Node AskAnew(Pictures pictures)
     {
         var land = Show(pictures);
-        var trial = HeroTrial.GetAll(CurrentEvent.Find(Stage)!).First(trial => trial.canBeginAnew && trial.data.wins > 0);
+        var trial = HeroTrial.GetAll(CurrentEvent.Find(Stage)!).First(trial => trial.canRestart && trial.data.wins > 0);
         WindowSystem.Show<ResetHeroChallengeScreen>(screen => screen.OnParametersPass(trial));
         return land;
     }

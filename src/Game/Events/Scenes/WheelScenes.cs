@@ -34,7 +34,7 @@ internal static class WheelScenes
     public static Node Turn(Pictures pictures)
     {
         var land = Open(pictures, tokens: 30, hasFreeTurn: false);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<CustomEventScreen>()!.FindDown<TurningWheelComponent>()!.Turn(5, 2, 4, () => { }),
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<CustomEventScreen>()!.FindInChildren<TurningWheelComponent>()!.Turn(5, 2, 4, () => { }),
             0.3f);
         return land;
     }

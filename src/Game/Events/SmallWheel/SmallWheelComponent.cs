@@ -17,7 +17,7 @@ namespace VL2.Events.SmallWheel;
 /// </summary>
 internal sealed class SmallWheelComponent : PrizeSpinComponent
 {
-    private const float LeastWheel = 260;
+    private const float MinWheelSize = 260;
 
     private readonly TurningWheelComponent wheel = new();
     private readonly ListComponent prizes = new()
@@ -40,7 +40,7 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
 
     public SmallWheelComponent()
     {
-        Add(wheel.Grow().MinWidth(LeastWheel));
+        Add(wheel.Grow().MinWidth(MinWheelSize));
         var side = AddSide();
         side.Add(prizes);
         side.Add(hint);

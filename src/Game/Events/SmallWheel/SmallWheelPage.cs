@@ -5,7 +5,7 @@ namespace VL2.Events.SmallWheel;
 /// <summary>The page for a wheel from which the player first excludes some prizes.</summary>
 internal sealed class SmallWheelPage() : EventPage(31, "Event|Wheel", "icon/wheel")
 {
-    public override bool Suits(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.smallWheel != null;
+    public override bool HasContent(CurrentEvent current) => current.phase != ChallengePhase.Soon && current.rules.smallWheel != null;
 
     public override EventComponent Open() => new SmallWheelComponent();
 

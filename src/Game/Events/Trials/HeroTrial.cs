@@ -16,8 +16,8 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
 
     public int heroId => data.heroId;
     public int battles => rules.maxGames;
-    public bool isGoingOn => current.phase == ChallengePhase.Active;
-    public bool canFight => isGoingOn && !isWaiting && data.games < battles;
+    public bool isRunning => current.phase == ChallengePhase.Active;
+    public bool canFight => isRunning && !isWaiting && data.games < battles;
 
     /// <summary>Whether this hero's trial hasn't opened yet. The trials of different heroes can open at different times.</summary>
     public bool isWaiting => data.secs > 0;
@@ -28,7 +28,7 @@ internal sealed record HeroTrial(CurrentEvent current, HeroChallengesTO rules, H
     /// <summary>
     /// Whether the player can restart the trial. This is possible after the first defeat, because they can no longer win all battles.
     /// </summary>
-    public bool canBeginAnew => isGoingOn && data.games > data.wins;
+    public bool canRestart => isRunning && data.games > data.wins;
 
     /// <summary>Whether all battles are over, and at least one was lost.</summary>
     public bool isLost => data.games >= battles && !isWon;

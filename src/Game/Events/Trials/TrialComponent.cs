@@ -15,7 +15,7 @@ namespace VL2.Events.Trials;
 /// <summary>A hero's trial, with the results of its battles and the buttons to fight and to restart it.</summary>
 internal sealed class TrialComponent : PanelComponent
 {
-    private const float Width = 226, LowWidth = 300, LeastPicture = 110, ButtonHeight = 56, LowButton = 48;
+    private const float Width = 226, LowWidth = 300, MinPictureSize = 110, ButtonHeight = 56, LowButton = 48;
 
     private readonly TrialStageComponent stage = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -42,7 +42,7 @@ internal sealed class TrialComponent : PanelComponent
         way.Add(again);
         foreach (var text in new[] { done, time }) way.Add(text.Grow().Align(Align.Stretch, Align.Center));
         done.SetText("Event|TrialWon");
-        again.SetCallback(GoOn);
+        again.SetCallback(Continue);
     }
 
     /// <param name="isNext">Whether to highlight the button that starts the trial's next battle.</param>
@@ -55,7 +55,7 @@ internal sealed class TrialComponent : PanelComponent
         title.SetText(hero.GetTitle());
         steps.Fill<TrialStepComponent>(trial.battles,
             (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
-        way.active = trial.isGoingOn || trial.isWaiting;
+        way.active = trial.isRunning || trial.isWaiting;
         time.active = trial.isWaiting;
         time.SetTime(() => trial.secondsLeft, "Event|TrialBegins");
         fight.active = trial.canFight;
@@ -69,13 +69,13 @@ internal sealed class TrialComponent : PanelComponent
     /// <summary>Shows the button that restarts the trial or buys the missing victory. Beside the fight button it has no text, to save room.</summary>
     private void ShowAgain()
     {
-        again.active = trial.canBeginAnew;
+        again.active = trial.canRestart;
         again.Grow(trial.canFight ? 0 : 1);
         LocalizationKey words = trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain";
         again.SetText(trial.canFight ? default : words);
         again.SetIcon(trial.canFight ? "icon/restart" : default);
         again.meaning = words;
-        fight.SetText(trial.canBeginAnew && trial.resetPrice.Length > 0 ? default : "Event|Fight");
+        fight.SetText(trial.canRestart && trial.resetPrice.Length > 0 ? default : "Event|Fight");
         fight.meaning = "Event|Fight";
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
     }
@@ -88,12 +88,12 @@ internal sealed class TrialComponent : PanelComponent
         words.layout = LineLayout.Column(isLow ? 2 : Theme.smallGap);
         padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
         way.Height(isLow ? LowButton : ButtonHeight);
-        stage.Grow(isLow ? 0 : 1).Width(isLow ? LeastPicture : float.NaN).MinHeight(isLow ? 0 : LeastPicture);
+        stage.Grow(isLow ? 0 : 1).Width(isLow ? MinPictureSize : float.NaN).MinHeight(isLow ? 0 : MinPictureSize);
         this.Width(isLow ? LowWidth : Width);
         return base.Measure(available);
     }
 
-    private void GoOn()
+    private void Continue()
     {
         var (number, hero) = (trial.current.number, trial.heroId);
         if (trial.canBuyVictory)

@@ -14,7 +14,7 @@ namespace VL2.Events.Trials;
 /// </summary>
 internal sealed class TrialsComponent : EventComponent
 {
-    private const float LeastHeight = 330, LowHeight = 165, LeastScreen = 650, ScrollBarHeight = 14;
+    private const float MinHeight = 330, LowHeight = 165, MinScreenSize = 650, ScrollBarHeight = 14;
 
     /// <summary>The maximum width of the panel with the rules, relative to the screen. Beside it the event's picture is visible.</summary>
     private const float SheetShare = 0.48f;
@@ -38,13 +38,13 @@ internal sealed class TrialsComponent : EventComponent
     }
 
     /// <summary>Whether the screen is so low that heroes are shown beside their battles instead of above them.</summary>
-    internal static bool isLow => WindowSystem.screen.height < LeastScreen;
+    internal static bool isLow => WindowSystem.screen.height < MinScreenSize;
 
     public override Vector2 Measure(Vector2 available)
     {
         sheet.active = !isLow;
         sheet.MaxWidth(SheetShare * WindowSystem.screen.width);
-        strip.MinHeight(isLow ? LowHeight : LeastHeight);
+        strip.MinHeight(isLow ? LowHeight : MinHeight);
         return base.Measure(available);
     }
 

@@ -12,7 +12,7 @@ namespace VL2.Events.Wheel;
 /// <summary>The quests of an event with a wheel, and a button that leads to the wheel.</summary>
 internal sealed class EventQuestsComponent : WindowComponent
 {
-    private const float PictureSize = 44, WidestTime = 210;
+    private const float PictureSize = 44, MaxTimeWidth = 210;
 
     private readonly ImageComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
@@ -31,7 +31,7 @@ internal sealed class EventQuestsComponent : WindowComponent
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         header.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
         header.Add(title.Grow().Align(Align.Center));
-        header.Add(time.MaxWidth(WidestTime).Align(Align.Center));
+        header.Add(time.MaxWidth(MaxTimeWidth).Align(Align.Center));
         header.Add(toWheel).SetText("Event|ToWheel");
         toWheel.SetIcon("icon/wheel");
         toWheel.icon.Add(new ResourceTargetHandler(ResourceType.LiveActivityTokens));

@@ -16,10 +16,10 @@ internal sealed record EventWheel(CurrentEvent current)
     public RollCostTO[] prices => content.price ?? [];
 
     /// <summary>Whether the event is running. After its end, the wheel can still be turned for tokens.</summary>
-    public bool isGoingOn => current.phase == ChallengePhase.Active;
+    public bool isRunning => current.phase == ChallengePhase.Active;
 
     /// <summary>Whether today's free turn is available.</summary>
-    public bool isFree => isGoingOn && AdsManager.IsFreeView(FreeUse.Wheel);
+    public bool isFree => isRunning && AdsManager.IsFreeView(FreeUse.Wheel);
 
     public bool CanPay(RollCostTO price) => current.phase != ChallengePhase.Soon && SocialUtils.player.CanSpend([price.costTO!]);
 

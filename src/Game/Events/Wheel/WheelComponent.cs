@@ -17,7 +17,7 @@ namespace VL2.Events.Wheel;
 /// </summary>
 internal sealed class WheelComponent : PrizeSpinComponent
 {
-    private const float LeastWheel = 260;
+    private const float MinWheelSize = 260;
 
     private readonly TurningWheelComponent wheel = new();
     private readonly ListComponent chances = new()
@@ -40,7 +40,7 @@ internal sealed class WheelComponent : PrizeSpinComponent
 
     public WheelComponent()
     {
-        Add(wheel.Grow().MinWidth(LeastWheel));
+        Add(wheel.Grow().MinWidth(MinWheelSize));
         var side = AddSide();
         side.Add(chances);
         var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // leaves room for the gem button
@@ -61,7 +61,7 @@ internal sealed class WheelComponent : PrizeSpinComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.FreeUsesChanged);
     }
 
-    public override bool isBusy => show.isGoingOn;
+    public override bool isBusy => show.isRunning;
 
     protected override void Skip() => show.Skip();
 
@@ -95,7 +95,7 @@ internal sealed class WheelComponent : PrizeSpinComponent
             instead.meaning = Localization.Get(paid!.count > 1 ? "Event|TurnOften" : "Event|Turn", paid.count);
             Prepare(info, instead, [paid.alternativeCostTO!], true, answer => Spin(info, paid, answer));
         }
-        toQuests.active = more.Length == 0 && info.isGoingOn;
+        toQuests.active = more.Length == 0 && info.isRunning;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");
     }

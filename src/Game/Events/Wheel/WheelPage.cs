@@ -3,7 +3,7 @@ namespace VL2.Events.Wheel;
 /// <summary>The page with the wheel of an event.</summary>
 internal sealed class WheelPage() : EventPage(20, "Event|Wheel", "icon/wheel")
 {
-    public override bool Suits(CurrentEvent current) => current.rules.wheel != null;
+    public override bool HasContent(CurrentEvent current) => current.rules.wheel != null;
 
     public override EventComponent Open() => new WheelComponent();
 

@@ -32,7 +32,7 @@ internal static class AccountScenes
     public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" });
 
     [GalleryScene("screens/problem/newer")]
-    public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.Newer });
+    public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.NewerVersion });
 
     [GalleryScene("screens/problem/content")]
     public static void Content() => Open(new()
@@ -65,7 +65,7 @@ internal static class AccountScenes
     public static void AskIfNew()
     {
         Login();
-        LoginScreen.AskIfNew("Anna", () => { }, () => { });
+        LoginScreen.ConfirmNewPlayer("Anna", () => { }, () => { });
     }
 
     [GalleryScene("screens/login/forgotten")]
@@ -111,10 +111,10 @@ internal static class AccountScenes
     }
 
     [GalleryScene("screens/account/moved")]
-    public static void Moved() => AccountMovedDialog.Show(AccountMovedDialog.Arrived, _ => { });
+    public static void Moved() => AccountMovedDialog.Show(AccountMovedDialog.Completed, _ => { });
 
     [GalleryScene("screens/account/fetched")]
-    public static void Fetched() => AccountMovedDialog.Show(AccountMovedDialog.Underway, _ => { });
+    public static void Fetched() => AccountMovedDialog.Show(AccountMovedDialog.Unconfirmed, _ => { });
 
     [GalleryScene("screens/account/delete")]
     public static void Delete()

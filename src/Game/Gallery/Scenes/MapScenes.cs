@@ -164,7 +164,7 @@ internal static class MapScenes
     {
         var friends = new LocalGuests(3);
         LocalPlayers.Leave(LocalPlayers.guests[^1]);
-        LocalPlayers.Join(Pad.Miss());
+        LocalPlayers.Join(Pad.AddPlaceholder());
         return ChooseHeroes(pictures, friends);
     }
 

@@ -111,7 +111,7 @@ internal static class MenuScenes
     {
         var land = new Land();
         land.Add(new Hosting());
-        GuestsManager.AskFirst(() => { });
+        GuestsManager.ConfirmAndRun(() => { });
         return land;
     }
 

@@ -62,7 +62,7 @@ internal static class OwnerScenes
     public static Node AskForName(Pictures pictures)
     {
         var server = ShowProfile(pictures);
-        WindowSystem.Find<ProfilePopupScreen>()!.FindAllDown<ButtonComponent>().First(button => button.label.text.StartsWith("Telegram")).OnClick();
+        WindowSystem.Find<ProfilePopupScreen>()!.FindAllInChildren<ButtonComponent>().First(button => button.label.text.StartsWith("Telegram")).OnClick();
         return server;
     }
 

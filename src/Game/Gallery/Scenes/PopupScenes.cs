@@ -51,7 +51,7 @@ internal static class PopupScenes
     public static Node GiveUp(Pictures pictures)
         => new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay =>
         {
-            SocialUtils.player.spoilsAfterSeconds = 60;
+            SocialUtils.player.minSecondsForReward = 60;
             gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
         });
 

@@ -147,7 +147,7 @@ internal static class ResultScenes
     public static Node CompareBags(Pictures pictures)
     {
         var land = LookAtSomebody(pictures);
-        WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "icon/backpack").OnClick();
+        WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.icon.picture == "icon/backpack").OnClick();
         return land;
     }
 

@@ -59,8 +59,8 @@ internal sealed class UnitsScene : Node
     private void March(UnitLook look, int people, int column)
     {
         for (var orientation = 0; orientation < UnitInfoAnimated.DIRECTIONS_COUNT; orientation++)
-            Show(people, column + orientation, look.March(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
-        Show(people, column + UnitInfoAnimated.DIRECTIONS_COUNT, look.Fall(time % FallingTime, toRight: false, way: people));
+            Show(people, column + orientation, look.GetMarchingFrame(orientation, time * 1.5f % 1, 0, weapon: orientation % 5));
+        Show(people, column + UnitInfoAnimated.DIRECTIONS_COUNT, look.GetFallingFrame(time % FallingTime, toRight: false, way: people));
     }
 
     /// <summary>Shows a look fighting, standing and creeping, each from behind, from the side and from the front.</summary>
@@ -68,9 +68,9 @@ internal sealed class UnitsScene : Node
     {
         for (var view = 0; view < 3; view++)
         {
-            Show(people, column + view, look.Stand(view * 2, time, view, weapon: 0, isFighting: true));
-            Show(people, column + view + 3, look.Stand(view * 2, time, view, weapon: 0, isFighting: false));
-            Show(people, column + view + 6, look.March(view * 2, time % 1, 0, weapon: 0, isDucked: true));
+            Show(people, column + view, look.GetStandingFrame(view * 2, time, view, weapon: 0, isFighting: true));
+            Show(people, column + view + 3, look.GetStandingFrame(view * 2, time, view, weapon: 0, isFighting: false));
+            Show(people, column + view + 6, look.GetMarchingFrame(view * 2, time % 1, 0, weapon: 0, isDucked: true));
         }
     }
 

@@ -25,7 +25,7 @@ public sealed partial class HUDScreen
     /// The largest factor by which panels and icons over the map grow when the player enlarges the interface. It is limited because they hide the
     /// map.
     /// </summary>
-    internal const float MostGrowth = 1.25f;
+    internal const float MaxGrowth = 1.25f;
 
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
@@ -77,7 +77,7 @@ public sealed partial class HUDScreen
 
     private static float beside => WideScreenLayout.Beside;
 
-    private static float rulesHeight => RulesHeight * WindowSystem.GrowUpTo(MostGrowth);
+    private static float rulesHeight => RulesHeight * WindowSystem.GetLimitedScale(MaxGrowth);
 
     private float coveredAbove => MathF.Max(MathF.Max(lesson?.lowestEdge ?? 0, FindTaken(Align.Start)),
         belowPlayers + (showsRules ? MathF.Max(rulesHeight, modes.size.y * modes.scale.y) : 0));
@@ -97,7 +97,7 @@ public sealed partial class HUDScreen
 
     /// <summary>The heights that panels usually cover at the bottom and at the top of the screen when a match on this map begins.</summary>
     internal static (float below, float above) FindCovered(MapHeader map)
-        => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.usualMode, map).hasBoard ? rulesHeight : 0));
+        => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.defaultMode, map).hasBoard ? rulesHeight : 0));
 
     /// <summary>The lower edge of the players bar, a player's panel or the scores at this x; 0 if none of them is there.</summary>
     internal float FindUpperEdge(float x)
@@ -204,7 +204,7 @@ public sealed partial class HUDScreen
             notices.Add(notice);
             KeepPlaced(() => notice.Margin((beside + Theme.smallGap, Strip + Theme.gap)));
         }
-        if (FindDown<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
+        if (FindInChildren<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
         var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
         emotions.Add(faces);
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
@@ -217,11 +217,11 @@ public sealed partial class HUDScreen
     private float FindMenuTop()
     {
         if (people.Count > 2) return FindMenuEdge(Align.Start); // some players have their panels at the upper edge
-        return MathF.Max(speechEdge, WindowSystem.isLow ? 0 : belowPlayers);
+        return MathF.Max(speechEdge, WindowSystem.isScreenLow ? 0 : belowPlayers);
     }
 
     /// <summary>The least distance of building menus from an edge with panels. In a low window, the menus may cover the gamepad prompts.</summary>
-    private float FindMenuEdge(Align edge) => WindowSystem.isLow ? Strip : FindTaken(edge);
+    private float FindMenuEdge(Align edge) => WindowSystem.isScreenLow ? Strip : FindTaken(edge);
 
     private void KeepPlaced(Action place)
     {

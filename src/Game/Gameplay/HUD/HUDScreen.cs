@@ -43,7 +43,7 @@ public sealed partial class HUDScreen : Container
     internal bool neverPauses => !gameplay.battle.canPause;
 
     /// <summary>Whether windows for one player must not cover the map, because others at this machine continue to play.</summary>
-    internal bool keepsLandFree => people.Count > 1 && neverPauses && !gameplay.battle.session.isOffline;
+    internal bool keepsMapVisible => people.Count > 1 && neverPauses && !gameplay.battle.session.isOffline;
 
     /// <summary>Lines of text with information that the players need at the moment.</summary>
     public HintComponent hints { get; private set; } = null!;
@@ -63,7 +63,7 @@ public sealed partial class HUDScreen : Container
     {
         base.OnInit();
         hints = Get<HintComponent>()!;
-        padHints = [.. FindAllDown<PadPromptsComponent>()];
+        padHints = [.. FindAllInChildren<PadPromptsComponent>()];
         gameplay.hud = this;
         if (controls != null)
         {
@@ -78,7 +78,7 @@ public sealed partial class HUDScreen : Container
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptMessages(this));
         PlaceBetweenBoards();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.cameraFocus.DrawBack(); // a battle royale shows little of the map even without zoom
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.cameraFocus.ZoomOut(); // a battle royale shows little of the map even without zoom
     }
 
     /// <summary>Places notifications in the upper left corner.</summary>
@@ -119,7 +119,7 @@ public sealed partial class HUDScreen : Container
     public override bool OnPadButton(PadButton button)
         => defeatedPanel?.OnPadButton(button) == true || playbackControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
-        || (keepsLandFree && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
+        || (keepsMapVisible && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
     /// <summary>Whether the lesson hides this part of the interface.</summary>
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -153,7 +153,7 @@ public sealed partial class HUDScreen : Container
     /// </summary>
     internal void OnStart(PlayerInput person)
     {
-        if (!keepsLandFree)
+        if (!keepsMapVisible)
         {
             OnBackAction(person);
             return;
@@ -164,10 +164,10 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>Reads the player's answer if they are asked whether they give up.</summary>
     /// <returns>Whether the player was being asked. If so, their buttons must have no other effect.</returns>
-    internal bool HearAnswer(PlayerInput person)
+    internal bool ReadAnswer(PlayerInput person)
     {
         if (FindNotice(person) is not { isAsking: true } notice) return false;
-        notice.Hear();
+        notice.ReadAnswer();
         return true;
     }
 

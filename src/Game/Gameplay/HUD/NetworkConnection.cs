@@ -18,7 +18,7 @@ internal sealed class NetworkConnection : WindowComponent
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
     /// <summary>Seconds without connection before the player is told. Shorter gaps don't matter.</summary>
-    private const float Patience = 0.4f;
+    private const float NoticeDelay = 0.4f;
 
     /// <summary>Seconds after which the server is probably down. The message then explains what this means for the match.</summary>
     private const float LongSilence = 10;
@@ -65,13 +65,13 @@ internal sealed class NetworkConnection : WindowComponent
         var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
         if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
         time += elapsed;
-        if (isOffline && time > Patience) text.SetText(reason);
-        board.SetShown(isOffline && time > Patience);
+        if (isOffline && time > NoticeDelay) text.SetText(reason);
+        board.SetShown(isOffline && time > NoticeDelay);
     }
 
     protected override void Draw(Painter painter)
     {
-        var shade = (isOffline ? time - Patience : FadeTime - time) / FadeTime;
+        var shade = (isOffline ? time - NoticeDelay : FadeTime - time) / FadeTime;
         if (shade > 0) painter.Fill(rect, Theme.shade.WithAlpha(0.4f * MathF.Min(1, shade)));
     }
 
@@ -81,7 +81,7 @@ internal sealed class NetworkConnection : WindowComponent
         if (isLost) Tell("game_ondisconnect");
         else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
         if (isOffline != this.isOffline) time = 0;
-        else if (isLost) time = Patience; // restarts the time, but keeps the panel visible
+        else if (isLost) time = NoticeDelay; // restarts the time, but keeps the panel visible
         (this.isOffline, this.isLost) = (isOffline, isLost);
     }
 

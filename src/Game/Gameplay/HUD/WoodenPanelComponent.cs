@@ -16,14 +16,14 @@ public class WoodenPanelComponent() : PanelComponent(PanelKind.Wood)
     /// The player to whom the panel belongs; null if it is for all players. If this player can use only a gamepad, the panel ignores the mouse and
     /// touches.
     /// </summary>
-    protected PlayerInput? hearsOnly { get; init; }
+    protected PlayerInput? acceptsOnly { get; init; }
 
-    public override bool takesPointer => hearsPointer;
+    public override bool takesPointer => acceptsPointer;
 
-    protected override bool partsTakePointer => hearsPointer;
+    protected override bool partsTakePointer => acceptsPointer;
 
     /// <summary>Whether the panel accepts the mouse and touches.</summary>
-    public bool hearsPointer => hearsOnly is not { hasPointer: false };
+    public bool acceptsPointer => acceptsOnly is not { hasPointer: false };
 
     public override bool OnPointerDown(PointerEvent press) => true;
 

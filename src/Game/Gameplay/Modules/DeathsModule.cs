@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Shows a small ghost that rises where a soldier has died.</summary>
 public sealed class DeathsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
-    private const int MostGhosts = 250;
+    private const int MaxGhosts = 250;
 
     /// <summary>How fast a ghost trembles.</summary>
     private const float Trembling = 140;
@@ -51,7 +51,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
 
     private void Add(Kind kind, GhostLook look, Vector2 position, Color color, int side)
     {
-        if (ghosts.Count >= MostGhosts || !root.perception.IsVisible(position)) return;
+        if (ghosts.Count >= MaxGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
         var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
         ghosts.Add(new(kind, look, position, way, color, battle.time.GetBattleTime()));

@@ -35,7 +35,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     /// </summary>
     public override void SetPause(bool paused)
     {
-        foreach (var emitter in FindEmitters()) emitter.isResting = paused && !emitter.isEmitting;
+        foreach (var emitter in FindEmitters()) emitter.isPaused = paused && !emitter.isEmitting;
     }
 
     public override void Update(float deltaTime)
@@ -47,13 +47,13 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     }
 
     /// <summary>Shakes the camera when a local player captures or loses a building. For spectators, every capture shakes it.</summary>
-    public void OnPointCaught(Player oldOwner, Player newOwner)
+    public void OnPointCaptured(Player oldOwner, Player newOwner)
     {
         if (root.actor != null && !Array.Exists(battle.players.localPlayers, player => player == oldOwner || player == newOwner)) return;
         ShakeCamera(DatabaseManager.GetSource(data => data.gameplayDatabaseMap.buildingFallsShake));
     }
 
-    private List<Emitter> FindEmitters() => root.camera.world.FindAllDown<Emitter>();
+    private List<Emitter> FindEmitters() => root.camera.world.FindAllInChildren<Emitter>();
 }
 
 /// <summary>Moves the camera by all current shakes.</summary>

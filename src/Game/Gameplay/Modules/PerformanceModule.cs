@@ -36,7 +36,7 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
         if (painting.IsCompleted) Screen.detail = MathF.Min(Screen.detail, wantedDetail);
     }
 
-    public override void OnUnload() => (Screen.particleDensity, Screen.detail) = (settings.GetRichness(), 1);
+    public override void OnUnload() => (Screen.particleDensity, Screen.detail) = (settings.GetParticleDensity(), 1);
 
     private void Watch(float deltaTime)
     {
@@ -48,13 +48,13 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
         (frames, timer) = (0, 0);
         foreach (var item in parameters.items ?? [])
         {
-            if (!IsMeant(item, fps)) continue;
+            if (!Applies(item, fps)) continue;
             Apply(item);
             return;
         }
     }
 
-    private static bool IsMeant(BattleParametersInfo.Performance.Item item, int fps)
+    private static bool Applies(BattleParametersInfo.Performance.Item item, int fps)
         => (!item.checkPlatform || item.platform == Platform.System)
             && (!item.checkFps || (item.fromFps <= fps && fps <= item.toFps))
             && (!item.checkDpi || (item.dpiFrom <= Screen.dpi && Screen.dpi <= item.dpiTo));
@@ -66,6 +66,6 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
         if (isRich && item.checkFps) return; // with less decoration the machine may be fast enough
         if (item.screenSizeFactor >= wantedDetail) return;
         wantedDetail = item.screenSizeFactor;
-        if (Frame.IsLive) painting = LandPreloader.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
+        if (Frame.IsRealTime) painting = LandPreloader.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
     }
 }

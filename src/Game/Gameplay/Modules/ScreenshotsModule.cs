@@ -9,7 +9,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 {
     public const int SCREEN_WIDTH = 800, SCREEN_HEIGHT = 450;
 
-    private const int MostPictures = 3;
+    private const int MaxPictures = 3;
 
     // Seconds between two checks, and the minimum between two screenshots that are kept.
     private const float Interval = 0.5f, Distance = 12;
@@ -18,7 +18,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     private const float Better = 1.15f;
 
     /// <summary>The minimum score of a moment that is worth a screenshot.</summary>
-    private const float LeastThrill = 30;
+    private const float MinThrill = 30;
 
     private readonly List<Moment> moments = [new()];
     private readonly Player?[] owners = new Player?[root.battle.gameplay.points.Count];
@@ -32,14 +32,14 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
 
     /// <summary>The best screenshot; null if there is none.</summary>
     public Screenshot? GetScreenshot()
-        => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.Develop(), best.tick) : null;
+        => moments.MaxBy(moment => moment.thrill) is { thrill: > 0 } best ? new(best.image!.ToPhoto(), best.tick) : null;
 
     protected override void LateUpdate(float elapsed)
     {
         wait -= elapsed;
         if (wait > 0 || root.battle.status != Battle.Status.Started) return;
         wait = Interval;
-        LookAround();
+        ScoreMoment();
         if (FindPlace() is not { } place) return;
         place.thrill = thrill;
         place.tick = root.battle.tick;
@@ -67,9 +67,9 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>The slot for a screenshot of this moment; null if the moment isn't worth a screenshot.</summary>
     private Moment? FindPlace()
     {
-        if (thrill < LeastThrill) return null;
+        if (thrill < MinThrill) return null;
         var near = moments.Find(moment => root.battle.clock.GetTimeSince(moment.tick) < Distance);
-        if (near == null && moments.Count < MostPictures)
+        if (near == null && moments.Count < MaxPictures)
         {
             moments.Add(new());
             return moments[^1];
@@ -79,7 +79,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     }
 
     /// <summary>Calculates the score of this moment from the visible armies, attacked buildings and captures.</summary>
-    private void LookAround()
+    private void ScoreMoment()
     {
         (thrill, focusThrill) = (0, 0);
         foreach (var group in root.battle.units.groups)

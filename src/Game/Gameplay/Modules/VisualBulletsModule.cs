@@ -82,7 +82,7 @@ public sealed class VisualBulletsModule : ModuleBase
             bulletParticles.Add(new() { picture = spark, position = position, scale = Vector2.one * (2.5f * size), color = Color.white });
     }
 
-    internal void Land(Vector2 position)
+    internal void ShowImpact(Vector2 position)
     {
         if (!root.perception.IsVisible(position)) return;
         bulletBoomParticles.Emit(5, position);
@@ -96,7 +96,7 @@ public sealed class VisualBulletsModule : ModuleBase
         if (way.magnitude <= distance + Near)
         {
             bullets.RemoveAt(index);
-            Land(target);
+            ShowImpact(target);
             return;
         }
         position += way.normalized * distance;

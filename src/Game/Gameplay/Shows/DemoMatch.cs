@@ -27,7 +27,7 @@ public sealed class DemoMatch : WindowComponent
     private const float Speed = 8;
 
     /// <summary>The height below which the whole match is scaled down, and the smallest scale.</summary>
-    private const float LeastHeight = 440, Smallest = 0.6f;
+    private const float MinHeight = 440, MinScale = 0.6f;
 
     private static readonly Vector2 lift = new(0, 40);
 
@@ -88,7 +88,7 @@ public sealed class DemoMatch : WindowComponent
 
     protected override void ArrangeParts()
     {
-        var factor = float.Clamp(size.y / LeastHeight, Smallest, 1);
+        var factor = float.Clamp(size.y / MinHeight, MinScale, 1);
         gameplay.scale = Vector2.one * factor;
         gameplay.Arrange(new(0, 0, size.x / factor, size.y / factor));
     }

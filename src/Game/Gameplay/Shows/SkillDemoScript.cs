@@ -125,7 +125,7 @@ public sealed class SkillDemoScript(Battle battle, SlotSkillInfo card) : IDemoSc
             foreach (var unit in group.units) places.Add(unit.position);
         if (filter is SkillPlayersFilter) places.Remove(foreign.position);
         place = places.MaxBy(at => filter.GetObjects(new(caster, skill, at))?.Count ?? 0);
-        if (battle.skills.FindItemBySlotIndex(caster, 0)!.isInVain) LetEnemyCast();
+        if (battle.skills.FindItemBySlotIndex(caster, 0)!.isPointless) LetEnemyCast();
         caster.energy.AddEnergy(Energy);
         battle.skills.StartSkillForPlayer(caster, place.Value, skill, checkCooldown: false);
     }

@@ -39,7 +39,7 @@ public static class LocalPlayers
         foreach (var place in places)
             while (seated.Count < place.number)
             {
-                var pad = Pad.Miss();
+                var pad = Pad.AddPlaceholder();
                 pad.isTaken = true;
                 seated.Add(new(pad, place.hero));
             }

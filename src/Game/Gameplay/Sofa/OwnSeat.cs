@@ -12,7 +12,7 @@ public static class OwnSeat
     public static Matching.Result Take(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person, int? seat = null)
     {
         var match = MatchRecords.AssignSeats(map, seed, parameters, person, seat);
-        SeeFrom(map, match);
+        SetPerspective(map, match);
         return match;
     }
 
@@ -20,7 +20,7 @@ public static class OwnSeat
     public static int FindFirst(MapHeader map) => Array.FindIndex(map.players!, place => !place.botOnly);
 
     /// <summary>Sets the colours in which the local player of this match sees all sides.</summary>
-    public static void SeeFrom(MapHeader map, Matching.Result match) => SideColors.SeeFrom(map, match,
+    public static void SetPerspective(MapHeader map, Matching.Result match) => SideColors.SetPerspective(map, match,
         Array.FindIndex(match.connectedPlayers,
             player => player is { isBot: false, user.messageChannelIdx: 0 } && LocalPlayerIds.IsLocal(player.user.id)));
 }

@@ -20,7 +20,7 @@ public static class LandPreloader
     {
         var size = WindowSystem.screen.size;
         await LandPaintingCheck.Of(pictures, header);
-        await (isAwaited ? LandPainter.OrderAtOnce(Paint) : LandPainter.Order(Paint));
+        await (isAwaited ? LandPainter.StartNow(Paint) : LandPainter.Order(Paint));
 
         void Paint()
         {

@@ -30,7 +30,7 @@ internal sealed class MatchStatisticsComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.gap);
         var info = new MapInfoComponent(match);
-        if (!WindowSystem.isLow) AddPart(info); // low screens have it at the end, so that two sides can be compared without scrolling
+        if (!WindowSystem.isScreenLow) AddPart(info); // low screens have it at the end, so that two sides can be compared without scrolling
         var captions = AddPart(new Group { layout = LineLayout.Row(Theme.gap) });
         captions.Add(new Group().Grow());
         foreach (var key in new LocalizationKey[] { "Match|Taken", "Match|Lost", "Match|Trained", "Match|Fallen" })
@@ -98,7 +98,7 @@ internal sealed class SideComponent : WindowComponent
         [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
     ];
 
-    private static float portraitSize => WindowSystem.isLow ? 44 : 56;
+    private static float portraitSize => WindowSystem.isScreenLow ? 44 : 56;
 
     private readonly SidePortrait portrait = new();
     private readonly TextComponent title = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };

@@ -44,10 +44,10 @@ public sealed class CameraFocus(MapCamera camera)
     }
 
     /// <summary>Begins a battle zoomed in, and then zooms out.</summary>
-    public void DrawBack() => (camera.relativeZoom, isMoving) = (FirstCloseness, true);
+    public void ZoomOut() => (camera.relativeZoom, isMoving) = (FirstCloseness, true);
 
     /// <summary>The position on the screen that a position on the map will have at the end of the camera movement.</summary>
-    public Vector2 Foresee(Vector2 place)
+    public Vector2 PredictPosition(Vector2 place)
     {
         var middle = camera.WorldToScreen(camera.middle + camera.shift);
         return middle + (camera.WorldToScreen(place) - middle) * (closeness / camera.relativeZoom);

@@ -52,7 +52,7 @@ public sealed class VisibleArea(Battle battle)
     public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
 
     /// <summary>The visible part of the owner's frame, now or after some ticks. Its size is negative while the screen is dark.</summary>
-    public Rect FindLit(long later = 0)
+    public Rect FindVisible(long later = 0)
     {
         var frame = battle.battleRoyal!.GetFrame(owner!, later);
         var dark = 1 - Ease.InOutSine(float.Clamp(light, 0, 1));
@@ -71,7 +71,7 @@ public sealed class VisibleArea(Battle battle)
     public void Begin(Player player)
     {
         (owner, chosen) = (player, player);
-        place = FindLit();
+        place = FindVisible();
     }
 
     /// <summary>Has to be called in each update, before anything uses the visible part.</summary>
@@ -82,7 +82,7 @@ public sealed class VisibleArea(Battle battle)
         if (owner == null || royal.GetFrame(owner).Equals(royal.GetFrame(chosen))) owner = chosen;
         light = float.Clamp(light + (owner == chosen ? Opening : -Closing) * elapsed, Darkest, 1);
         if (light == Darkest) owner = chosen;
-        place = FindLit();
+        place = FindVisible();
     }
 
     private Player Choose(float elapsed)

@@ -24,7 +24,7 @@ internal static class HeroLeagueScenes
     public static Node ShowLadder(Pictures pictures)
     {
         var land = Open(pictures, ownPlace: 9);
-        var sign = WindowSystem.Find<HeroLeagueScreen>()!.FindDown<LeagueGoalComponent>()!.FindDown<ButtonComponent>()!;
+        var sign = WindowSystem.Find<HeroLeagueScreen>()!.FindInChildren<LeagueGoalComponent>()!.FindInChildren<ButtonComponent>()!;
         Tips.Explain(sign, new LeagueLadderComponent(SocialUtils.player.heroes[0], current: 2));
         return land;
     }

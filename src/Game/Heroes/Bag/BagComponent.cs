@@ -40,7 +40,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     }
 
     /// <summary>Starts moving the held piece with keys, from the current cursor.</summary>
-    public void Guide()
+    public void MoveByKeys()
     {
         WindowInput.Select(this);
         hand.MoveTo(cursor);
@@ -103,7 +103,7 @@ internal sealed class BagComponent : HeroInventoryComponent
             var corner = GetPlace(piece.cells[0]);
             painter.Draw(painter.pictures.Get("sign/upgrade"), new(corner.x, corner.y, MarkSize, MarkSize), Color.white, Color.white);
         }
-        if (hand.held is { } item && grid.FindRival(item) is { } rival) Frame(painter, rival, Theme.accent);
+        if (hand.held is { } item && grid.FindSameSlot(item) is { } rival) Frame(painter, rival, Theme.accent);
         if (hand.place is { } held) DrawTarget(painter, held);
     }
 
@@ -112,7 +112,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     /// </summary>
     private void DrawTarget(Painter painter, PlacedItem held)
     {
-        var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindInWay(held).Any() ? Theme.accent : Theme.good;
+        var color = grid.Check(held) != HeroInventoryError.None ? Theme.bad : grid.FindDisplaced(held).Any() ? Theme.accent : Theme.good;
         Frame(painter, held, color);
     }
 

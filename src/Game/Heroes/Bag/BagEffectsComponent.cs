@@ -20,7 +20,7 @@ internal sealed class BagEffectsComponent : ListComponent
     /// <param name="held">The piece that the player is holding. The artifact that it would replace is listed first.</param>
     public void SetInfo(HeroInventoryGrid grid, HeroInventoryItemInfo? held = null)
     {
-        var rival = held == null ? null : grid.FindRival(held)?.info;
+        var rival = held == null ? null : grid.FindSameSlot(held)?.info;
         effects =
         [
             .. rival == null ? [] : new Effect[]
@@ -46,7 +46,7 @@ internal sealed class BagEffectsComponent : ListComponent
         var index = Array.FindIndex(effects, effect => effect.number == number);
         if (index < 0) return;
         var row = GetItem<Row>(index);
-        FindUp<ScrollComponent>()?.Center(row);
+        FindInParents<ScrollComponent>()?.Center(row);
         row.motion.Hop();
     }
 

@@ -70,7 +70,7 @@ internal sealed class HeldPieceComponent(BagComponent bag) : WindowComponent
     }
 
     /// <summary>Switches to moving the piece with keys.</summary>
-    public void Guide() => bag.Guide();
+    public void MoveByKeys() => bag.MoveByKeys();
 
     public void Turn()
     {
@@ -154,7 +154,7 @@ internal sealed class HeldPieceComponent(BagComponent bag) : WindowComponent
     private void Light()
     {
         if (picture == null) return;
-        var (target, pushed) = (place, place == null ? [] : bag.grid.FindInWay(place).ToArray());
+        var (target, pushed) = (place, place == null ? [] : bag.grid.FindDisplaced(place).ToArray());
         var count = target == null ? null : new StarCount([.. bag.grid.items.Except(pushed), target]);
         foreach (var (sign, cell, isDiamond) in signs)
         {

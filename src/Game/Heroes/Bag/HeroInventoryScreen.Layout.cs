@@ -31,7 +31,7 @@ public sealed partial class HeroInventoryScreen
         keys = storage.Add(ui.Row(turnKey = Name(TurnKey, "Bag|Turn"), cardKey = Name(CardKey, "Bag|Card")).MinHeight(KeysHeight));
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => AutoFill(lay));
-        lay.mostLines = 1; // a second line of text would take height that the bag needs
+        lay.maxLabelLines = 1; // a second line of text would take height that the bag needs
         var smith = new FeatureButtonComponent(FeatureId.Forge).Align(Align.Center);
         smith.SetIcon("icon/forge");
         smith.Add(new SmithTimeText { role = TextRole.Button, maxLines = 1, bestFit = true }.MinWidth(TimeWidth).Align(Align.Center));

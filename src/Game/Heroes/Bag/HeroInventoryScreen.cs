@@ -80,7 +80,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         base.Update(elapsed);
         ShowKeys();
-        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isOnWay: false } sync }) return;
+        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isPending: false } sync }) return;
         lastSync = Frame.RealTime;
         sync.SyncInventory();
     }
@@ -114,7 +114,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.hand.Cancel();
         if (shown == null) return;
         shown.heroInventory.sync.SyncInventory();
-        HeroBadgeCounts.SeeGear(shown);
+        HeroBadgeCounts.MarkGearSeen(shown);
     }
 
     /// <summary>Opens the window of the selected piece, unless the player is holding a piece.</summary>

@@ -15,16 +15,16 @@ public sealed class PendingBagChanges : BaseManager<PendingBagChanges>
 {
     private const double Pause = 3;
 
-    private double lastLook;
-    private bool isTold;
+    private double lastCheck;
+    private bool wasNotified;
 
-    private static ProfileHeroInventory[] unheard
-        => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnheard)];
+    private static ProfileHeroInventory[] unanswered
+        => [.. SocialUtils.player.heroes.Select(hero => hero.heroInventory).Where(bag => bag.sync.isUnanswered)];
 
     /// <summary>Creates a warning that changes to a bag aren't saved because the server hasn't answered; null if no warning is needed.</summary>
     public static TextComponent? Warn()
     {
-        if (unheard.Length == 0) return null;
+        if (unanswered.Length == 0) return null;
         var words = new TextComponent { role = TextRole.Strong };
         words.SetText("Bag|NotSaved");
         return words;
@@ -32,13 +32,13 @@ public sealed class PendingBagChanges : BaseManager<PendingBagChanges>
 
     public override void UpdateTick(float deltaTime)
     {
-        if (Frame.RealTime < lastLook + Pause) return;
-        lastLook = Frame.RealTime;
-        var bags = unheard;
-        if (bags.Length > 0 && !isTold) NotificationsManager.AddNew(new NotificationPicture("icon/backpack", "Bag|Unheard") { isUrgent = true });
-        isTold = bags.Length > 0;
+        if (Frame.RealTime < lastCheck + Pause) return;
+        lastCheck = Frame.RealTime;
+        var bags = unanswered;
+        if (bags.Length > 0 && !wasNotified) NotificationsManager.AddNew(new NotificationPicture("icon/backpack", "Bag|Unheard") { isUrgent = true });
+        wasNotified = bags.Length > 0;
         if (OfflineManager.IsOfflineMode()) return;
         foreach (var bag in bags)
-            if (bag.held == null && !bag.sync.isOnWay) bag.sync.SyncInventory();
+            if (bag.held == null && !bag.sync.isPending) bag.sync.SyncInventory();
     }
 }

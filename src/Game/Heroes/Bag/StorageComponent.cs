@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// <summary>The storage: all pieces that aren't worn. Those that the hero can't wear come last.</summary>
 internal sealed class StorageComponent : PanelComponent
 {
-    private const float LeastHeight = 420, NarrowestChoice = 150, Edge = 4, StrongEdge = 8;
+    private const float MinHeight = 420, MinChoiceWidth = 150, Edge = 4, StrongEdge = 8;
 
     /// <summary>The width of the storage from which the market button is beside the drop-down lists instead of below them.</summary>
     private const float Roomy = 300;
@@ -46,7 +46,7 @@ internal sealed class StorageComponent : PanelComponent
         padding = Theme.gap;
         Add(head);
         DropDownComponent[] lists = [order, filter, rarity];
-        choice = head.Add(new Group { layout = new GridLayout(NarrowestChoice, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
+        choice = head.Add(new Group { layout = new GridLayout(MinChoiceWidth, Theme.smallGap, lists.Length) { hasEvenRows = true } }.Grow());
         var words = new List<SharedFontSize>();
         foreach (var list in lists) SharedFontSize.Join(choice.Add(list.MinWidth(0)), words);
         head.Add(market.Align(Align.Stretch, Align.Start)).SetIcon("icon/stall");
@@ -75,7 +75,7 @@ internal sealed class StorageComponent : PanelComponent
     }
 
     /// <summary>Returns a fixed height, so that a long list scrolls inside the storage and the bag beside it stays visible.</summary>
-    public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, LeastHeight);
+    public override Vector2 Measure(Vector2 available) => new(base.Measure(available).x, MinHeight);
 
     /// <summary>Decides here whether the market button is beside or below the drop-down lists, because only now the width is final.</summary>
     protected override void ArrangeParts()

@@ -51,11 +51,11 @@ internal sealed class StoredPieceComponent : ButtonComponent
         sign.picture = canWear && SocialUtils.player.userStorage.GetNewCount(item.clientId) > 0 ? "icon/new" : default;
         merge.active = HeroInventoryManager.CanMerge(hero, item);
         SetColor(canWear ? null : Theme.disabled);
-        TellWho(hero, item);
+        ShowObstacle(hero, item);
     }
 
     /// <summary>If the hero can't wear the piece, shows the reason: it is for another hero, or it requires a higher level.</summary>
-    private void TellWho(ProfileHero hero, HeroInventoryItemInfo item)
+    private void ShowObstacle(ProfileHero hero, HeroInventoryItemInfo item)
     {
         owner.active = !item.IsFor(hero.heroId);
         if (owner.active) owner.picture = HeroesManager.GetInfo(item.heroClientIds[0])?.GetLook().GetIconResource(IconSize.Small) ?? default;
@@ -76,7 +76,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
     {
         if (!canWear) return base.OnSubmit();
         if (item == null || !hand.Take(item)) return false;
-        hand.Guide();
+        hand.MoveByKeys();
         return true;
     }
 

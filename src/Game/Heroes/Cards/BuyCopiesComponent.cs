@@ -34,7 +34,7 @@ internal sealed class BuyCopiesComponent : WindowComponent
     /// <summary>Hides the remaining time in a low window, where the description of the card needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        time.active = !WindowSystem.isLow && SocialUtils.player.shop.GetSeconds(MarketSection.Cards) > 0;
+        time.active = !WindowSystem.isScreenLow && SocialUtils.player.shop.GetSeconds(MarketSection.Cards) > 0;
         return base.Measure(available);
     }
 

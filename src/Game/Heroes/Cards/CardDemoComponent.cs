@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 internal sealed class CardDemoComponent : WindowComponent
 {
     /// <summary>The minimum height of the component, and the height from which the badges are shown.</summary>
-    private const float LeastHeight = 52, LeastWithBadges = 110;
+    private const float MinHeight = 52, MinHeightWithBadges = 110;
 
     private readonly CardDemoMatchComponent stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
@@ -25,7 +25,7 @@ internal sealed class CardDemoComponent : WindowComponent
 
     public CardDemoComponent(Pictures pictures)
     {
-        this.MinHeight(LeastHeight);
+        this.MinHeight(MinHeight);
         stage = Add(new CardDemoMatchComponent(pictures));
         Add(badges.Align(Align.Start, Align.Start).Margin(Theme.smallGap));
         var head = Add(new Group { layout = LineLayout.Row(4) }.Margin((Theme.gap, 4))
@@ -37,7 +37,7 @@ internal sealed class CardDemoComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        badges.active = size.y >= LeastWithBadges;
+        badges.active = size.y >= MinHeightWithBadges;
         base.ArrangeParts();
     }
 

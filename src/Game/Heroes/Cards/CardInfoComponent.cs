@@ -131,7 +131,7 @@ internal sealed class CardLevelsComponent : ListComponent
         });
 
     /// <summary>Hides the dots in a low window, where the description of the card needs the room.</summary>
-    public override Vector2 Measure(Vector2 available) => WindowSystem.isLow ? Vector2.zero : base.Measure(available);
+    public override Vector2 Measure(Vector2 available) => WindowSystem.isScreenLow ? Vector2.zero : base.Measure(available);
 
     private sealed class DotComponent : ButtonComponent
     {

@@ -18,10 +18,10 @@ namespace VL2.Heroes;
 public class DemoMatchComponent(Pictures pictures, Func<BattleSetup> createMatch, float wordsHeight = 0) : WindowComponent
 {
     /// <summary>Seconds to wait before the match begins, in case the player selects something else at once.</summary>
-    private const float Patience = 0.15f;
+    private const float StartDelay = 0.15f;
 
     /// <summary>Seconds after which the match begins even if it isn't prepared.</summary>
-    private const float LongestPatience = 2;
+    private const float MaxStartDelay = 2;
 
     /// <summary>How many times the match is played. After that, it is closed to save CPU time.</summary>
     private const int Rounds = 3;
@@ -90,7 +90,7 @@ public class DemoMatchComponent(Pictures pictures, Func<BattleSetup> createMatch
         preparation ??= LandPainter.Order(() => DemoMatch.Prepare(pictures, createMatch(), width));
         if (window is not { state: WindowState.Shown }) return;
         waited += elapsed;
-        if (waited < (preparation.IsCompleted ? Patience : LongestPatience)) return;
+        if (waited < (preparation.IsCompleted ? StartDelay : MaxStartDelay)) return;
         if (show == null)
         {
             show = AddPart(new DemoMatch(pictures, createMatch()));

@@ -46,7 +46,7 @@ public sealed class HeroesGridComponent : WindowComponent
     /// <summary>
     /// Whether the choice changes the player's usual leader even if not all heroes are allowed here. If all are allowed, it always does.
     /// </summary>
-    public bool isForGood { get; init; }
+    public bool isPermanent { get; init; }
 
     /// <summary>Adds information to a portrait.</summary>
     public Action<HeroPortraitComponent>? Describe { get; set; }
@@ -116,7 +116,7 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private void Choose(HeroInfo hero)
     {
-        if (standIn != null && !isForGood) standIn = hero;
+        if (standIn != null && !isPermanent) standIn = hero;
         else
         {
             standIn = null;

@@ -12,7 +12,7 @@ namespace VL2.Heroes;
 /// </param>
 internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {
-    private const float LeastNamed = 72;
+    private const float MinNamedSize = 72;
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => Vector2.zero;
 
@@ -20,7 +20,7 @@ internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
     {
         if (parts.Count == 0) return;
         var (columns, height, aspect) = Fit(parts.Count, place.size, CardComponent.Aspect);
-        if (namedAspect > 0 && height < CardComponent.LeastTitled && Fit(parts.Count, place.size, namedAspect) is { height: >= LeastNamed } named)
+        if (namedAspect > 0 && height < CardComponent.MinTitledHeight && Fit(parts.Count, place.size, namedAspect) is { height: >= MinNamedSize } named)
             (columns, height, aspect) = named;
         var cell = new Vector2(height * aspect, height);
         var rows = FindRows(parts.Count, columns);

@@ -7,10 +7,10 @@ namespace VL2.Heroes;
 internal sealed class HoverDelay
 {
     /// <summary>Seconds for which the pointer must not move.</summary>
-    private const float Patience = 0.12f;
+    private const float Delay = 0.12f;
 
     private Vector2 place = Pointers.mouse;
-    private float rested = Patience;
+    private float rested = Delay;
 
     /// <summary>Returns true once for each stop of the pointer. Must be called in every frame.</summary>
     public bool HasStopped(float elapsed)
@@ -18,6 +18,6 @@ internal sealed class HoverDelay
         var before = rested;
         rested = place == Pointers.mouse ? rested + elapsed : 0;
         place = Pointers.mouse;
-        return before < Patience && rested >= Patience;
+        return before < Delay && rested >= Delay;
     }
 }

@@ -12,13 +12,13 @@ public static class NewCardIntroduction
     /// <param name="goOn">Called when the player takes the card along, or immediately if there is none. Not called if the player goes back.</param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
     {
-        UnlockedSlots.KeepAll();
+        UnlockedSlots.SaveIfAllIntroduced();
         if (UnlockedSlots.next is not { } slot || new PlayerDeck(hero)[slot] is not { } card)
         {
             goOn();
             return;
         }
-        UnlockedSlots.Introduce();
+        UnlockedSlots.MarkIntroduced();
         WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => goOn());
     }
 }

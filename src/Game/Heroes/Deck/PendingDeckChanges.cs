@@ -21,7 +21,7 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
     public void Add(HeroInfo hero, int slot, DeckCard card)
     {
         waiting.Add((hero, slot, card));
-        if (waiting.Count == 1) TellNext();
+        if (waiting.Count == 1) SendNext();
     }
 
     /// <summary>
@@ -33,7 +33,7 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
         if (waiting.Count == 0) Follow();
     }
 
-    private void TellNext()
+    private void SendNext()
     {
         var (hero, slot, card) = waiting[0];
         var own = profile.GetHeroItem(hero.clientId)!;
@@ -43,14 +43,14 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
         else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)?.id ?? card.clientId, slot, answer));
 
         void Ask<T>(Action<Action<ResponseData<T>>> change)
-            => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => GoOn());
+            => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => OnAnswer());
     }
 
-    private void GoOn()
+    private void OnAnswer()
     {
         waiting.RemoveAt(0);
         profile.RaiseCallback(CallbackEventType.HeroesChanged); // shows the old card again if the server has refused or can't be reached
-        if (waiting.Count > 0) TellNext();
+        if (waiting.Count > 0) SendNext();
         else Follow();
     }
 

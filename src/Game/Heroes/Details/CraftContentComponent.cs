@@ -13,12 +13,12 @@ namespace VL2.Heroes;
 /// <summary>Introduces a hero, their default cards and their talents. A button starts a practice battle with the hero.</summary>
 public sealed class CraftContentComponent : WindowComponent
 {
-    private const float PersonShare = 0.3f, LeastPerson = 250;
+    private const float PersonShare = 0.3f, MinPersonSize = 250;
 
     /// <summary>The least width with room for the hero's picture.</summary>
     private const float Roomy = 900;
 
-    private const float MostTray = 230;
+    private const float MaxTraySize = 230;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent story = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
@@ -57,12 +57,12 @@ public sealed class CraftContentComponent : WindowComponent
     /// <summary>Makes the tray no higher than needed for a single row with all cards.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var width = MathF.Max(LeastPerson, available.x * PersonShare);
+        var width = MathF.Max(MinPersonSize, available.x * PersonShare);
         person.Width(width);
         figure.active = source.active = available.x >= Roomy;
         sheet.Grow(figure.active ? 0 : 1);
         var room = available.x - width - Theme.gap - tray.padding.size.x;
-        tray.Height(MathF.Min(MostTray, ((room + Theme.gap) / skills.Length - Theme.gap) / CardComponent.Aspect + tray.padding.size.y));
+        tray.Height(MathF.Min(MaxTraySize, ((room + Theme.gap) / skills.Length - Theme.gap) / CardComponent.Aspect + tray.padding.size.y));
         return base.Measure(available);
     }
 

@@ -49,7 +49,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     {
         this.hero = hero;
         picked = null;
-        HeroBadgeCounts.SeeEmotions();
+        HeroBadgeCounts.MarkEmotionsSeen();
         figure.SetInfo(hero.info!);
         Refresh();
     }
@@ -65,7 +65,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var now = this.FindAllDown<ButtonComponent>().FirstOrDefault(button => button.state == ButtonState.Highlighted) switch
+        var now = this.FindAllInChildren<ButtonComponent>().FirstOrDefault(button => button.state == ButtonState.Highlighted) switch
         {
             EmotionItemComponent item => item.emotion,
             EmotionSlotComponent slot => slot.emotion,

@@ -16,7 +16,7 @@ internal sealed class ForgeChestComponent : ButtonComponent
     public ForgeChestComponent()
     {
         layout = LineLayout.Row(Theme.smallGap, Align.Center);
-        mostLines = 2;
+        maxLabelLines = 2;
         label.role = TextRole.Badge;
         icon.Size(PictureSize, PictureSize);
     }

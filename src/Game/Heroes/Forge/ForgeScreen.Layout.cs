@@ -13,7 +13,7 @@ namespace VL2.Heroes;
 
 public sealed partial class ForgeScreen
 {
-    private const float NarrowestColumn = 460, SortHeight = 88, SortPicture = 60, NarrowestRarity = 96, LeastRoom = 240;
+    private const float MinColumnWidth = 460, SortHeight = 88, SortPicture = 60, MinRarityWidth = 96, MinRoom = 240;
     private const float CardWidth = 74, CardHeight = 100, ListHeight = 132;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Glyphs, ResourceType.Gold);
@@ -42,7 +42,7 @@ public sealed partial class ForgeScreen
         wait.isEssential = true; // like the "make" button, which it replaces during the work
         wait.Add(timeLeft.Align(Align.Center));
         take = ui.NextButton("Smith|Take");
-        var free = ui.Spacer().MinHeight(LeastRoom);
+        var free = ui.Spacer().MinHeight(MinRoom);
         smithy = new(free);
         var skill = new Group { layout = LineLayout.Column(5) }.Grow();
         foreach (var part in (WindowComponent[])[levelText, tricks.Align(Align.Start), gain]) skill.Add(part);
@@ -53,8 +53,8 @@ public sealed partial class ForgeScreen
         outcome.layout = LineLayout.Column(Theme.smallGap);
         outcome.padding = Theme.gap;
         var order = ui.Panel(PanelKind.Wood, ui.Row([.. sorts.Select(sort => sort.MinHeight(SortHeight).Grow())]),
-            ui.Columns(NarrowestRarity, rarities), outcome, hooks, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
-        ui.Page("Smith|Title", ui.Columns(NarrowestColumn, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))
+            ui.Columns(MinRarityWidth, rarities), outcome, hooks, ui.Centered(workTime.Align(Align.Center), make, wait, take, buyPlace));
+        ui.Page("Smith|Title", ui.Columns(MinColumnWidth, room, order)).Back(new BackButtonComponent()).Corner(counters.Align(Align.Center))
             .Land(smithy);
     }
 }

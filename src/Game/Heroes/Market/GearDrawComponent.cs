@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 /// <summary>The parcels of a gear draw in the shop. A press shows the chance of each rarity.</summary>
 internal sealed class GearDrawComponent : ButtonComponent
 {
-    private const float Least = 80, Largest = 168, SignSize = 34;
+    private const float MinSize = 80, Largest = 168, SignSize = 34;
 
     private readonly StandingImageComponent[] pile = [new(), new(), new()];
     private readonly ImageComponent sign = new() { picture = "icon/info" };
@@ -35,7 +35,7 @@ internal sealed class GearDrawComponent : ButtonComponent
         amount.SetValue($"x{count}");
     }
 
-    public override KX.Vector2 Measure(KX.Vector2 available) => new(Least, Least);
+    public override KX.Vector2 Measure(KX.Vector2 available) => new(MinSize, MinSize);
 
     /// <summary>Arranges a single large parcel, or three smaller ones as a pile.</summary>
     protected override void ArrangeParts()

@@ -21,7 +21,7 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
     protected override IEnumerable<Product> FindProducts()
     {
         var earned = sold.LastOrDefault(IsEarned); // the largest draw for which the player has enough spare parts
-        Product[] draws = [.. sold.Select(draw => Show(draw) with { isEarned = draw == earned })];
+        Product[] draws = [.. sold.Select(draw => Show(draw) with { isHighlighted = draw == earned })];
         return draws.Length == 0 ? draws : [.. FindSmith(), .. draws, MakeCatalogue()];
     }
 
@@ -67,7 +67,7 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
 /// <summary>The smith, with the remaining time of his work.</summary>
 internal sealed class SmithComponent : WindowComponent
 {
-    private const float Least = 80;
+    private const float MinSize = 80;
 
     private readonly StandingFigureComponent figure = new() { picture = "villager/smith" };
 
@@ -79,7 +79,7 @@ internal sealed class SmithComponent : WindowComponent
         Add(time);
     }
 
-    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+    public override Vector2 Measure(Vector2 available) => new(MinSize, MinSize);
 
     protected override void OnEnabled()
     {

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 /// <summary>The content of a hero's main page: the large hero on the left, and information about them on the right.</summary>
 public sealed class HeroMainComponent : WindowComponent
 {
-    private const float SheetWidth = 470, LeastSheetWidth = 350, SheetShare = 0.46f;
+    private const float SheetWidth = 470, MinSheetWidth = 350, SheetShare = 0.46f;
 
     /// <summary>Seconds of celebration before an offer may be shown.</summary>
     private const float Celebration = 1.6f;
@@ -52,7 +52,7 @@ public sealed class HeroMainComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        sheet.Width(float.Clamp(available.x * SheetShare, LeastSheetWidth, SheetWidth));
+        sheet.Width(float.Clamp(available.x * SheetShare, MinSheetWidth, SheetWidth));
         stage.Height(float.NaN);
         return base.Measure(available);
     }
@@ -60,7 +60,7 @@ public sealed class HeroMainComponent : WindowComponent
     /// <summary>Limits the hero's area to the visible height of the page, so that the whole hero can be seen without scrolling.</summary>
     protected override void ArrangeParts()
     {
-        stage.Height(MathF.Min(size.y, FindUp<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
+        stage.Height(MathF.Min(size.y, FindInParents<ScrollComponent>()!.size.y - 2 * Theme.screenMargin));
         base.ArrangeParts();
     }
 

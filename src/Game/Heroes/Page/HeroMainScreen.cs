@@ -14,7 +14,7 @@ public sealed class HeroMainScreen : HeroScreen
     private readonly Dusk dusk = new();
     private readonly ResourcesPanelModule counters = new();
 
-    public override WindowObject? GetNavigationDefault() => FindDown<HeroPageButtonComponent>(door => door.isActiveInTree);
+    public override WindowObject? GetNavigationDefault() => FindInChildren<HeroPageButtonComponent>(door => door.isActiveInTree);
 
     protected override void BuildLayout(Ui ui)
     {

@@ -10,7 +10,7 @@ internal sealed class HeroPageButtonComponent : ButtonComponent
 {
     public const float Width = 104;
 
-    private const float LeastHeight = 76, Height = 84, IconSize = 40;
+    private const float MinHeight = 76, Height = 84, IconSize = 40;
 
     private WindowComponent? next;
 
@@ -18,7 +18,7 @@ internal sealed class HeroPageButtonComponent : ButtonComponent
     {
         layout = LineLayout.Column(0);
         padding = (6, 4, 6, 10);
-        box.minimum = new(Width, LeastHeight);
+        box.minimum = new(Width, MinHeight);
         this.MaxHeight(Height);
         SetIcon(picture);
         icon.Size(IconSize, IconSize);
@@ -35,7 +35,7 @@ internal sealed class HeroPageButtonComponent : ButtonComponent
     }
 
     /// <param name="count">The number of new or available things on the page.</param>
-    public void SetNews(int count)
+    public void SetBadge(int count)
     {
         SetCount(count);
         SetColor(count > 0 ? Theme.good : null);

@@ -31,7 +31,7 @@ internal sealed class HeroParametersComponent : WindowComponent
         Add(attack);
         Add(defense);
         Add(points);
-        Add(gear).mostLines = 1;
+        Add(gear).maxLabelLines = 1;
         (gear.padding, gear.box.minimum) = ((4, 0, 4, ButtonSurface.Lip), new(0, GearHeight));
         gear.SetIcon("icon/backpack");
         gear.icon.Size(BagSize, BagSize);

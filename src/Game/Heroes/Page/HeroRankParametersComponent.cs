@@ -54,7 +54,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
         if (told.rules == null) words.SetValue("");
         else words.SetText(() => Localization.Get(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level,
-            DataText.WriteOneMore(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0))));
+            DataText.WriteIncrease(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0))));
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 

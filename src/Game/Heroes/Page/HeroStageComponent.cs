@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// <summary>The large hero between the buttons that lead to related pages.</summary>
 internal sealed class HeroStageComponent : WindowComponent
 {
-    private const float LeastFigure = 130, RoomForDeck = 560, RoomBesideNumber = 76, Gap = 2;
+    private const float MinFigureSize = 130, RoomForDeck = 560, RoomBesideNumber = 76, Gap = 2;
 
     /// <summary>The height of the hero's lower part that is covered by the panel in front.</summary>
     private const float Overlap = 12;
@@ -46,7 +46,7 @@ internal sealed class HeroStageComponent : WindowComponent
         details = new("icon/info", "Hero|Details", Open<CraftScreen>);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow());
         row.Add(Column(tree, road, bag));
-        var place = row.Add(new Group().MinHeight(LeastFigure).Grow());
+        var place = row.Add(new Group().MinHeight(MinFigureSize).Grow());
         place.Add(flare);
         place.Add(figure);
         place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Align.End)
@@ -82,13 +82,13 @@ internal sealed class HeroStageComponent : WindowComponent
         if (hero.heroLeague.myPosition > 0) league.SetText("Board|Place", hero.heroLeague.myPosition);
         else league.SetText("Hero|League");
         bag.active = hero.CanPlay() && FeaturesManager.IsAvailable(FeatureId.Gear);
-        bag.SetNews(HeroBadgeCounts.CountGear(hero));
+        bag.SetBadge(HeroBadgeCounts.CountGear(hero));
         tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until it is loaded
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
         ShowNextReward(hero.trophyRoad, isNews);
-        tree.SetNews(HeroBadgeCounts.CountPoints(hero));
-        road.SetNews(HeroBadgeCounts.CountRewards(hero));
-        emotions.SetNews(HeroBadgeCounts.CountEmotions());
+        tree.SetBadge(HeroBadgeCounts.CountPoints(hero));
+        road.SetBadge(HeroBadgeCounts.CountRewards(hero));
+        emotions.SetBadge(HeroBadgeCounts.CountEmotions());
     }
 
     public void OpenRoad() => Open<HeroTrophyRoadScreen>();

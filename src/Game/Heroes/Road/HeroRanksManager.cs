@@ -11,17 +11,17 @@ public sealed class HeroRanksManager() : ProfileObserver<HeroRanksManager>(Callb
 
     protected override void Refresh()
     {
-        foreach (var hero in profile.heroes.Where(hero => hero.rank > GetTold(hero) && hero.item.maxLevel > 0 && waiting.Add(hero.heroId)))
+        foreach (var hero in profile.heroes.Where(hero => hero.rank > GetAnnounced(hero) && hero.item.maxLevel > 0 && waiting.Add(hero.heroId)))
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
     }
 
     /// <summary>The hero's last announced rank. Rank 1 counts as announced, because all heroes start with it.</summary>
-    private int GetTold(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
+    private int GetAnnounced(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
 
     private void Tell(ProfileHero hero)
     {
         waiting.Remove(hero.heroId);
-        if (hero.rank <= GetTold(hero)) return;
+        if (hero.rank <= GetAnnounced(hero)) return;
         profile.binDataRaw.Set(GetKey(hero), hero.rank);
         WindowSystem.Show<HeroRankUpScreen>(screen => screen.OnParametersPass(HomeScreen.current!.pictures, hero));
     }

@@ -49,11 +49,11 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     {
         this.hero = hero;
         choice.SetItems(() => [.. hero.trophyRoad.ranks.Select(rank => Localization.Get("HeroRoad|Rank", rank.rank))]);
-        LeadOn();
+        ShowCurrentRank();
     }
 
     /// <summary>Shows the first rank with available rewards, or else the hero's current rank.</summary>
-    private void LeadOn()
+    private void ShowCurrentRank()
     {
         var ranks = hero!.trophyRoad.ranks;
         var rank = Array.Find(ranks, rank => rank.notTakenCount > 0)?.rank ?? hero.rank;
@@ -62,7 +62,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
 
     private void Go(int index)
     {
-        choice.SetSilently(index);
+        choice.SetWithoutNotify(index);
         Refresh();
     }
 
@@ -87,7 +87,7 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private void TakeAll(WindowComponent source) => HeroRoads.TakeAll(source, hero!, isTaken =>
     {
         if (!isTaken) return;
-        LeadOn();
+        ShowCurrentRank();
         WindowInput.SelectFirst();
     });
 }

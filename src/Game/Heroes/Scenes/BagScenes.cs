@@ -43,7 +43,7 @@ internal static class BagScenes
     public static Node OpenStars(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Find<HeroInventoryScreen>()!.FindDown<BagEffectsComponent>()!.FindDown<ButtonComponent>()!.OnSubmit();
+        WindowSystem.Find<HeroInventoryScreen>()!.FindInChildren<BagEffectsComponent>()!.FindInChildren<ButtonComponent>()!.OnSubmit();
         return land;
     }
 
@@ -66,9 +66,9 @@ internal static class BagScenes
     public static Node OpenFilter(Pictures pictures)
     {
         var land = Open(pictures);
-        var list = WindowSystem.Find<HeroInventoryScreen>()!.FindDown<MultiSelectComponent>()!;
+        var list = WindowSystem.Find<HeroInventoryScreen>()!.FindInChildren<MultiSelectComponent>()!;
         list.OnSubmit();
-        foreach (var kind in list.window!.FindAllDown<ButtonComponent>().TakeLast(8).Take(2)) kind.OnSubmit();
+        foreach (var kind in list.window!.FindAllInChildren<ButtonComponent>().TakeLast(8).Take(2)) kind.OnSubmit();
         list.window.Children.OfType<WindowObject>().Last().OnKey(Key.Escape, repeated: false); // closes the list over the page
         return land;
     }
@@ -121,7 +121,7 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         var page = WindowSystem.Find<HeroInventoryScreen>()!;
-        var (bag, storage) = (page.FindDown<BagComponent>()!, page.FindDown<StorageComponent>()!);
+        var (bag, storage) = (page.FindInChildren<BagComponent>()!, page.FindInChildren<StorageComponent>()!);
         bag.hand.Take(bag.grid.items.First());
         bag.hand.Follow(new() { position = storage.placeOnStage.center });
         return land;
@@ -133,7 +133,7 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         var bag = SocialUtils.player.GetHeroItem(Hero)!.heroInventory;
-        bag.Take(HeroInventoryManager.gear.all.First(item => item is ArtifactInfo && bag.grid.FindRival(item) != null));
+        bag.Take(HeroInventoryManager.gear.all.First(item => item is ArtifactInfo && bag.grid.FindSameSlot(item) != null));
         return land;
     }
 

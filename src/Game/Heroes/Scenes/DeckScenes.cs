@@ -62,7 +62,7 @@ internal static class DeckScenes
     public static Node OpenWanted(Pictures pictures)
     {
         var land = Open(pictures, slot: 3);
-        var card = WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.FindDown<CardItemComponent>(item => item.isChosen)!.card!;
+        var card = WindowSystem.Find<ChooseDeckScreen>()!.Get<ChooseDeckComponent>()!.FindInChildren<CardItemComponent>(item => item.isChosen)!.card!;
         SocialUtils.player.quests.SetInfo(new() { quests = [new() { skillId = card.clientId, progress = 7, maxProgress = 10 }] });
         SocialUtils.player.RaiseCallback(CallbackEventType.QuestsChanged);
         return land;
@@ -74,7 +74,7 @@ internal static class DeckScenes
     {
         var land = Open(pictures, slot: 0);
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Statistics, stat = AccountScenes.Win(3) });
-        WindowSystem.Find<ChooseDeckScreen>()!.FindAllDown<ChooseDeckCardFilterItem>().ElementAt(3).OnClick();
+        WindowSystem.Find<ChooseDeckScreen>()!.FindAllInChildren<ChooseDeckCardFilterItem>().ElementAt(3).OnClick();
         return land;
     }
 

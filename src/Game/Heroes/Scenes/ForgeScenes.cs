@@ -34,7 +34,7 @@ internal static class ForgeScenes
         FinderScenes.DescribeChests();
         var screen = WindowSystem.Find<ForgeScreen>()!;
         screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON);
-        screen.FindDown<CostButtonComponent>(button => button.label.text == Localization.Get("Smith|Make"))!.OnSubmit();
+        screen.FindInChildren<CostButtonComponent>(button => button.label.text == Localization.Get("Smith|Make"))!.OnSubmit();
     }
 
     [GalleryScene("screens/smith/work")]

@@ -36,7 +36,7 @@ internal static class GearScenes
     public static Node OpenChances(Pictures pictures)
     {
         var land = OpenMarket(pictures);
-        WindowSystem.Find<MainScreen>()!.FindAllDown<GearDrawComponent>().First().OnSubmit();
+        WindowSystem.Find<MainScreen>()!.FindAllInChildren<GearDrawComponent>().First().OnSubmit();
         return land;
     }
 

@@ -34,7 +34,7 @@ internal static class HeroScenes
     public static Node OpenPickedEmotion(Pictures pictures)
     {
         var land = Open<EmotionsScreen>(pictures);
-        WindowSystem.Find<EmotionsScreen>()!.FindDown<EmotionItemComponent>(item => item.emotion!.clientId == 11)!.OnClick();
+        WindowSystem.Find<EmotionsScreen>()!.FindInChildren<EmotionItemComponent>(item => item.emotion!.clientId == 11)!.OnClick();
         return land;
     }
 
@@ -51,7 +51,7 @@ internal static class HeroScenes
     {
         BagScenes.Fill(level: 30);
         var land = Show<CraftScreen>(pictures, hero: 1);
-        WindowSystem.Find<CraftScreen>()!.FindAllDown<CardItemComponent>().ElementAt(1).OnSubmit();
+        WindowSystem.Find<CraftScreen>()!.FindAllInChildren<CardItemComponent>().ElementAt(1).OnSubmit();
         return land;
     }
 
@@ -60,7 +60,7 @@ internal static class HeroScenes
     public static Node OpenTalent(Pictures pictures)
     {
         var land = OpenDetails(pictures);
-        WindowSystem.Find<CraftScreen>()!.FindAllDown<CardItemComponent>().Last().OnClick();
+        WindowSystem.Find<CraftScreen>()!.FindAllInChildren<CardItemComponent>().Last().OnClick();
         return land;
     }
 

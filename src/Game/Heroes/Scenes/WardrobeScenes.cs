@@ -41,7 +41,7 @@ internal static class WardrobeScenes
     {
         ShopScenes.Fill(GrownPlayer.SignIn());
         var screen = WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, type))!;
-        if (pressed > 0) screen.FindDown<SkinItemComponent>(item => item.skin!.index == pressed)!.OnClick();
+        if (pressed > 0) screen.FindInChildren<SkinItemComponent>(item => item.skin!.index == pressed)!.OnClick();
         return new Land();
     }
 

@@ -10,7 +10,7 @@ public sealed class HeroSkillTreeScreen : HeroScreen
 {
     private readonly ResourcesPanelModule points = new();
 
-    public override WindowObject? GetNavigationDefault() => FindDown<PassiveSkillGraphItemComponent>(item => item.isChosen);
+    public override WindowObject? GetNavigationDefault() => FindInChildren<PassiveSkillGraphItemComponent>(item => item.isChosen);
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);
 

@@ -19,7 +19,7 @@ internal sealed class SkinChooserComponent : WindowComponent
     public SkinChooserComponent(Pictures pictures)
     {
         layout = LineLayout.Column(4, Align.End);
-        var side = WindowSystem.isLow ? 44 : 62;
+        var side = WindowSystem.isScreenLow ? 44 : 62;
         doors = [.. Enum.GetValues<SkinsType>().Select(type => (type, Add(MakeDoor(type))))];
 
         ButtonComponent MakeDoor(SkinsType type)

@@ -34,7 +34,7 @@ internal sealed class SkinItemComponent : ButtonComponent
 
     public ProfileSkin? skin { get; private set; }
 
-    private static float pictureSize => WindowSystem.isLow ? 82 : 118;
+    private static float pictureSize => WindowSystem.isScreenLow ? 82 : 118;
 
     /// <param name="isShown">Whether the page shows a large picture of the look.</param>
     /// <param name="isPicked">Whether the hero will wear the look when the player leaves the page.</param>

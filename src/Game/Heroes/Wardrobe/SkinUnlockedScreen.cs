@@ -30,7 +30,7 @@ public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
     /// <summary>Hides the text about the look's owner in a low window, where the description needs the room.</summary>
     protected override void ArrangeParts()
     {
-        owner.active = !WindowSystem.isLow;
+        owner.active = !WindowSystem.isScreenLow;
         base.ArrangeParts();
     }
 
@@ -42,8 +42,8 @@ public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
         owner.SayWhose(skin);
         rarity.SetInfo(skin.info);
         battleLook.SetInfo(skin.info);
-        later.SetCallback(GoOn);
-        putOn.SetInfo(skin, GoOn);
+        later.SetCallback(Continue);
+        putOn.SetInfo(skin, Continue);
         visit.active = !skin.hero.CanPlay();
         visit.SetCallback(() =>
         {

@@ -15,7 +15,7 @@ public sealed class SkinsChooserScreen : HeroScreen
         OnParametersPass(pictures, heroId);
     }
 
-    public override WindowObject? GetNavigationDefault() => FindDown<SkinItemComponent>(item => item.skin is { isWorn: true });
+    public override WindowObject? GetNavigationDefault() => FindInChildren<SkinItemComponent>(item => item.skin is { isWorn: true });
 
     public override void OnHideBegin()
     {

@@ -19,7 +19,7 @@ namespace VL2.Heroes;
 internal sealed class SkinsComponent : WindowComponent
 {
     private const float ItemWidth = 108, ShelfWidth = 372, ShelfShare = 0.36f, Overlap = 12;
-    private const int MostWays = 2;
+    private const int MaxWays = 2;
 
     private readonly SkinStageComponent stage = new(isOutdoors: true);
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
@@ -72,8 +72,8 @@ internal sealed class SkinsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         shelf.Width(MathF.Min(ShelfWidth, available.x * ShelfShare));
-        story.active = !WindowSystem.isLow || !ways.active;
-        people.active = !WindowSystem.isLow && shown is { type: not SkinsType.Heroes };
+        story.active = !WindowSystem.isScreenLow || !ways.active;
+        people.active = !WindowSystem.isScreenLow && shown is { type: not SkinsType.Heroes };
         return base.Measure(available);
     }
 
@@ -92,7 +92,7 @@ internal sealed class SkinsComponent : WindowComponent
         battleLook.SetInfo(shown.info);
         var sources = shown.isOwned ? [] : ResourceFinder.FindAll(shown);
         ways.active = !shown.isOwned;
-        ways.Fill<ResourceSourceComponent>(int.Clamp(sources.Length, 1, MostWays),
+        ways.Fill<ResourceSourceComponent>(int.Clamp(sources.Length, 1, MaxWays),
             (row, index) => row.SetInfo(sources.Length > 0 ? sources[index] : Hope(), isFirst: index == 0));
         var all = ProfileSkin.GetAll(shown.hero, shown.type);
         items.Fill<SkinItemComponent>(all.Length, (item, index) =>

@@ -40,7 +40,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     /// <summary>Called when the player has received the reward.</summary>
     public Action? onTaken { get; set; }
 
-    private bool isSeen => FindUp<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
+    private bool isSeen => FindInParents<ScrollComponent>()!.SideOf(this) == NavigationSide.None;
 
     public void SetInfo(PassiveSkillTier tier)
     {
@@ -75,7 +75,7 @@ internal sealed class PassiveTierComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (isSeen && unfolded < TierLand.MostThings) unfolded += Unfolding;
+        if (isSeen && unfolded < TierLand.MaxThings) unfolded += Unfolding;
     }
 
     /// <summary>Draws the landscape, and the links that connect the skills with the reward and the adjacent tiers.</summary>

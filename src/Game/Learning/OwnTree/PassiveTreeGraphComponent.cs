@@ -11,7 +11,7 @@ namespace VL2.Learning;
 /// <summary>The player's own skill tree: a continuous landscape with one tier above the other, and a panel for the selected skill.</summary>
 public sealed class PassiveTreeGraphComponent : WindowComponent
 {
-    private const float InfoWidth = 310, LeastHeight = 240, ArrowSize = 40;
+    private const float InfoWidth = 310, MinHeight = 240, ArrowSize = 40;
 
     /// <summary>Seconds after learning a skill until the next one is selected.</summary>
     private const float Celebration = 1;
@@ -27,18 +27,18 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         var page = new Group { layout = LineLayout.Row(Theme.gap) };
         loading = Add(new LoadingComponent(page));
         var frame = page.Add(new FrameComponent().Grow());
-        land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, maxPreferredHeight = LeastHeight });
+        land = frame.Add(new ScrollComponent(tiers) { barRoom = 0, maxPreferredHeight = MinHeight });
         var arrows = frame.Add(new Group { layout = LineLayout.Row(4) }.Margin(Theme.smallGap)
             .Align(Align.End, Align.Start));
         arrows.Add(up.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/up");
         arrows.Add(down.MinWidth(0).MinHeight(0).Size(ArrowSize, ArrowSize)).SetIcon("icon/down");
-        up.SetCallback(() => GoOn(-1));
-        down.SetCallback(() => GoOn(1));
+        up.SetCallback(() => Scroll(-1));
+        down.SetCallback(() => Scroll(1));
         var all = info.AddCorner(new ButtonComponent());
         all.SetIcon("icon/scroll");
         all.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(SocialUtils.player)));
         page.Add(info.Width(InfoWidth));
-        info.onLearned = item => Coroutines.RunWaitSeconds(() => LeadOn(item), Celebration, this);
+        info.onLearned = item => Coroutines.RunWaitSeconds(() => SelectNext(item), Celebration, this);
         this.Follow(Refresh, CallbackEventType.PassiveSkillsChanged, CallbackEventType.ResourcesChanged);
     }
 
@@ -68,7 +68,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var seen = land.normalizedPosition;
-        var height = float.Max(size.y - FrameComponent.Height, LeastHeight);
+        var height = float.Max(size.y - FrameComponent.Height, MinHeight);
         var changes = shown.Any(tier => tier.box.height != height);
         foreach (var tier in shown) tier.Height(height);
         base.ArrangeParts();
@@ -82,7 +82,7 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         down.SetEnabledState(place < tiers.Count - 1);
     }
 
-    private void GoOn(int step) => LookAt(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
+    private void Scroll(int step) => LookAt(shown[int.Clamp(place + step, 0, shown.Length - 1)]);
 
     private void Refresh()
     {
@@ -115,9 +115,9 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
     /// Called a moment after the player has learned a skill, to select the next skill of the same tier or take the tier's reward. Does nothing if the
     /// player has selected another skill in the meantime.
     /// </summary>
-    private void LeadOn(PassiveSkillGraphItemComponent learned)
+    private void SelectNext(PassiveSkillGraphItemComponent learned)
     {
-        if (info.chosen != learned || learned.FindUp<PassiveTierComponent>() is not { tier: { } tier } part) return;
+        if (info.chosen != learned || learned.FindInParents<PassiveTierComponent>() is not { tier: { } tier } part) return;
         if (tier.isRewardReady || (!tier.isComplete && (tier.number > 1 || tier.CountAffordable() > 0))) LookAt(part);
     }
 

@@ -9,13 +9,13 @@ namespace VL2.Learning;
 /// <summary>Lists all skills of a player's own tree with their current effects. The title shows how many are learned.</summary>
 public sealed class StatItemsComponent : WindowComponent
 {
-    private const float Narrowest = 340;
+    private const float MinWidth = 340;
 
     private readonly TextComponent caption = new()
     {
         role = TextRole.Title, textAlign = Stage.Drawing.TextAlign.Center, maxLines = 1, bestFit = true,
     };
-    private readonly ListComponent list = new() { template = () => new StatItemComponent(), layout = new GridLayout(Narrowest, Theme.smallGap, 2) };
+    private readonly ListComponent list = new() { template = () => new StatItemComponent(), layout = new GridLayout(MinWidth, Theme.smallGap, 2) };
 
     public StatItemsComponent()
     {

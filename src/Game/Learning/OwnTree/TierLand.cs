@@ -64,7 +64,7 @@ internal sealed class TierLand
     ];
 
     /// <summary>The greatest number of objects in the landscape of one tier.</summary>
-    public static int MostThings { get; } = all.Max(land => land.things.Length);
+    public static int MaxThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
     private readonly AsyncGround ahead = new();

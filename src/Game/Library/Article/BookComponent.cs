@@ -11,10 +11,10 @@ namespace VL2.Library;
 /// </summary>
 internal sealed class BookComponent : ModalComponent
 {
-    private const float Width = 1080, NarrowestPage = 330, SpineWidth = 26;
+    private const float Width = 1080, MinPageWidth = 330, SpineWidth = 26;
 
-    /// <summary>The minimum height of a page: this share of the screen's height, but at most <see cref="MostHeight"/>.</summary>
-    private const float Height = 0.6f, MostHeight = 560;
+    /// <summary>The minimum height of a page: this share of the screen's height, but at most <see cref="MaxHeight"/>.</summary>
+    private const float Height = 0.6f, MaxHeight = 560;
 
     private static readonly Color leather = Color.Parse("#8c3f33");
 
@@ -24,7 +24,7 @@ internal sealed class BookComponent : ModalComponent
     public BookComponent(WindowObject words, WindowObject buttons) : base(Width, leather)
     {
         board.layout = LineLayout.Column(Theme.smallGap);
-        var open = new Spread(KeepPictureInView) { layout = new GridLayout(NarrowestPage, 0, 2) };
+        var open = new Spread(KeepPictureInView) { layout = new GridLayout(MinPageWidth, 0, 2) };
         open.Add(AddPage(picture));
         open.Add(AddPage(words));
         pages = board.Add(new ScrollComponent(open).Grow());
@@ -32,7 +32,7 @@ internal sealed class BookComponent : ModalComponent
         board.Add(buttons);
     }
 
-    private static float pageHeight => MathF.Floor(MathF.Min(WindowSystem.screen.height * Height, MostHeight));
+    private static float pageHeight => MathF.Floor(MathF.Min(WindowSystem.screen.height * Height, MaxHeight));
 
     /// <summary>Whether the end of the article is visible.</summary>
     public bool isAtEnd => pages.contentSize.y <= pages.size.y + 1 || pages.normalizedPosition.y <= 0.01f;

@@ -12,7 +12,7 @@ namespace VL2.Library;
 /// <summary>All heroes with their descriptions, cards and talents. A press on a card explains it.</summary>
 public sealed class HeroesContent : ArticleContent
 {
-    private const float CardHeight = 68, LeastFigure = 100;
+    private const float CardHeight = 68, MinFigureSize = 100;
 
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
@@ -22,7 +22,7 @@ public sealed class HeroesContent : ArticleContent
             template = () => new CardItemComponent().Size(CardHeight * CardComponent.Aspect, CardHeight), layout = LineLayout.Row(Theme.smallGap),
         };
         var stage = new Group { layout = LineLayout.Column(0) };
-        stage.Add(view.MinHeight(LeastFigure).Grow());
+        stage.Add(view.MinHeight(MinFigureSize).Grow());
         stage.Add(cards.Align(Align.Center));
         var heroes = HeroesManager.GetItems().ToArray();
         return new ObjectBrowserComponent(stage, heroes, index =>

@@ -9,7 +9,7 @@ namespace VL2.Library;
 /// <summary>Shows an object on a stage, with its name and description. Buttons below select another object.</summary>
 internal sealed class ObjectBrowserComponent : WindowComponent
 {
-    private const float LeastStage = 150, ItemSize = 52;
+    private const float MinStageSize = 150, ItemSize = 52;
 
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly TextComponent text = new() { role = TextRole.Small, textAlign = TextAlign.Center, color = Theme.ink };
@@ -23,7 +23,7 @@ internal sealed class ObjectBrowserComponent : WindowComponent
     {
         (this.things, this.show) = (things, show);
         layout = LineLayout.Column(4);
-        Add(stage.MinHeight(LeastStage).Grow());
+        Add(stage.MinHeight(MinStageSize).Grow());
         Add(title);
         Add(text);
         Add(choice);

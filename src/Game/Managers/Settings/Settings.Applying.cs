@@ -34,7 +34,7 @@ public sealed partial class Settings
         Screen.isFullScreen = fullscreen;
         Screen.verticalSync = vsync;
         Screen.resolution = GetCurrentScale();
-        Screen.particleDensity = GetRichness();
+        Screen.particleDensity = GetParticleDensity();
         Screen.interfaceScale = InterfaceSize.all[ClampIndex(uiSize, InterfaceSize.all.Count)].scale;
         Application.targetFrameRate = fpsLimit;
     }

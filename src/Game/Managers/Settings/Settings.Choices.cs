@@ -32,7 +32,7 @@ public sealed partial class Settings
     public static string[] GetQualityList()
         => [Localization.Get("Settings|Quality|Rich"), Localization.Get("Settings|Quality|Plain")];
 
-    public float GetRichness() => qualities[ClampIndex(qualityIndex, qualities.Count)];
+    public float GetParticleDensity() => qualities[ClampIndex(qualityIndex, qualities.Count)];
 
     public float GetCurrentScale() => scales[ClampIndex(resolutionIndex, scales.Count)];
 

@@ -19,7 +19,7 @@ public sealed partial class Settings
 
     /// <summary>Takes over all entries of the other copy, except those that were changed later here.</summary>
     /// <param name="takesAll">Whether to take over all entries, even if those here were changed later.</param>
-    internal void TakeNewer(Settings other, bool takesAll)
+    internal void MergeNewer(Settings other, bool takesAll)
     {
         if (takesAll) (changed, changedEntries) = (0, []);
         foreach (var field in stored)
@@ -37,7 +37,7 @@ public sealed partial class Settings
     /// Whether the player has made the change, and not the game. Until the player changes a setting for the first time, the game's changes are stored
     /// without a time, so that they don't override the player's choices on other machines.
     /// </param>
-    internal void TakeChange(Settings before, Settings after, bool byHand)
+    internal void RecordChange(Settings before, Settings after, bool byHand)
     {
         if (byHand || changed > 0) changed = WallClock.UtcNow.ToUnixTimeMilliseconds();
         foreach (var field in stored)

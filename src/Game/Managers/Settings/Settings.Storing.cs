@@ -31,7 +31,7 @@ public sealed partial class Settings
                 return null;
             settings.FindLanguage();
             settings.ReadTimes();
-            settings.KeepToLimits();
+            settings.ClampToLimits();
             return settings;
         }
         catch (JsonException)
@@ -44,7 +44,7 @@ public sealed partial class Settings
     /// Limits the frame rate and the volumes to the ranges that players can choose. Settings can come from any server that the player visits. With a
     /// limit of one frame per second, for example, the player could hardly change them back.
     /// </summary>
-    private void KeepToLimits()
+    private void ClampToLimits()
     {
         fpsLimit = int.Clamp(fpsLimit, GetFPSValues()[0], GetFPSValues()[^1]);
         (musicVolume, sfxVolume) = (float.Clamp(musicVolume, 0, 1), float.Clamp(sfxVolume, 0, 1));

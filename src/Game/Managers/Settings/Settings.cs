@@ -53,7 +53,7 @@ public sealed partial class Settings
 
     // Volumes from 0 to 1.
     public float musicVolume = 0.5f;
-    public float sfxVolume = Sound.UsualEffectsVolume;
+    public float sfxVolume = Sound.DefaultEffectsVolume;
     public float voiceChatVolume = 1;
 
     /// <summary>The index of the choice in <see cref="InterfaceSize.all"/>.</summary>

@@ -61,7 +61,7 @@ public sealed partial class UsersManager
         public void Apply(EntryPointResponseTO hosts)
         {
             if (ReadAddress(hosts.authHost) is { } gate) (host, portAuth) = (gate.Host, gate.IsDefaultPort ? portAuth : gate.Port);
-            safeHost = server is { Scheme: "http", Port: Constants.UsualPort } && ReadAddress(hosts.safeHost) is { Scheme: "https" } safe
+            safeHost = server is { Scheme: "http", Port: Constants.DefaultPort } && ReadAddress(hosts.safeHost) is { Scheme: "https" } safe
                 && safe.IdnHost == server.IdnHost ? Cut(hosts.safeHost) : null;
             statHost = localProperties.statHost ?? Cut(hosts.statHost); // null if the server no longer wants analytics
             dataHost = Cut(hosts.dataHost) ?? dataHost;

@@ -57,7 +57,7 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     /// only the player's later changes are added to the stored settings.
     /// </summary>
     /// <param name="isOwner">Whether this machine stores the settings of the current player.</param>
-    public void KeepApart(bool isOwner) => kept = isOwner ? ReadSettings() : null;
+    public void SeparateSettings(bool isOwner) => kept = isOwner ? ReadSettings() : null;
 
     /// <summary>Saves all changes.</summary>
     /// <param name="byHand">
@@ -65,8 +65,8 @@ public sealed partial class UsersManager : BaseManager<UsersManager>
     /// </param>
     public void Save(bool byHand = true)
     {
-        settings.TakeChange(last, settings, byHand);
-        if (kept != settings) kept?.TakeChange(last, settings, byHand);
+        settings.RecordChange(last, settings, byHand);
+        if (kept != settings) kept?.RecordChange(last, settings, byHand);
         Store();
     }
 

@@ -71,7 +71,7 @@ internal sealed class FieldsComponent : WindowComponent
         box.SetText(name);
         box.label.role = TextRole.Small;
         box.SetCallback(isOn => Change(field, value => set(value, isOn)));
-        refreshings.Add(part => box.SetSilently(get(field.GetValue(part)!)));
+        refreshings.Add(part => box.SetWithoutNotify(get(field.GetValue(part)!)));
     }
 
     private void AddChoice(FieldInfo field)
@@ -85,7 +85,7 @@ internal sealed class FieldsComponent : WindowComponent
         {
             var index = Array.IndexOf(values, field.GetValue(part));
             name.active = choice.active = index >= 0; // values without a text for players can't be changed here
-            choice.SetSilently(index);
+            choice.SetWithoutNotify(index);
         });
     }
 
@@ -106,7 +106,7 @@ internal sealed class FieldsComponent : WindowComponent
             ((WindowObject)choice.parent!).active = number != 0;
             var text = number.ToString("0.##", CultureInfo.InvariantCulture);
             choice.SetItems(() => [text, text, text]);
-            choice.SetSilently(1);
+            choice.SetWithoutNotify(1);
         });
     }
 

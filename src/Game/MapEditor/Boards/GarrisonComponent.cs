@@ -37,7 +37,7 @@ internal sealed class GarrisonComponent : WindowComponent
         }
         Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
         Add(soldiers);
-        Add(count).SetRange(0, BuildingDetails.MostSoldiers, wholeSteps: true);
+        Add(count).SetRange(0, BuildingDetails.MaxSoldiers, wholeSteps: true);
         count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
     }
 
@@ -51,8 +51,8 @@ internal sealed class GarrisonComponent : WindowComponent
         var highest = Buildings.FindHighestLevel(map, point.startType);
         level.active = highest > 1;
         level.SetItems(() => [.. Enumerable.Range(1, highest).Select(number => Localization.Get("Editor|Level", number))]);
-        level.SetSilently(point.startLevel - 1);
-        count.SetSilently(point.values[0].startValue);
+        level.SetWithoutNotify(point.startLevel - 1);
+        count.SetWithoutNotify(point.values[0].startValue);
         soldiers.SetText("Editor|Soldiers", point.values[0].startValue);
     }
 }
@@ -61,7 +61,7 @@ internal sealed class GarrisonComponent : WindowComponent
 internal sealed class BuildingDetails : WindowComponent
 {
     /// <summary>The largest garrison that players can set for the start of a match.</summary>
-    public const int MostSoldiers = 60;
+    public const int MaxSoldiers = 60;
 
     private const float NameWidth = 130;
 
@@ -92,7 +92,7 @@ internal sealed class BuildingDetails : WindowComponent
             var name = row.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true }
                 .Width(NameWidth).Align(Align.Center));
             var count = row.Add(new SliderComponent().Grow());
-            count.SetRange(0, MostSoldiers, wholeSteps: true);
+            count.SetRange(0, MaxSoldiers, wholeSteps: true);
             count.SetCallback(value => buildings.Change(hand.building,
                 point => FirstGarrison.Set(point.values[difficulty], (int)value), $"{difficulty} {hand.building}"));
             garrisons.Add((name, count));
@@ -106,19 +106,19 @@ internal sealed class BuildingDetails : WindowComponent
     public void Show(MapPointsModule.PointInfo point, MapHeader map)
     {
         type.active = types.Contains(point.startType);
-        type.SetSilently(Array.IndexOf(types, point.startType));
+        type.SetWithoutNotify(Array.IndexOf(types, point.startType));
         beacon.active = throne.active = point.startType != PointType.Cave; // a beacon or throne would replace the door of the burrow
         ModType[] missing = [.. new[] { (point.isDominationPoint, ModType.Domination), (point.isKingOfTheHillPoint, ModType.KingOfTheHill) }
             .Where(role => role.Item1 && !map.HasModType(role.Item2)).Select(role => role.Item2)];
         goal.active = missing.Length > 0;
         if (goal.active) goal.SetText("Editor|NoGoal", WinModeInfo.Find(missing[0], map).title);
-        beacon.SetSilently(point.isDominationPoint);
-        throne.SetSilently(point.isKingOfTheHillPoint);
+        beacon.SetWithoutNotify(point.isDominationPoint);
+        throne.SetWithoutNotify(point.isKingOfTheHillPoint);
         foreach (var (i, (name, count)) in garrisons.Index())
         {
             var soldiers = point.values[i].startValue;
             name.SetText(() => $"{Localization.Get($"Complexity|{MapPointsModule.complexityTypes[i]}")}: {soldiers}");
-            count.SetSilently(soldiers);
+            count.SetWithoutNotify(soldiers);
         }
     }
 }
@@ -141,7 +141,7 @@ internal sealed class GravesComponent : WindowComponent
     public void Show(MapData map)
     {
         var room = Graveyard.CountRoom(map);
-        count.SetSilently(room);
+        count.SetWithoutNotify(room);
         title.SetText("Editor|Graves", room);
     }
 }

@@ -28,7 +28,7 @@ public sealed class LandPhotoScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        buildings.SetSilently(true);
+        buildings.SetWithoutNotify(true);
         buildings.SetCallback(isOn =>
         {
             photo.hasBuildings = isOn;
@@ -79,7 +79,7 @@ internal sealed class LandPhotoComponent : PaperComponent
     } = true;
 
     /// <summary>Returns the picture as a photo; null if it hasn't been painted yet.</summary>
-    public Photo? Develop() => image is { isEmpty: false } ? image.Develop() : null;
+    public Photo? Develop() => image is { isEmpty: false } ? image.ToPhoto() : null;
 
     protected override void Draw(Painter painter)
     {

@@ -11,7 +11,7 @@ namespace VL2.MapEditor.Boards;
 internal sealed class MapSettings(EditedMap edited, Buildings buildings)
 {
     /// <summary>The least number of beacons when the win mode Domination is turned on. If the map has fewer, more buildings become beacons.</summary>
-    private const int FewestBeacons = 3;
+    private const int MinBeacons = 3;
 
     public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
 
@@ -31,7 +31,7 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
 
     public void SetSeason(MapSeason season) => edited.Change((header, map) =>
     {
-        SetStyle(header, map, LandLook.In(FindUsual(edited.state.scenery.style), season));
+        SetStyle(header, map, LandLook.In(FindDaylight(edited.state.scenery.style), season));
         SetSeason(header, season);
     });
 
@@ -46,9 +46,9 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     /// <summary>
     /// Turns a win mode on or off. If the map has too few beacons or no throne for it, suitable buildings become beacons or thrones.
     /// </summary>
-    public void SetWay(ModType way, bool isOn)
+    public void SetWinMode(ModType way, bool isOn)
     {
-        if (isOn) edited.newestWay = way;
+        if (isOn) edited.lastWinMode = way;
         var points = edited.state.map.pointsOnMap;
         var fromMiddle = Enumerable.Range(0, points.Count)
             .Where(i => points[i].startType is PointType.House or PointType.Tower or PointType.Smithy)
@@ -60,7 +60,7 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
             foreach (var building in fromMiddle)
             {
                 if (!isOn || IsEnough(map, way)) return;
-                foreach (var (twin, _) in buildings.FindAlike(building)) Mark(map.points.list[twin], way);
+                foreach (var (twin, _) in buildings.FindCopies(building)) Mark(map.points.list[twin], way);
             }
         });
     }
@@ -90,7 +90,7 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
 
     private static bool IsEnough(MapData map, ModType way) => way switch
     {
-        ModType.Domination => map.points.list.Count(point => point.isDominationPoint) >= FewestBeacons,
+        ModType.Domination => map.points.list.Count(point => point.isDominationPoint) >= MinBeacons,
         _ => map.points.HasGoal(way),
     };
 
@@ -110,7 +110,7 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     /// <summary>Sets the style of the landscape. At night, the map contains a darker copy of the style.</summary>
     private static void SetStyle(MapHeader header, MapData map, GroundStyle style)
     {
-        var usual = FindUsual(style);
+        var usual = FindDaylight(style);
         var light = header.seasonConfig.mapLight;
         if (light == MapLight.Night || LandLook.IsAtNight(usual))
         {
@@ -121,7 +121,7 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     }
 
     /// <summary>Returns the game's daylight style that matches a style, or the style itself if it belongs to no selectable country.</summary>
-    private static GroundStyle FindUsual(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
+    private static GroundStyle FindDaylight(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
 
     /// <summary>Returns the styles of a country for all seasons.</summary>
     private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.Country country)

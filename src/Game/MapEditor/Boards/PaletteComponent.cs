@@ -76,7 +76,7 @@ internal sealed class PaletteComponent : WindowComponent
     public event Action<PointerEvent>? Dropped;
 
     /// <summary>Raised when the player deselects the current tool.</summary>
-    public event Action? LetGo;
+    public event Action? Deselected;
 
     public override bool takesPointer => true;
 
@@ -87,7 +87,7 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>The right mouse button deselects the tool, as it does on the map.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (press.button == 1) LetGo?.Invoke();
+        if (press.button == 1) Deselected?.Invoke();
         return true;
     }
 
@@ -117,7 +117,7 @@ internal sealed class PaletteComponent : WindowComponent
             Clear();
             if (wasHeld)
             {
-                LetGo?.Invoke();
+                Deselected?.Invoke();
                 return;
             }
             held = button;
@@ -131,7 +131,7 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>Shows the next page. The current tool is deselected, because its button is no longer visible.</summary>
     private void Turn()
     {
-        if (held != null) LetGo?.Invoke();
+        if (held != null) Deselected?.Invoke();
         Show(sides[(Array.IndexOf(sides, shown) + 1) % sides.Length]);
     }
 
@@ -156,7 +156,7 @@ internal sealed class PaletteHint : TextComponent
         bestFit = true;
     }
 
-    public MapProblem? fault
+    public MapProblem? problem
     {
         private get;
         set
@@ -173,7 +173,7 @@ internal sealed class PaletteHint : TextComponent
         Refresh();
     }
 
-    private void Refresh() => SetText(isNew ? how : fault?.text ?? how);
+    private void Refresh() => SetText(isNew ? how : problem?.text ?? how);
 }
 
 /// <summary>A button of the palette that selects a tool. It can also be dragged onto the map to use the tool there.</summary>
@@ -194,7 +194,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
     public PaletteButtonComponent()
     {
         kind = ButtonKind.Quiet;
-        if (WindowSystem.screen.width < NarrowScreen * WindowSystem.usualScale) (layout, mostLines) = (LineLayout.Column(0, Align.Center), 1);
+        if (WindowSystem.screen.width < NarrowScreen * WindowSystem.usualScale) (layout, maxLabelLines) = (LineLayout.Column(0, Align.Center), 1);
     }
 
     /// <summary>Whether the tool is selected.</summary>
@@ -228,7 +228,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
 
     public override void OnDragEnd(PointerEvent release)
     {
-        LayDown();
+        RemoveCarried();
         Sound.Play(Theme.dropSound);
         if (hasLeft) Dropped?.Invoke(release);
     }
@@ -236,10 +236,10 @@ internal sealed class PaletteButtonComponent : ButtonComponent
     public override void OnPointerCancelled(PointerEvent press)
     {
         base.OnPointerCancelled(press);
-        LayDown();
+        RemoveCarried();
     }
 
-    private void LayDown()
+    private void RemoveCarried()
     {
         carried?.DestroyNow();
         carried = null;

@@ -42,7 +42,7 @@ public sealed partial class PreferencesScreen : Container
         grid.SetCallback(isOn => land.showsGrid = isOn);
         foreach (var (box, way) in wins.Zip(ways)) box.SetCallback(isOn =>
         {
-            preferences.SetWay(way, isOn);
+            preferences.SetWinMode(way, isOn);
             ShowState();
         });
         empty.SetCallback(() =>
@@ -69,14 +69,14 @@ public sealed partial class PreferencesScreen : Container
     private void ShowState()
     {
         var header = edited.state.header;
-        country.SetSilently(preferences.country);
-        season.SetSilently((int)header.seasonConfig.mapSeason);
-        light.SetSilently((int)header.seasonConfig.mapLight);
+        country.SetWithoutNotify(preferences.country);
+        season.SetWithoutNotify((int)header.seasonConfig.mapSeason);
+        light.SetWithoutNotify((int)header.seasonConfig.mapLight);
         weather.SetItems(() => [.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
-        weather.SetSilently(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
-        sides.SetSilently(Array.IndexOf(Symmetry.all, buildings.symmetry));
-        grid.SetSilently(land.showsGrid);
-        foreach (var (box, way) in wins.Zip(ways)) box.SetSilently(header.HasModType(way));
+        weather.SetWithoutNotify(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
+        sides.SetWithoutNotify(Array.IndexOf(Symmetry.all, buildings.symmetry));
+        grid.SetWithoutNotify(land.showsGrid);
+        foreach (var (box, way) in wins.Zip(ways)) box.SetWithoutNotify(header.HasModType(way));
     }
 
     private LocalizationKey TitleOf(ModType way) => WinModeInfo.Find(way, edited.state.header).title;

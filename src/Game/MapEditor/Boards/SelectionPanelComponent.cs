@@ -11,7 +11,7 @@ namespace VL2.MapEditor.Boards;
 /// <summary>The panel beside the selected building or object, with its settings. Presses between its buttons don't reach the map.</summary>
 internal sealed class SelectionPanelComponent : PanelComponent
 {
-    private const float Width = 330, Distance = 62, MostHeight = 340;
+    private const float Width = 330, Distance = 62, MaxHeight = 340;
 
     private readonly EditedMap edited;
     private readonly SelectionTool hand;
@@ -35,9 +35,9 @@ internal sealed class SelectionPanelComponent : PanelComponent
         var building = new Group { layout = LineLayout.Column(0) };
         building.Add(garrison = new(buildings, hand));
         building.Add(details = new(buildings, hand));
-        Add(buildingPlace = new(building) { leastScale = 0.8f }).Grow();
+        Add(buildingPlace = new(building) { minScale = 0.8f }).Grow();
         Add(graves = new(buildings));
-        Add(fieldsPlace = new(fields) { maxPreferredHeight = MostHeight }).Grow();
+        Add(fieldsPlace = new(fields) { maxPreferredHeight = MaxHeight }).Grow();
         fields.Changed += change =>
         {
             if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);

@@ -47,7 +47,7 @@ internal sealed class BuildingPlacement(MapData map, Symmetry symmetry, SKPath b
             var home = map.points.list[i].position;
             if (ground.IsFirm(home)) continue;
             var own = symmetry.Of(map.points.list[i].startType);
-            var alike = own.FindAlike(map, i);
+            var alike = own.FindCopies(map, i);
             var room = new BuildingPlacement(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
             if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
             foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;

@@ -30,7 +30,7 @@ public sealed class Buildings(EditedMap edited)
     private MapData map => edited.state.map;
 
     /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
-    public List<(int building, SymmetryOperation image)> FindAlike(int building) => symmetry.FindAlike(map, building);
+    public List<(int building, SymmetryOperation image)> FindCopies(int building) => symmetry.FindCopies(map, building);
 
     /// <returns>The index of the building; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
@@ -43,9 +43,9 @@ public sealed class Buildings(EditedMap edited)
         var added = Put(wanted, new()
         {
             startType = type, startLevel = 1,
-            values = [.. FirstGarrison.GetUsual(type).Select(FirstGarrison.Make)],
+            values = [.. FirstGarrison.GetDefault(type).Select(FirstGarrison.Make)],
         });
-        if (added >= 0) TellIfElsewhere(wanted, map.points.list[added].position);
+        if (added >= 0) NotifyIfDisplaced(wanted, map.points.list[added].position);
         return added;
     }
 
@@ -72,7 +72,7 @@ public sealed class Buildings(EditedMap edited)
 
     public void Move(int building, Vector2 wanted)
     {
-        var alike = FindAlike(building);
+        var alike = FindCopies(building);
         if (FindRoom(map.points.list[building].startType, wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
         edited.Change((header, map) =>
         {
@@ -84,14 +84,14 @@ public sealed class Buildings(EditedMap edited)
             Repeat(header, map, point);
             map.routes.Forget();
         });
-        TellIfElsewhere(wanted, place);
+        NotifyIfDisplaced(wanted, place);
     }
 
-    public bool CanRemove(int building) => map.pointsOnMap.Count - FindAlike(building).Count >= 2;
+    public bool CanRemove(int building) => map.pointsOnMap.Count - FindCopies(building).Count >= 2;
 
     public void Remove(int building)
     {
-        var alike = FindAlike(building);
+        var alike = FindCopies(building);
         edited.Change((header, map) =>
         {
             var lanterns = new Lanterns(map);
@@ -117,7 +117,7 @@ public sealed class Buildings(EditedMap edited)
         Change(building, (_, map, point, image) =>
         {
             if (isLast && image != SymmetryOperation.self) return;
-            point.startOwner = owner == null || image == SymmetryOperation.self ? owner : Seats.FindTwin(map, owner, symmetry, image);
+            point.startOwner = owner == null || image == SymmetryOperation.self ? owner : Seats.FindCounterpart(map, owner, symmetry, image);
             if (home == null) return;
             point.startLevel = home.startLevel;
             point.values = [.. home.values.Select(value => FirstGarrison.Make(value.startValue))];
@@ -178,7 +178,7 @@ public sealed class Buildings(EditedMap edited)
         return added;
     }
 
-    private void TellIfElsewhere(Vector2 wanted, Vector2 place)
+    private void NotifyIfDisplaced(Vector2 wanted, Vector2 place)
     {
         if (Vector2.Distance(wanted, place) > Elsewhere) Displaced?.Invoke();
     }
@@ -198,7 +198,7 @@ public sealed class Buildings(EditedMap edited)
             var place = point.position * image;
             if (map.points.list.Exists(other => other.position == place)) continue;
             var twin = Copy(point, place);
-            if (point.startOwner is { } owner) twin.startOwner = Seats.FindTwin(map, owner, symmetry, image);
+            if (point.startOwner is { } owner) twin.startOwner = Seats.FindCounterpart(map, owner, symmetry, image);
             map.AddPoint(twin);
         }
         Seats.Follow(header, map);
@@ -206,7 +206,7 @@ public sealed class Buildings(EditedMap edited)
 
     private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, SymmetryOperation> change, string? move = null)
     {
-        var alike = FindAlike(building);
+        var alike = FindCopies(building);
         edited.Change((header, map) =>
         {
             foreach (var (twin, image) in Enumerable.Reverse(alike)) // for a burrow, the values of the selected door must be copied last

@@ -9,7 +9,7 @@ internal static class FirstGarrison
     private static readonly int[] inVillage = [4, 6, 9, 10], inTower = [8, 11, 16, 18], inForge = [10, 13, 18, 21], inBurrow = [8, 10, 12, 14];
 
     /// <summary>Returns the usual garrisons of a neutral building, one for each difficulty.</summary>
-    public static int[] GetUsual(PointType type) => type switch
+    public static int[] GetDefault(PointType type) => type switch
     {
         PointType.Tower => inTower,
         PointType.Smithy => inForge,

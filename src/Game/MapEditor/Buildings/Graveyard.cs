@@ -10,7 +10,7 @@ internal static class Graveyard
     /// <summary>The limits for the capacity of a graveyard.</summary>
     public const int Fewest = 10, Most = 100;
 
-    private const int Usual = 40;
+    private const int Default = 40;
 
     /// <returns>The graveyard's index; -1 if there is none.</returns>
     public static int Find(MapData map) => map.points.list.FindLastIndex(point => point.startType == PointType.Graveyard);
@@ -18,7 +18,7 @@ internal static class Graveyard
     public static int CountRoom(MapData map) => map.environment.graveyard.networkGame.graveyardLimit;
 
     /// <param name="count">The number of fallen soldiers that the graveyard collects before they rise again.</param>
-    public static void SetRoom(MapData map, int count = Usual)
+    public static void SetRoom(MapData map, int count = Default)
     {
         map.environment.graveyard.localGame = Build();
         map.environment.graveyard.networkGame = Build();

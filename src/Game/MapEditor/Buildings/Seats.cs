@@ -7,11 +7,11 @@ namespace VL2.MapEditor;
 /// <summary>The players of a map: the owners of buildings at the start, four at most.</summary>
 internal static class Seats
 {
-    private const int Fewest = 2;
+    private const int MinPlayers = 2;
 
     /// <summary>The players to whom the editor can give buildings.</summary>
     public static PlayerInfo[] players => [.. DatabaseManager.GetFiltered<PlayerInfo>(player => !player.isNeutral)
-        .OrderBy(player => player.color).Take(MapHeader.MostOnOneScreen)];
+        .OrderBy(player => player.color).Take(MapHeader.MaxPlayersPerScreen)];
 
     /// <summary>
     /// Updates the map's list of players to match the owners of buildings, if there are at least two owners. Players who stay in the list keep their
@@ -21,25 +21,25 @@ internal static class Seats
     {
         var seats = header.players!;
         PlayerInfo[] owners = [.. players.Where(player => map.points.list.Exists(point => point.startOwner == player))];
-        if (owners.Length < Fewest || owners.SequenceEqual(seats.Select(seat => seat.player!).OrderBy(player => player.color))) return;
+        if (owners.Length < MinPlayers || owners.SequenceEqual(seats.Select(seat => seat.player!).OrderBy(player => player.color))) return;
         header.players = [.. owners.Select(owner =>
-            Array.Find(seats, seat => seat.player == owner) is { player: not null } known ? known : FindUsual(owner))];
+            Array.Find(seats, seat => seat.player == owner) is { player: not null } known ? known : FindDefault(owner))];
         header.modes = Mode.FFA;
         for (var i = 0; i < header.players.Length; i++) header.players[i].team = Team.None;
     }
 
     /// <summary>Returns the player who corresponds to the given owner on another side of a symmetric map.</summary>
-    public static PlayerInfo? FindTwin(MapData map, PlayerInfo owner, Symmetry symmetry, SymmetryOperation image)
+    public static PlayerInfo? FindCounterpart(MapData map, PlayerInfo owner, Symmetry symmetry, SymmetryOperation image)
     {
         for (var i = 0; i < map.pointsOnMap.Count; i++)
-            if (map.points.list[i].startOwner == owner && Symmetry.FindTwin(map, i, image) is >= 0 and var twin
+            if (map.points.list[i].startOwner == owner && Symmetry.FindCopy(map, i, image) is >= 0 and var twin
                 && map.points.list[twin].startOwner is { } other && other != owner) return other;
         var (own, step) = (Array.IndexOf(players, owner), 1 + Array.IndexOf(symmetry.images, image));
         return players.ElementAtOrDefault(symmetry.isRound ? (own + step) % (symmetry.images.Length + 1) : own ^ step);
     }
 
     /// <summary>Returns the player's settings, such as their race, from the first map for free play that has this player.</summary>
-    public static PlayerData FindUsual(PlayerInfo owner)
+    public static PlayerData FindDefault(PlayerInfo owner)
         => DatabaseManager.GetFiltered<MapHeader>(map => map.isForFreePlay).OrderBy(map => map.mapId).SelectMany(map => map.players!)
             .First(seat => seat.player == owner);
 }

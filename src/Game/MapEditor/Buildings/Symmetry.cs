@@ -50,12 +50,12 @@ public sealed record Symmetry(string name, SymmetryOperation[] images)
     }
 
     /// <summary>Returns a building and its copies on the other sides, each with its symmetry operation.</summary>
-    public List<(int building, SymmetryOperation image)> FindAlike(MapData map, int building)
-        => [.. images.Select(image => (building: FindTwin(map, building, image), image)).Prepend((building, SymmetryOperation.self))
+    public List<(int building, SymmetryOperation image)> FindCopies(MapData map, int building)
+        => [.. images.Select(image => (building: FindCopy(map, building, image), image)).Prepend((building, SymmetryOperation.self))
             .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
 
     /// <summary>Returns the index of a building's copy on another side; -1 if there is none, or if the building is its own copy.</summary>
-    public static int FindTwin(MapData map, int point, SymmetryOperation image)
+    public static int FindCopy(MapData map, int point, SymmetryOperation image)
     {
         var places = map.pointsOnMap.ConvertAll(other => other.position);
         var twin = FindAt(places, places[point] * image);

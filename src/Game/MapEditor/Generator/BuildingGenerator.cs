@@ -74,7 +74,7 @@ internal sealed class BuildingGenerator(Random chance, Symmetry symmetry, MapDat
             others[i].startType = type;
             others[i].startLevel = 1;
             var share = type == PointType.House ? 0.8f + 0.6f * Vector2.Distance(others[i].position, home.position) / farthest : 1;
-            others[i].values = [.. FirstGarrison.GetUsual(type).Select(soldiers => FirstGarrison.Make((int)MathF.Round(soldiers * share)))];
+            others[i].values = [.. FirstGarrison.GetDefault(type).Select(soldiers => FirstGarrison.Make((int)MathF.Round(soldiers * share)))];
         }
         home.startOwner = Seats.players[0];
         RepeatAll();

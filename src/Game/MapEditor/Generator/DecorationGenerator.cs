@@ -10,7 +10,7 @@ namespace VL2.MapEditor.Generator;
 /// <summary>Adds decorations to a generated map, such as reeds in the water and scarecrows on fields.</summary>
 internal sealed class DecorationGenerator(RandomShapes hand, Country country, MapData map)
 {
-    private const int FewestKeepsakes = 2, MostKeepsakes = 4, MostWaterPlants = 9, Choice = 700;
+    private const int MinKeepsakes = 2, MaxKeepsakes = 4, MaxWaterPlants = 9, Choice = 700;
 
     /// <summary>
     /// The least distances between two decorations, between two water plants, and from a decoration to roads and buildings. Also the width of a road.
@@ -62,7 +62,7 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
         Vector2[] wet = [.. Scatter().Where(place => IsWater(place) && free.GetDistance(place) > FromArmies)];
         var plants = new List<Vector2>();
         foreach (var place in wet.Where(place => IsFar(place, Shore) && !IsFar(place, Shallow)))
-            if (plants.Count < MostWaterPlants && plants.TrueForAll(other => Vector2.Distance(place, other) > PlantsApart)) plants.Add(place);
+            if (plants.Count < MaxWaterPlants && plants.TrueForAll(other => Vector2.Distance(place, other) > PlantsApart)) plants.Add(place);
         things.AddRange(plants.Select(place => new MapScenery.Thing
         {
             picture = hand.Choose("nature/reeds", "nature/reeds", "nature/lilies"), at = place, scale = hand.Between(0.7f, 0.9f),
@@ -90,7 +90,7 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
     /// <summary>Places decorations in large free areas away from all roads.</summary>
     private void FillCorners(List<MapScenery.Thing> things)
     {
-        var count = FewestKeepsakes + hand.Choose(MostKeepsakes - FewestKeepsakes + 1);
+        var count = MinKeepsakes + hand.Choose(MaxKeepsakes - MinKeepsakes + 1);
         using var woods = GroundCoordinates.Join(land.woods);
         foreach (var place in Scatter().Where(place => !woods.Contains(place.x, -place.y) && IsFree(place) && !free.IsTaken(place, size.x / 2)))
         {

@@ -53,11 +53,11 @@ public static class MapGenerator
             title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
             easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
             neutralRace = country.people, seasonConfig = country.season,
-            players = [.. Seats.players.Take(symmetry.images.Length + 1).Select(Seats.FindUsual)],
+            players = [.. Seats.players.Take(symmetry.images.Length + 1).Select(Seats.FindDefault)],
             mapData = () => map,
         };
     }
 
     /// <summary>Reads the generated map like one from a file, so that it is validated and each match gets its own copy.</summary>
-    private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadSound(land.name, RecordWriter.Write(land));
+    private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadValid(land.name, RecordWriter.Write(land));
 }

@@ -46,7 +46,7 @@ internal sealed class CornerTool(EditedMap edited, TerrainEditor work)
     public void DrawDrag(Painter painter, EditorCamera land, Vector2 way)
     {
         var corner = held!.Value;
-        foreach (var (index, outline) in corner.Foresee(map, work.symmetry, way, Joined / land.zoom))
+        foreach (var (index, outline) in corner.PreviewDrag(map, work.symmetry, way, Joined / land.zoom))
         {
             using var area = land.ToScreen(outline.ToShape(), Vector2.zero);
             painter.Outline(area, Theme.accent, 5);

@@ -86,7 +86,7 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
         MapObject?[] shapes = found < 0 ? [.. MapObject.FindAt(land, map, place)] : [];
         goesDeeper = isAgain && this.shape != null && shapes.Contains(this.shape);
         var shape = goesDeeper ? this.shape : shapes.FirstOrDefault();
-        if (found < 0 && shape?.IsStanding(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
+        if (found < 0 && shape?.HasSprites(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
         Choose(found, found < 0 ? shape : null);
     }
 
@@ -101,21 +101,21 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
     public void Release(Vector2 place)
     {
         var (isDrag, moved) = (isDragging, way);
-        LetGo();
+        EndDrag();
         if (!isDrag)
         {
             if (goesDeeper) ChooseBelow(place);
             return;
         }
         if (corner != null) corners.Release(view.land!, moved);
-        else if (!IsPutBack(place, moved)) LayDown(moved);
+        else if (!IsPutBack(place, moved)) Drop(moved);
         Chosen?.Invoke(); // shows the panel of the selected object again, which is hidden during a drag
     }
 
     public void Cancel()
     {
         corners.held = null;
-        LetGo();
+        EndDrag();
     }
 
     /// <summary>Selects the next lower object at a place. After the lowest one, it starts again at the top.</summary>
@@ -125,7 +125,7 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
         Choose(shape: shapes[(Array.IndexOf(shapes, shape) + 1) % shapes.Length]);
     }
 
-    private void LayDown(Vector2 moved)
+    private void Drop(Vector2 moved)
     {
         if (building >= 0) buildings.Move(building, map.points.list[building].position + moved);
         else if (shape is { } dragged) work.Move(dragged, moved);
@@ -137,12 +137,12 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
     /// </summary>
     private bool IsPutBack(Vector2 place, Vector2 moved)
     {
-        if (!view.IsCovered(place) || (building < 0 && shape?.IsStanding(view.land!) != true)) return false;
+        if (!view.IsCovered(place) || (building < 0 && shape?.HasSprites(view.land!) != true)) return false;
         var home = building >= 0 ? map.points.list[building].position : shape!.Value.GetMiddle(map);
         return !BuildingPlacement.area.Contains(home + moved);
     }
 
-    private void LetGo()
+    private void EndDrag()
     {
         if (isDragging) view.land!.Populate(edited.state);
         start = null;
@@ -159,7 +159,7 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
             corners.DrawDrag(painter, land, way);
             return;
         }
-        foreach (var (twin, image) in chosen.FindAlike(map, work.symmetry))
+        foreach (var (twin, image) in chosen.FindCopies(map, work.symmetry))
         {
             using var area = land.ToScreen(chosen.list.Get(map, twin)!, isDragging ? way * image : Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
@@ -173,10 +173,10 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
         if (building >= 0)
         {
             var home = map.points.list[building].position;
-            foreach (var (twin, image) in buildings.FindAlike(building)) EditorCamera.Move(land.buildings[twin], (home + way) * image);
+            foreach (var (twin, image) in buildings.FindCopies(building)) EditorCamera.Move(land.buildings[twin], (home + way) * image);
         }
         else if (shape is { } held)
-            foreach (var (twin, image) in held.FindAlike(map, work.symmetry))
+            foreach (var (twin, image) in held.FindCopies(map, work.symmetry))
                 foreach (var sprite in held.list.findSprites(land, twin)) EditorCamera.Move(sprite, sprite.position + (way - carried) * image);
         carried = way;
     }

@@ -18,7 +18,7 @@ public sealed record FieldChoice(string label, Func<object?> make)
             return [.. numbers.arrayString.Zip(numbers.array, (label, number) => new FieldChoice(label, () => number))];
         if (part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts)
             return [.. texts.array.Select(text => new FieldChoice(text, () => text))];
-        return FindAll(part.type, part.canBeNothing);
+        return FindAll(part.type, part.isNullable);
     }
 
     /// <summary>Returns the default value for a new item of a list.</summary>

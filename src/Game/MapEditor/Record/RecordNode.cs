@@ -37,7 +37,7 @@ public sealed class RecordNode
 
     public bool isItem => parent?.value is IList;
 
-    public bool canBeNothing => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
+    public bool isNullable => member != null && new NullabilityInfoContext().Create(member).WriteState == NullabilityState.Nullable;
 
     /// <summary>Whether the value has nodes of its own. Other values are shown in one line.</summary>
     public bool isGroup => value switch
@@ -52,12 +52,12 @@ public sealed class RecordNode
     public Type itemType => type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
 
     /// <summary>Whether the field has its default value.</summary>
-    public bool isUsual => member != null && !isGroup
+    public bool isDefault => member != null && !isGroup
         && FieldChoice.Write(value, type) == FieldChoice.Write(member.GetValue(Activator.CreateInstance(member.ReflectedType!)), type);
 
     /// <summary>Returns the fields of a map's record except its ids. The map's data comes first.</summary>
     public static IEnumerable<RecordNode> GetAll(MapHeader header, MapData map) => GetFields(header, null)
-        .Where(part => part.name != nameof(header.mapData) && !RecordFiles.ownNumbers.Contains(part.name)).OrderBy(part => !part.isGroup)
+        .Where(part => part.name != nameof(header.mapData) && !RecordFiles.idFields.Contains(part.name)).OrderBy(part => !part.isGroup)
         .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
 
     public IEnumerable<RecordNode> GetParts()

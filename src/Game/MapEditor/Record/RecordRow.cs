@@ -10,7 +10,7 @@ internal sealed class RecordRow : WindowComponent
     private const float Step = 28, ValueWidth = 560, Height = 44;
 
     /// <summary>The greatest number of values for a drop-down list. If there are more, the player has to type the value's name.</summary>
-    private const int MostChoices = 80;
+    private const int MaxChoices = 80;
 
     private readonly Group margin = new();
     private readonly ButtonComponent fold = new() { kind = ButtonKind.Bare, meaning = "Editor|Open" };
@@ -53,10 +53,10 @@ internal sealed class RecordRow : WindowComponent
         fold.active = part.isGroup;
         fold.SetIcon(tree.IsOpen(part) ? "icon/down" : "icon/arrow");
         caption.SetValue(isList ? $"{part.name} ({((System.Collections.ICollection)part.value!).Count})" : part.name);
-        caption.color = part.isUsual ? Theme.paleInk : Theme.ink;
+        caption.color = part.isDefault ? Theme.paleInk : Theme.ink;
         isOn.active = part.value is bool;
-        if (part.value is bool value) isOn.SetSilently(value);
-        choice.active = choices.Length is > 1 and <= MostChoices;
+        if (part.value is bool value) isOn.SetWithoutNotify(value);
+        choice.active = choices.Length is > 1 and <= MaxChoices;
         if (choice.active) ShowChoices();
         text.active = !isOn.active && !choice.active && !part.isGroup;
         text.text = text.active ? Write(part) : "";

@@ -17,7 +17,7 @@ public sealed class RecordScreen : Container
     private InputFieldComponent search = null!;
     private ButtonComponent undo = null!, redo = null!, done = null!;
     private ListViewComponent list = null!;
-    private TextComponent fault = null!;
+    private TextComponent errorText = null!;
 
     public void OnParametersPass(EditedMap edited) => (this.edited, tree) = (edited, new(edited));
 
@@ -58,10 +58,10 @@ public sealed class RecordScreen : Container
         done = ui.NextButton("Options|Done");
         list = ui.ListView(() => new RecordRow(tree, Change, Toggle, Read));
         list.rowHeight = RowHeight;
-        fault = ui.Text();
-        fault.color = Theme.badInk;
-        fault.active = false;
-        ui.Page("Editor|Record", ui.Panel(ui.Row(search, undo, redo, done), list, fault));
+        errorText = ui.Text();
+        errorText.color = Theme.badInk;
+        errorText.active = false;
+        ui.Page("Editor|Record", ui.Panel(ui.Row(search, undo, redo, done), list, errorText));
     }
 
     private void Find(string words)
@@ -88,7 +88,7 @@ public sealed class RecordScreen : Container
 
     private void Change(RecordNode part, Action<RecordNode> change)
     {
-        fault.active = false;
+        errorText.active = false;
         tree.Change(part, change);
     }
 
@@ -101,8 +101,8 @@ public sealed class RecordScreen : Container
         }
         catch (InvalidDataException error)
         {
-            fault.active = true;
-            fault.SetValue(error.Message);
+            errorText.active = true;
+            errorText.SetValue(error.Message);
             return null;
         }
     }

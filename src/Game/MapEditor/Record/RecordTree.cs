@@ -7,7 +7,7 @@ namespace VL2.MapEditor.Record;
 public sealed class RecordTree
 {
     /// <summary>The number of rows after which a search stops.</summary>
-    private const int MostFound = 200;
+    private const int MaxFound = 200;
 
     private readonly EditedMap edited;
     private readonly HashSet<string> open = [nameof(MapHeader.mapData)];
@@ -92,7 +92,7 @@ public sealed class RecordTree
     /// <returns>Whether anything was found.</returns>
     private bool Search(RecordNode part)
     {
-        if (rows.Count >= MostFound) return false;
+        if (rows.Count >= MaxFound) return false;
         if (Has(part.name) || (!part.isGroup && Has(FieldChoice.GetLabel(part))))
         {
             Add(part);

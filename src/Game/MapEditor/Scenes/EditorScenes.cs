@@ -38,7 +38,7 @@ internal static class EditorScenes
     public static Node ShowDetails(Pictures pictures)
     {
         var land = Choose(pictures);
-        WindowSystem.Find<EditorHUDScreen>()!.FindDown<SelectionPanelComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
+        WindowSystem.Find<EditorHUDScreen>()!.FindInChildren<SelectionPanelComponent>()!.FindAllInChildren<ButtonComponent>().Last().OnClick();
         return land;
     }
 
@@ -85,8 +85,8 @@ internal static class EditorScenes
         map.points.list[7].isKingOfTheHillPoint = true;
         header.mapData = () => map;
         EditorLauncher.Change(pictures, header);
-        var palette = WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!;
-        for (var side = 1; side < 4; side++) palette.FindAllDown<ButtonComponent>().Last().OnClick(); // turns to the page with the decorations
+        var palette = WindowSystem.Find<EditorHUDScreen>()!.FindInChildren<PaletteComponent>()!;
+        for (var side = 1; side < 4; side++) palette.FindAllInChildren<ButtonComponent>().Last().OnClick(); // turns to the page with the decorations
         return new Land();
     }
 
@@ -112,7 +112,7 @@ internal static class EditorScenes
     public static Node ShowWays(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Find<EditorHUDScreen>()!.FindDown<PaletteComponent>()!.FindAllDown<ButtonComponent>().Last().OnClick();
+        WindowSystem.Find<EditorHUDScreen>()!.FindInChildren<PaletteComponent>()!.FindAllInChildren<ButtonComponent>().Last().OnClick();
         return land;
     }
 

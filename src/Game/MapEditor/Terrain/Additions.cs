@@ -59,7 +59,7 @@ internal static class Additions
 
     private static void AddZones(MapData map, MapScenery.Shape[] shapes, ZoneType type, float slowdown)
         => map.zones.list.AddRange(FindAreas(shapes).Select(area =>
-            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = StrokeConverter.Bulge(area) }));
+            new ZoneInfo { zoneType = type, slowdownValue = slowdown, points = StrokeConverter.GetConvexHull(area) }));
 
     private static IEnumerable<Vector2[]> FindAreas(MapScenery.Shape[] shapes)
         => shapes.SelectMany(shape => shape.width > 0 ? BandDecomposition.Divide(shape) : [shape.points]);

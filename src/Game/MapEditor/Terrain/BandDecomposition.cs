@@ -10,7 +10,7 @@ namespace VL2.MapEditor.Terrain;
 internal static class BandDecomposition
 {
     /// <summary>The greatest deviation of a piece's centre line from a straight line.</summary>
-    private const float MostBend = 20;
+    private const float MaxBend = 20;
 
     /// <summary>
     /// How far the long sides of a piece bulge outwards, so that the convex hull keeps some corners on them. Without these corners, the smoothed
@@ -22,7 +22,7 @@ internal static class BandDecomposition
     /// The greatest ratio between the area of a band (length times width) and the area of its convex hull. If the ratio is higher, the player has
     /// drawn back and forth, and the whole hull becomes a single piece.
     /// </summary>
-    private const float MostCovered = 1.5f;
+    private const float MaxCovered = 1.5f;
 
     /// <summary>The greatest length of the border between two pieces at a bend, relative to the band's width.</summary>
     private const float LongestBorder = 1.4f;
@@ -36,15 +36,15 @@ internal static class BandDecomposition
     public static Vector2[][] Divide(MapScenery.Shape band)
     {
         var (line, radius) = (band.points, band.width / 2);
-        var whole = StrokeConverter.Bulge([.. line.SelectMany(place => Surround(place, new(radius, 0)))]);
-        if (StrokeConverter.LengthOf(line) * band.width > MostCovered * StrokeConverter.ExtentOf(whole)) return [whole];
+        var whole = StrokeConverter.GetConvexHull([.. line.SelectMany(place => Surround(place, new(radius, 0)))]);
+        if (StrokeConverter.LengthOf(line) * band.width > MaxCovered * StrokeConverter.AreaOf(whole)) return [whole];
         int[] ends = [0, .. FindEnds(line, 0, line.Length - 1)];
         Vector2[] ways = [.. ends.Zip(ends.Skip(1), (first, last) => (line[last] - line[first]).normalized)];
         Vector2[] borders = [.. ends.Select((_, i) => FindBorder(ways[int.Max(i - 1, 0)], ways[int.Min(i, ways.Length - 1)]) * radius)];
         return [.. ways.Select((way, i) =>
         {
             var sides = FindSides(ends[i], ends[i + 1], Turn(way) * (radius + Bulge));
-            return StrokeConverter.Bulge([.. FindEnd(i), .. sides, .. FindEnd(i + 1)]);
+            return StrokeConverter.GetConvexHull([.. FindEnd(i), .. sides, .. FindEnd(i + 1)]);
         })];
 
         IEnumerable<Vector2> FindEnd(int i)
@@ -66,7 +66,7 @@ internal static class BandDecomposition
     private static int[] FindEnds(Vector2[] line, int first, int last)
     {
         var farthest = Enumerable.Range(first, last - first + 1).MaxBy(GetBend);
-        if (GetBend(farthest) <= MostBend) return [last];
+        if (GetBend(farthest) <= MaxBend) return [last];
         var areHalvesAlike = MathF.Abs(GetBend(first + last - farthest) - GetBend(farthest)) < 1; // keeps the pieces of symmetric bands symmetric
         var cut = areHalvesAlike ? (first + last) / 2 : farthest;
         return [.. FindEnds(line, first, cut), .. FindEnds(line, cut, last)];

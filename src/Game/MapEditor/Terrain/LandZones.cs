@@ -26,7 +26,7 @@ internal static class LandZones
     public static void Forget(MapData map, SKPath barriers) => map.zones.list.RemoveAll(zone => Follows(zone, barriers));
 
     /// <summary>Whether the map has its computed zones, or needs none.</summary>
-    public static bool AreThere(MapData map)
+    public static bool ArePresent(MapData map)
     {
         using var barriers = LandBarriers.Find(map);
         return barriers.IsEmpty || map.zones.list.Exists(zone => Follows(zone, barriers));
@@ -36,7 +36,7 @@ internal static class LandZones
     /// <param name="symmetry">The symmetry of the map.</param>
     public static void Complete(MapData map, Symmetry symmetry)
     {
-        if (AreThere(map)) return;
+        if (ArePresent(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
         using var closed = Barriers.FindImpassable(scenery);
         using var water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
@@ -73,7 +73,7 @@ internal static class LandZones
     /// Whether a zone was computed from the landscape. The editor doesn't show such a zone, because players see the terrain itself.
     /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
-        => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => Know(map))(FindMiddle(zone));
+        => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => CreateLookup(map))(FindMiddle(zone));
 
     /// <summary>
     /// Returns the part of an area that is in the left one of three equal sectors around the centre of the map. The sector is slightly enlarged, so
@@ -94,7 +94,7 @@ internal static class LandZones
 
     private static Vector2 FindMiddle(MapZonesModule.ZoneInfo zone) => zone.points.Aggregate((sum, corner) => sum + corner) / zone.points.Length;
 
-    private static Func<Vector2, bool> Know(MapData map)
+    private static Func<Vector2, bool> CreateLookup(MapData map)
     {
         var barriers = LandBarriers.Find(map);
         return MemorizeTool.Create<Vector2, bool>(place => Contains(barriers, place));

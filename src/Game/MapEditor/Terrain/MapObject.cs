@@ -12,7 +12,7 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public const float Tolerance = 45;
 
     /// <summary>The gap between an object and the copy that the player makes of it, and the greatest distance between their centres.</summary>
-    private const float Gap = 40, Farthest = 300;
+    private const float Gap = 40, MaxDistance = 300;
 
     /// <summary>Returns all objects at a place, the top one first.</summary>
     /// <param name="land">The view of the map in the editor.</param>
@@ -25,10 +25,10 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     }
 
     /// <summary>Whether the object stands on the land like a building, instead of being painted on the ground.</summary>
-    public bool IsStanding(EditorCamera land) => list.findSprites(land, index).Length > 0;
+    public bool HasSprites(EditorCamera land) => list.findSprites(land, index).Length > 0;
 
     /// <summary>Whether the object exists on the map, and players can select it.</summary>
-    public bool IsThere(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
+    public bool ExistsOn(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
 
     public Vector2 GetMiddle(MapData map) => StrokeConverter.MiddleOf(list.Get(map, index)!);
 
@@ -39,7 +39,7 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
     /// <summary>Returns the object and its copies on the other sides, each once, with its symmetry operation.</summary>
-    public List<(int index, SymmetryOperation image)> FindAlike(MapData map, Symmetry symmetry) => [.. FindImages(map, symmetry).DistinctBy(twin => twin.index)];
+    public List<(int index, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry) => [.. FindImages(map, symmetry).DistinctBy(twin => twin.index)];
 
     /// <summary>
     /// Returns the object and its copies on the other sides, each with its symmetry operation. An object that is its own copy, for example on an axis
@@ -56,7 +56,7 @@ internal readonly record struct MapObject(MapObjectList list, int index)
 
     public void Remove(MapData map, Symmetry symmetry)
     {
-        foreach (var (twin, _) in FindAlike(map, symmetry).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
+        foreach (var (twin, _) in FindCopies(map, symmetry).OrderByDescending(entry => entry.index)) list.RemoveAt(map, twin);
     }
 
     /// <summary>Adds a copy beside the object, and repeats it on the other sides.</summary>
@@ -64,7 +64,7 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public MapObject Copy(MapData map, Symmetry symmetry)
     {
         var (copy, middle, points) = (new MapObject(list, list.Count(map)), GetMiddle(map), list.Get(map, index)!.points);
-        var distance = MathF.Min(points.Max(place => place.x) - points.Min(place => place.x) + Gap, Farthest);
+        var distance = MathF.Min(points.Max(place => place.x) - points.Min(place => place.x) + Gap, MaxDistance);
         var way = new Vector2(middle.x > 0 ? -distance : distance, 0);
         foreach (var image in symmetry.images.Prepend(SymmetryOperation.self).DistinctBy(image => Vector2.Round((middle + way) * image / Tolerance)))
         {
@@ -76,12 +76,12 @@ internal readonly record struct MapObject(MapObjectList list, int index)
 
     public void Move(MapData map, Symmetry symmetry, Vector2 way)
     {
-        foreach (var (twin, image) in FindAlike(map, symmetry)) list.Move(map, twin, place => place + way * image);
+        foreach (var (twin, image) in FindCopies(map, symmetry)) list.Move(map, twin, place => place + way * image);
     }
 
     public void Change(MapData map, Symmetry symmetry, Action<object> change)
     {
-        foreach (var (twin, _) in FindAlike(map, symmetry)) list.Change(map, twin, change);
+        foreach (var (twin, _) in FindCopies(map, symmetry)) list.Change(map, twin, change);
     }
 
     private static bool Covers(MapScenery.Shape? shape, Vector2 place)

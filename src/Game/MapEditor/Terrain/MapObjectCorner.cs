@@ -30,17 +30,17 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
 
     /// <summary>Computes the outlines of the object and its copies after a drag of the corner.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
-    public List<(int index, Outline outline)> Foresee(MapData map, Symmetry symmetry, Vector2 way, float near)
+    public List<(int index, Outline outline)> PreviewDrag(MapData map, Symmetry symmetry, Vector2 way, float near)
     {
         var (list, isNew, place) = (shape.list, this.isNew, this.place + way);
-        return [.. FindAlike(map, symmetry).GroupBy(twin => twin.index).Select(twins =>
+        return [.. FindCopies(map, symmetry).GroupBy(twin => twin.index).Select(twins =>
         {
             var outline = new Outline(list.Get(map, twins.Key)!);
             foreach (var held in twins.GroupBy(twin => twin.at, twin => Vector2.Round(place * twin.image)).OrderByDescending(held => held.Key))
                 if (isNew) outline.Insert(held.Key, held);
                 else outline.Move(held.Key, [.. held]);
             outline.Join(near);
-            if (list.isConvex && !outline.Bulge()) outline = new(list.Get(map, twins.Key)!);
+            if (list.isConvex && !outline.MakeConvex()) outline = new(list.Get(map, twins.Key)!);
             return (twins.Key, outline);
         })];
     }
@@ -49,7 +49,7 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
     /// Returns the corner and its copies on the other sides: the index of the object, the index of the corner in its outline, and the symmetry
     /// operation. A corner that is its own copy, for example on an axis of symmetry, is included several times.
     /// </summary>
-    public List<(int index, int at, SymmetryOperation image)> FindAlike(MapData map, Symmetry symmetry)
+    public List<(int index, int at, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry)
     {
         var (corner, own) = (this, shape.GetOutline(map)!);
         return [.. shape.FindImages(map, symmetry)

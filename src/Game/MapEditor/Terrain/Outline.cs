@@ -7,7 +7,7 @@ namespace VL2.MapEditor.Terrain;
 internal sealed class Outline
 {
     /// <summary>The least width and height of a convex shape. A map with a zone of less than half this size is invalid.</summary>
-    private const float Thinnest = 20;
+    private const float MinExtent = 20;
 
     private readonly float width;
     private readonly List<Corner> all;
@@ -92,11 +92,11 @@ internal sealed class Outline
 
     /// <summary>Makes the outline convex.</summary>
     /// <returns>Whether the shape is still large enough.</returns>
-    public bool Bulge()
+    public bool MakeConvex()
     {
-        var hull = StrokeConverter.Bulge([.. all.Select(corner => corner.place)]);
-        if (hull.Length < fewest || hull.Max(place => place.x) - hull.Min(place => place.x) < Thinnest
-            || hull.Max(place => place.y) - hull.Min(place => place.y) < Thinnest) return false;
+        var hull = StrokeConverter.GetConvexHull([.. all.Select(corner => corner.place)]);
+        if (hull.Length < fewest || hull.Max(place => place.x) - hull.Min(place => place.x) < MinExtent
+            || hull.Max(place => place.y) - hull.Min(place => place.y) < MinExtent) return false;
         all.Clear();
         all.AddRange(hull.Select((place, i) => new Corner(place, i, place)));
         return true;

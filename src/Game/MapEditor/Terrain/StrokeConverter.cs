@@ -26,7 +26,7 @@ internal static class StrokeConverter
     /// The least ratio of area to perimeter for the convex hull of a closed stroke. A thinner stroke is treated as a line that was drawn back and
     /// forth.
     /// </summary>
-    private const float Thinnest = 10;
+    private const float MinThickness = 10;
 
     /// <summary>The least length of a stroke. Shorter strokes count as presses.</summary>
     private const float Shortest = 90;
@@ -60,12 +60,12 @@ internal static class StrokeConverter
     {
         var length = LengthOf(stroke);
         if (length <= 2 * ClosedWithin || Vector2.Distance(stroke[0], stroke[^1]) >= MathF.Max(ClosedWithin, length * ClosedShare)) return false;
-        var edge = Bulge([.. stroke]);
-        return ExtentOf(edge) > Thinnest * LengthOf([.. edge, edge[0]]);
+        var edge = GetConvexHull([.. stroke]);
+        return AreaOf(edge) > MinThickness * LengthOf([.. edge, edge[0]]);
     }
 
     /// <summary>Returns the convex hull of the points, counter-clockwise.</summary>
-    public static Vector2[] Bulge(Vector2[] points)
+    public static Vector2[] GetConvexHull(Vector2[] points)
     {
         var hull = new List<Vector2>();
         Vector2[] there = [.. points.OrderBy(place => place.x).ThenBy(place => place.y)];
@@ -85,7 +85,7 @@ internal static class StrokeConverter
     /// <summary>Creates an area from a closed stroke and repeats it on all sides. Simple areas get fewer corners.</summary>
     private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Symmetry symmetry)
     {
-        var places = Spread(stroke, 4 * Places);
+        var places = Resample(stroke, 4 * Places);
         var middle = places.Aggregate((sum, place) => sum + place) / places.Length;
         var own = symmetry.images.Where(image => Vector2.Distance(middle, middle * image) < Near).ToArray();
         middle = own.Aggregate(middle, (sum, image) => sum + middle * image) / (own.Length + 1);
@@ -112,8 +112,8 @@ internal static class StrokeConverter
     private static MapScenery.Shape[] ShapeBand(IReadOnlyList<Vector2> stroke, TerrainType kind, Symmetry symmetry)
     {
         var isZone = kind is TerrainType.Grass or TerrainType.Mud or TerrainType.Shade;
-        var places = Spread(stroke, isZone ? BandDecomposition.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
-        if (kind == TerrainType.Water) places = FlowOn(places);
+        var places = Resample(stroke, isZone ? BandDecomposition.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
+        if (kind == TerrainType.Water) places = ExtendRiver(places);
         var own = new List<SymmetryOperation>();
         var sum = (Vector2[])[.. places];
         foreach (var image in symmetry.images.Where(image => image.isMutual)) // a band can't merge with a copy that is turned by a third of a circle
@@ -138,7 +138,7 @@ internal static class StrokeConverter
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
 
     /// <summary>Extends a river to the end of the landscape if it ends near the edge of the screen.</summary>
-    private static Vector2[] FlowOn(Vector2[] places)
+    private static Vector2[] ExtendRiver(Vector2[] places)
     {
         Vector2[] first = FindEnd(places[0]) is { } start ? [start] : [], last = FindEnd(places[^1]) is { } mouth ? [mouth] : [];
         return [.. first, .. places, .. last];
@@ -149,7 +149,7 @@ internal static class StrokeConverter
             : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
 
     /// <summary>Returns evenly spaced points on a line.</summary>
-    public static Vector2[] Spread(IReadOnlyList<Vector2> line, int count)
+    public static Vector2[] Resample(IReadOnlyList<Vector2> line, int count)
     {
         var (length, gone, at) = (LengthOf(line), 0f, 1);
         var places = new Vector2[count];
@@ -169,7 +169,7 @@ internal static class StrokeConverter
     }
 
     /// <summary>Returns the area within an outline, whose corners are in counter-clockwise order.</summary>
-    public static float ExtentOf(Vector2[] edge) => edge.Zip(edge.Skip(1).Append(edge[0]), Vector2.Cross).Sum() / 2;
+    public static float AreaOf(Vector2[] edge) => edge.Zip(edge.Skip(1).Append(edge[0]), Vector2.Cross).Sum() / 2;
 
     public static float LengthOf(IReadOnlyList<Vector2> line) => line.Zip(line.Skip(1), Vector2.Distance).Sum();
 }

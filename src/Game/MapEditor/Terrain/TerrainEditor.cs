@@ -31,7 +31,7 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public void Move(MapObjectCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
     {
-        foreach (var (index, outline) in corner.Foresee(map, symmetry, way, near)) corner.shape.list.Reshape(map, index, outline);
+        foreach (var (index, outline) in corner.PreviewDrag(map, symmetry, way, near)) corner.shape.list.Reshape(map, index, outline);
     });
 
     /// <inheritdoc cref="MapObject.Copy"/>
@@ -50,7 +50,7 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     /// <param name="change">Called with the settings of the corner and with those of its copies.</param>
     public void Change(MapObjectCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
     {
-        foreach (var (index, at) in corner.FindAlike(map, symmetry).Select(twin => (twin.index, twin.at)).Distinct())
+        foreach (var (index, at) in corner.FindCopies(map, symmetry).Select(twin => (twin.index, twin.at)).Distinct())
             change(corner.shape.list.GetPart(map, index, at)!);
     });
 

@@ -70,7 +70,7 @@ internal sealed class BoostersComponent : WindowComponent
 
     /// <summary>Saves the choice and returns it.</summary>
     /// <returns>The ids of the boosters in the basket.</returns>
-    public int[] TakeAlong()
+    public int[] SaveChoice()
     {
         SocialUtils.player.binDataRaw.SetString(TakenKey, string.Join(',', taken));
         return [.. taken];
@@ -114,14 +114,14 @@ internal sealed class BoostersComponent : WindowComponent
         });
         foreach (var (index, slot) in slots.Index())
             slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null,
-                new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsKept(taken[index])));
+                new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsReusable(taken[index])));
         WriteWords();
     }
 
     /// <summary>Hides the hero's own cards on a low screen, since the player can't change them here.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        own.active = !WindowSystem.isLow;
+        own.active = !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
 

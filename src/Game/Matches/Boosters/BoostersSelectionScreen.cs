@@ -62,7 +62,7 @@ public sealed class BoostersSelectionScreen : Container
         heroes = fighters.ready;
         choice.active = heroes.Length > 1;
         choice.SetItems(() => [.. heroes.Select(hero => Localization.Get(hero.GetTitle()))]);
-        choice.SetSilently(Array.IndexOf(heroes, fighters.leader));
+        choice.SetWithoutNotify(Array.IndexOf(heroes, fighters.leader));
         Get<BoostersComponent>()!.SetHero(fighters.leader);
         Get<BoostersComponent>()!.SetInfo(rules, boosters);
         offer.Refresh();
@@ -70,7 +70,7 @@ public sealed class BoostersSelectionScreen : Container
 
     private void DoBattle()
     {
-        var wish = MatchRequests.PrepareChallenge(number, Get<BoostersComponent>()!.TakeAlong());
+        var wish = MatchRequests.PrepareChallenge(number, Get<BoostersComponent>()!.SaveChoice());
         Hide();
         OnlinePlay.Search(pictures, wish);
     }

@@ -112,9 +112,9 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         foreach (var card in cards) card.isChosen = false;
         var spared = cards[end.protectedSlot];
         spared.isChosen = true;
-        spared.SetEaten(false);
+        spared.SetUsedUp(false);
         spared.motion.Hop();
-        foreach (var slot in end.burntSlots ?? []) cards[slot].SetEaten(true);
+        foreach (var slot in end.burntSlots ?? []) cards[slot].SetUsedUp(true);
         text.SetText("Booster|Spared", spared.card!.info.GetTitle());
         again.active = end.burntSlots is { Length: > 0 } && AdsManager.IsFreeView(FreeUse.Boosters);
         Sound.Play("reward");

@@ -24,11 +24,11 @@ internal static class DroppedMapImport
     private static IEnumerator Read(string file)
     {
         var (ownMaps, home, isPlaying) = (DatabaseManager.instance.ownMaps, HomeScreen.current, WindowSystem.IsOpen<MatchScreen>());
-        var number = ownMaps.TakeNumber();
+        var number = ownMaps.ReserveNumber();
         if (!isPlaying) Loader.Show();
         var reading = new AsyncRequestOperation<MapHeader>(UntrustedWorkQueue.onMaps.Do(() =>
         {
-            var map = ownMaps.ReadGiven(MapPack.Read(OwnMaps.ReadBytes(file)), number);
+            var map = ownMaps.ReadReceived(MapPack.Read(OwnMaps.ReadBytes(file)), number);
             return home == null ? map : LandPaintingCheck.Paint(home.pictures, map);
         }));
         while (!reading.IsDone) yield return null;
@@ -40,7 +40,7 @@ internal static class DroppedMapImport
         try
         {
             var map = reading.answer;
-            if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.KeepGiven(map))) return;
+            if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.SaveReceived(map))) return;
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }

@@ -39,11 +39,11 @@ public sealed class MapCard : ButtonComponent
         var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
         line.Add(marks);
-        picture.Spoilt += () => Refuse(() => Localization.Get("Map|Damaged"));
+        picture.Failed += () => Disable(() => Localization.Get("Map|Damaged"));
     }
 
     /// <param name="reason">The reason why the map can't be chosen now.</param>
-    public void Refuse(Func<string> reason)
+    public void Disable(Func<string> reason)
     {
         players.SetText(reason);
         firstSign.SetMap(null); // don't recommend a map that can't be chosen
@@ -52,7 +52,7 @@ public sealed class MapCard : ButtonComponent
     /// <summary>Turns the card into a button for a new map.</summary>
     /// <param name="idea">The key of the title. The key with "Idea" appended is that of the description.</param>
     /// <param name="glimpse">A map whose picture serves as an example; null to show an empty sheet, because the player draws the map.</param>
-    public void SetNewLand(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
+    public void SetNewMap(Pictures pictures, string idea, PictureId icon, MapHeader? glimpse)
     {
         if (glimpse != null) picture.SetMap(pictures, glimpse);
         else picture.SetSheet("sign/empty-map");
@@ -66,7 +66,7 @@ public sealed class MapCard : ButtonComponent
     {
         picture.SetSheet(MapPictureComponent.torn);
         title.SetValue(map.name);
-        Refuse(() => Localization.Get("Map|Damaged"));
+        Disable(() => Localization.Get("Map|Damaged"));
         marks.active = firstSign.active = false;
         ShowSign("icon/brush", "Editor|Own");
     }
@@ -78,7 +78,7 @@ public sealed class MapCard : ButtonComponent
         picture.SetMap(pictures, map, winMode);
         title.SetText(map.GetTitle());
         firstSign.SetMap(map);
-        if (map.error != null) Refuse(() => Localization.Get("Map|Unfinished"));
+        if (map.error != null) Disable(() => Localization.Get("Map|Unfinished"));
         else players.SetText("Map|Players", map.players!.Length);
         marks.active = true;
         marks.SetMap(map);

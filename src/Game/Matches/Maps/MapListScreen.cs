@@ -20,7 +20,7 @@ namespace VL2.Matches;
 /// <summary>The list of all maps for matches on this machine.</summary>
 public sealed partial class MapListScreen : Container
 {
-    private const int MostCharacters = 200;
+    private const int MaxCharacters = 200;
 
     /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to generate a random map.</summary>
     private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
@@ -61,7 +61,7 @@ public sealed partial class MapListScreen : Container
         [
             .. newLands.Select(land => (Action<MapCard>)(card =>
             {
-                card.SetNewLand(pictures, land.title, land.icon, land.isDrawn ? null : MapOrder.glimpse);
+                card.SetNewMap(pictures, land.title, land.icon, land.isDrawn ? null : MapOrder.exampleMap);
                 card.SetCallback(() => land.open(this));
             })),
             .. maps[true].Select(Offer),
@@ -113,7 +113,7 @@ public sealed partial class MapListScreen : Container
     /// <summary>Shortens a name, because a damaged map can have a name of any length.</summary>
     private static string Cut(string text)
     {
-        var beginning = string.Concat(text.EnumerateRunes().Take(MostCharacters));
+        var beginning = string.Concat(text.EnumerateRunes().Take(MaxCharacters));
         return beginning.Length < text.Length ? beginning + '…' : text;
     }
 

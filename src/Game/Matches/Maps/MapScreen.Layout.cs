@@ -22,7 +22,7 @@ public sealed partial class MapScreen
     private const float SeatsHeight = 120, SeatsAndRulesHeight = 142;
 
     /// <summary>The picture and the panel beside it may always be this high, even on a narrow screen.</summary>
-    private const float LeastSheetHeight = 350;
+    private const float MinSheetHeight = 350;
 
     /// <summary>The least screen height for one seat per row. On lower screens there are two per row.</summary>
     private const float HighScreen = 620;
@@ -50,7 +50,7 @@ public sealed partial class MapScreen
         file = ui.Button(default, "icon/copy");
         remove = ui.Sign("icon/bin", "Map|Remove");
         file.meaning = "Map|CopyFile";
-        file.mostLines = 1;
+        file.maxLabelLines = 1;
         copy.active = file.active = remove.active = EditorLauncher.IsOwn(map);
         var settings = ui.Column(
             new ListComponent { template = () => new SeatComponent(portrait), layout = new GridLayout(SeatWidth, Theme.smallGap, seatsInRow) },
@@ -68,9 +68,9 @@ public sealed partial class MapScreen
                     complexity = ui.Variants(() => [.. complexities.Select(complexity => Localization.Get($"Complexity|{complexity}"))])),
                 ui.Row(change, copy, play = ui.NextButton("Map|Play").Grow().Align(Align.Stretch)).Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
-            .MaxHeight(MathF.Max(LeastSheetHeight, HighestPart * WindowSystem.screen.width)).Align(Align.Stretch, Align.Start))
+            .MaxHeight(MathF.Max(MinSheetHeight, HighestPart * WindowSystem.screen.width)).Align(Align.Stretch, Align.Start))
             .Back(new BackButtonComponent())
-            .Corner(new LocalPlayersComponent(map.placesAtMachine).Align(Align.Center))
+            .Corner(new LocalPlayersComponent(map.maxLocalPlayers).Align(Align.Center))
             .Corner(remove).Corner(share).Corner(options = ui.Sign("icon/options", "Options|Title"));
     }
 }

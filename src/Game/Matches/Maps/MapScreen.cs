@@ -61,7 +61,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Whether there are computer players, whose strength the player can choose.</summary>
     private bool hasComputers => Array.Exists(match.connectedPlayers, player => player.isBot);
 
-    public override bool IsControlledBy(Pad pad) => Get<LocalPlayersComponent>()!.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => Get<LocalPlayersComponent>()!.IsControlledBy(pad);
 
     public override WindowObject? GetNavigationDefault() => play;
 
@@ -117,7 +117,7 @@ public sealed partial class MapScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (!Frame.IsLive || map.error != null) return;
+        if (!Frame.IsRealTime || map.error != null) return;
         ahead.Add(LandPreloader.Prepare(pictures, map, match.specialParameters!.Value));
         ahead.Add(MatchFactory.LoadAhead(map));
     }
@@ -181,7 +181,7 @@ public sealed partial class MapScreen : Container
         string[] names = LocalPlayers.guests.Count == 1 ? ["Map|ForThemselves", "Map|FriendsTogether", "Map|FriendsApart"]
             : ["Map|ForThemselves", "Map|InTeams"];
         teams.SetItems(() => [.. names.Select(name => Localization.Get(name))]);
-        teams.SetSilently(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
+        teams.SetWithoutNotify(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
     }
 
     private Action? FindWayOut(Contender contender) => LocalPlayers.FindGuest(contender.player.user.id) is not { } guest ? null : () =>

@@ -14,7 +14,7 @@ public static class MatchOptions
         SeasonKey = "Matches.Season", LightKey = "Matches.Light", WeatherKey = "Matches.Weather";
 
     /// <summary>The stored value that stands for the map's own setting.</summary>
-    private const int Usual = -1;
+    private const int MapDefault = -1;
 
     /// <summary>The strength of computer players.</summary>
     public static AIComplexity complexity
@@ -74,7 +74,7 @@ public static class MatchOptions
 
     private static string KeyOf(SpecialRule rule) => $"Matches.{rule.name}";
 
-    private static int Get(string key, int usual) => PlayerPrefs.GetInt(key, Usual) is not Usual and var chosen ? chosen : usual;
+    private static int Get(string key, int usual) => PlayerPrefs.GetInt(key, MapDefault) is not MapDefault and var chosen ? chosen : usual;
 
-    private static void Set(string key, int value, int usual) => PlayerPrefs.SetInt(key, value == usual ? Usual : value);
+    private static void Set(string key, int value, int usual) => PlayerPrefs.SetInt(key, value == usual ? MapDefault : value);
 }

@@ -62,12 +62,12 @@ public sealed class MatchOptionsScreen : Container
         this.rules = rules;
         var weathers = MatchLook.GetWeathers(map, rules.mapSeason);
         weather.SetItems(() => [.. weathers.Select(weather => Localization.Get(MatchLook.GetTitle(map, rules.mapSeason, weather)))]);
-        weather.SetSilently(Array.IndexOf(weathers, rules.mapWeather));
+        weather.SetWithoutNotify(Array.IndexOf(weathers, rules.mapWeather));
         weatherText.active = rules.mapWeather != MapWeather.Clear; // clear weather has no effect
         if (weatherText.active) weatherText.SetText(LandLook.GetText(rules.mapWeather, rules.mapSeason));
-        season.SetSilently((int)rules.mapSeason);
-        light.SetSilently((int)rules.mapLight);
-        foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetSilently(rule.isOn(rules));
+        season.SetWithoutNotify((int)rules.mapSeason);
+        light.SetWithoutNotify((int)rules.mapLight);
+        foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetWithoutNotify(rule.isOn(rules));
     }
 
     protected override void BuildLayout(Ui ui)
@@ -98,7 +98,7 @@ public sealed class MatchOptionsScreen : Container
 
     /// <summary>Returns the checkboxes of the special rules, which are the last checkboxes in the window.</summary>
     private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
-        => this.FindAllDown<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
+        => this.FindAllInChildren<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 
     private void SetChoice(VariantsComponent choice, Func<int, BattleStartParameters> choose)
     {

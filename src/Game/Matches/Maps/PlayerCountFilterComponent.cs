@@ -26,7 +26,7 @@ internal sealed class PlayerCountFilterComponent : VariantsComponent
         var before = count;
         counts = [.. maps.Select(map => map.players!.Length).Distinct().Order()];
         SetItems(() => [Localization.Get("Map|All"), .. counts.Select(count => Localization.Get("Map|Players", count))]);
-        SetSilently(1 + Array.IndexOf(counts, before));
+        SetWithoutNotify(1 + Array.IndexOf(counts, before));
         return count == 0 ? maps : Array.FindAll(maps, map => map.players!.Length == count);
     }
 }

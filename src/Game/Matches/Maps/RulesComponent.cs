@@ -41,7 +41,7 @@ public sealed class RulesComponent : WindowComponent
         choice.active = rules.Length > 1;
         title.active = rules.Length == 1;
         choice.SetItems(() => [.. rules.Select(info => Localization.Get(info.title))]);
-        choice.SetSilently(int.Max(0, Array.FindIndex(rules, info => (info.modType & chosen) != 0)));
+        choice.SetWithoutNotify(int.Max(0, Array.FindIndex(rules, info => (info.modType & chosen) != 0)));
         choice.SetEnabledState(onChosen != null);
         choice.SetCallback(index =>
         {

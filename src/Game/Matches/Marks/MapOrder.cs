@@ -16,7 +16,7 @@ public static class MapOrder
     public static IEnumerable<MapHeader> ownFirst => all.OrderByDescending(map => EditorLauncher.IsOwn(map) ? map.mapId : 0);
 
     /// <summary>The built-in map whose picture is shown on the card for a new random map.</summary>
-    public static MapHeader glimpse
+    public static MapHeader exampleMap
     {
         get
         {

@@ -63,7 +63,7 @@ internal static class VictoryMigration
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";
 
-    public static void TakeOver(BinDataRaw memory, WonMaps wonMaps)
+    public static void Migrate(BinDataRaw memory, WonMaps wonMaps)
     {
         foreach (var victory in JSON.Deserialize<Entry?[]>(PlayerPrefs.GetString(Maps, null)) ?? [])
             if (victory is { seconds: > 0 }) wonMaps.Add(victory.map, victory.strength, victory.seconds);

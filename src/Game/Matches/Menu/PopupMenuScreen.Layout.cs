@@ -19,23 +19,23 @@ public sealed partial class PopupMenuScreen
     private static readonly float iconRoom = Theme.iconSize + 2 * Theme.smallGap;
 
     private readonly QuestsInMatchComponent quests = new() { active = false };
-    private TextComponent goesOn = null!;
-    private ButtonComponent goOn = null!;
+    private TextComponent continuesText = null!;
+    private ButtonComponent continueButton = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        goesOn = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
+        continuesText = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var takesInvitations = gameplay.window is not MatchScreen { isCompetitive: true };
-        var isAside = gameplay.hud?.keepsLandFree == true && !(takesInvitations && NotificationsManager.GetList().Any()); // invitations need room
+        var isAside = gameplay.hud?.keepsMapVisible == true && !(takesInvitations && NotificationsManager.GetList().Any()); // invitations need room
         var goal = new GoalComponent(gameplay.battle) { active = !gameplay.isWatched && !isAside };
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
         var call = new CallComponent { isSmall = true, layout = LineLayout.Row(Theme.smallGap), active = false };
         if (!isAside) call.Follow();
-        var buttons = ui.Column([LineUp(goOn = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
+        var buttons = ui.Column([LineUp(continueButton = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
         buttons.layout = new GridLayout(ButtonWidth, Theme.gap, isAside ? 1 : 2); // more columns would leave the sheet half empty with large texts
         var menu = ui.Popup(isAside ? WidthAside : Width,
         [
-            .. NamePerson(), invitations, call, goal, goesOn, buttons, quests,
+            .. NamePerson(), invitations, call, goal, continuesText, buttons, quests,
         ]);
         if (isAside) menu.side = gameplay.hud!.FindCorner(person!).side;
         ui.Module(new BackgroundCloseable());
@@ -58,7 +58,7 @@ public sealed partial class PopupMenuScreen
         cost.SetText(item.keyCost);
         button.Add(cost.Align(Align.Stretch, Align.End).Margin((iconRoom, 0, 0, 0)));
         button.label.Align(Align.Stretch, Align.Start);
-        button.mostLines = 1;
+        button.maxLabelLines = 1;
         return button.MinHeight(Theme.buttonHeight + CostHeight);
     }
 

@@ -50,11 +50,11 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>Whether the menu was opened by a guest whose gamepad is still connected.</summary>
-    private bool isLedByGuest => person is { isGuest: true, pad.isConnected: true };
+    private bool isOpenedByGuest => person is { isGuest: true, pad.isConnected: true };
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
-    private bool doOthersGoOn => gameplay.battle.players.HasTwoSides(without: person?.player);
+    private bool doOthersContinue => gameplay.battle.players.HasTwoSides(without: person?.player);
 
     /// <summary>Whether this machine is connected and an ally at another machine is still fighting.</summary>
     private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
@@ -78,18 +78,18 @@ public sealed partial class PopupMenuScreen : Container
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
-    public override bool IsControlledBy(Pad pad) => isLedByGuest ? pad == person!.pad : base.IsControlledBy(pad);
+    public override bool IsControlledBy(Pad pad) => isOpenedByGuest ? pad == person!.pad : base.IsControlledBy(pad);
 
     public override void OnInit()
     {
         base.OnInit();
-        goOn.SetCallback(() => Hide());
-        if (isLedByGuest) LastDevice.HandTo(person!.pad); // so that a button is selected at once
+        continueButton.SetCallback(() => Hide());
+        if (isOpenedByGuest) LastDevice.SwitchTo(person!.pad); // so that a button is selected at once
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was already paused stays paused after the menu closes
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
         if (pauseBattle) Pause(); // before the menu's opening sound, which would otherwise be paused, too
-        goesOn.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
+        continuesText.active = gameplay.battle.status is Battle.Status.Started or Battle.Status.WaitingForGameStart;
     }
 
     /// <summary>Returns the ids of the player's cards, or those of the hero's default cards if the player hasn't chosen any.</summary>
@@ -138,7 +138,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool FitsBattle(Item item)
     {
-        return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersGoOn)
+        return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersContinue)
             && Fits(item.againstNeighbour, NeighbourMatch.Is(gameplay.battle.setup.matchingParameters))
             && Fits(item.withFriends, gameplay.people.Count > 1);
 
@@ -157,7 +157,7 @@ public sealed partial class PopupMenuScreen : Container
     private void DoAction(Item item, Action? onCancel = null)
     {
         if (item.action == MenuAction.Quit)
-            GuestsManager.AskFirst(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
+            GuestsManager.ConfirmAndRun(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
@@ -189,9 +189,9 @@ public sealed partial class PopupMenuScreen : Container
     /// </summary>
     private string? FindLoss()
     {
-        var spoilsAfter = SocialUtils.player.spoilsAfterSeconds;
+        var spoilsAfter = SocialUtils.player.minSecondsForReward;
         if (variant != Variant.InRealMatch || isAmongFriends || spoilsAfter == 0) return null;
-        if (!doOthersGoOn && gameplay.battle.time.GetBattleTime() < spoilsAfter) return "Menu|TooEarly";
+        if (!doOthersContinue && gameplay.battle.time.GetBattleTime() < spoilsAfter) return "Menu|TooEarly";
         return person?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 

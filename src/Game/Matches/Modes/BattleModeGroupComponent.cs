@@ -9,10 +9,10 @@ namespace VL2.Matches;
 /// <summary>A group of match types: large tiles, with small ones beside them.</summary>
 internal sealed class BattleModeGroupComponent : WindowComponent
 {
-    private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195, LeastLargeWidth = 232, LeastWidth = 112;
+    private const float LargeWidth = 240, SmallWidth = 205, SmallestWidth = 195, MinLargeWidth = 232, MinWidth = 112;
 
     /// <summary>The greatest number of small tiles for which three columns are enough. More tiles get a fourth column.</summary>
-    private const int MostLargeTiles = 6;
+    private const int MaxLargeTiles = 6;
 
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly ListComponent smallGroup = new();
@@ -57,12 +57,12 @@ internal sealed class BattleModeGroupComponent : WindowComponent
 
     private void PlaceTiles()
     {
-        var (width, columns) = smallGroup.Count > MostLargeTiles ? (SmallestWidth, 4) : (SmallWidth, 3);
-        if (hasLittleRoom) width = LeastWidth;
+        var (width, columns) = smallGroup.Count > MaxLargeTiles ? (SmallestWidth, 4) : (SmallWidth, 3);
+        if (hasLittleRoom) width = MinWidth;
         smallGroup.layout = new GridLayout(width, hasLittleRoom ? Theme.smallGap : Theme.gap, columns) { fillsPlace = true };
         smallGroup.Grow(columns == 4 ? 6 : 3);
-        largeGroup.MinWidth(hasLittleRoom ? LeastLargeWidth : LargeWidth);
-        foreach (var tile in FindAllDown<BattleModeGroupItemComponent>())
+        largeGroup.MinWidth(hasLittleRoom ? MinLargeWidth : LargeWidth);
+        foreach (var tile in FindAllInChildren<BattleModeGroupItemComponent>())
             tile.hasText = !hasLittleRoom || (!tile.isSmall && largeGroup.Count == 1);
     }
 }

@@ -14,7 +14,7 @@ namespace VL2.Matches;
 /// <summary>The tile of a match type: its picture and name, with signs for rewards, prices and times.</summary>
 internal sealed class BattleModeGroupItemComponent : ButtonComponent
 {
-    private const float PictureHeight = 120, LeastPicture = 52, SignIcon = 30;
+    private const float PictureHeight = 120, MinPictureSize = 52, SignIcon = 30;
 
     private readonly Group view, timeWords = new();
     private readonly PosterComponent poster = new();
@@ -67,7 +67,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         var isBrief = isSmall && BattleModeGroupComponent.hasLittleRoom;
         padding = isBrief ? (8, 8, 8, 16) : (14, 14, 14, 22);
-        view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? LeastPicture : PictureHeight);
+        view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? MinPictureSize : PictureHeight);
         var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
         cost.Align(corner, corner); // with little room the countdown takes the whole lower edge
         (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
@@ -83,7 +83,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     public void SetInfo(BattleModeItemTO item, bool isChosen)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
-        var closed = BattleModesManager.FindClosed(info, SocialUtils.player);
+        var closed = BattleModesManager.FindLockedFeature(info, SocialUtils.player);
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
         poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? Look.Normal : Look.Grey);
         title.SetText(battle?.title ?? info.title);

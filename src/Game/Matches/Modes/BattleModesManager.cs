@@ -19,10 +19,10 @@ public static class BattleModesManager
 
     public static BattleModeInfo? GetInfo(BattleType type) => DatabaseManager.GetFilteredFirst<BattleModeInfo>(mode => mode.battleType == type);
 
-    public static bool IsLocked(BattleModeInfo mode, LocalUser profile) => FindClosed(mode, profile) != null;
+    public static bool IsLocked(BattleModeInfo mode, LocalUser profile) => FindLockedFeature(mode, profile) != null;
 
     /// <summary>Returns the first feature that the player still has to unlock for this match type; null if there is none.</summary>
-    public static FeatureInfo? FindClosed(BattleModeInfo mode, LocalUser profile)
+    public static FeatureInfo? FindLockedFeature(BattleModeInfo mode, LocalUser profile)
         => Array.Find(mode.requiredFeatures, feature => !profile.features.HasFeature(feature));
 
     /// <summary>Returns the match type that brings extra gold today; null if there is none that the player can play.</summary>
@@ -35,7 +35,7 @@ public static class BattleModesManager
         .Where(feature => feature.hasSign && FeaturesManager.IsNew(feature))];
 
     /// <summary>Whether a match type requires this feature.</summary>
-    public static bool IsBehind(FeatureId feature)
+    public static bool IsRequired(FeatureId feature)
         => DatabaseManager.GetFiltered<BattleModeInfo>(mode => Array.Exists(mode.requiredFeatures, needed => needed.clientId == (int)feature)).Any();
 }
 

@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// <summary>The page with the battle of an event. Tournaments don't need it, because they have their own button for the battle.</summary>
 internal sealed class EventBattlePage() : EventPage(10, "Event|Battle", "icon/sword")
 {
-    public override bool Suits(CurrentEvent current) => current.rules.dailyTournament == null && EventBattle.Find(current.number) != null;
+    public override bool HasContent(CurrentEvent current) => current.rules.dailyTournament == null && EventBattle.Find(current.number) != null;
 
     public override EventComponent Open() => new EventBattleComponent();
 }
@@ -33,7 +33,7 @@ internal sealed class EventBattleComponent : EventComponent
     };
     private readonly ButtonComponent play = new() { kind = ButtonKind.Next };
     private readonly CostComponent price = new();
-    private readonly HeroesGridComponent heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isForGood = true };
+    private readonly HeroesGridComponent heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isPermanent = true };
 
     public EventBattleComponent()
     {

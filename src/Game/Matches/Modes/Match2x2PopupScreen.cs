@@ -69,7 +69,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// Whether urgent windows from the <see cref="PopupQueue"/> can open above this one. They can't while the player is ready, because the search for
     /// opponents can start at any moment.
     /// </summary>
-    public override bool leadsToBattles => room?.IsReady(room.userId) != true;
+    public override bool allowsUrgentPopups => room?.IsReady(room.userId) != true;
 
     public override WindowObject? GetNavigationDefault() => room != null ? heroes.ready : playWithFriend;
 
@@ -83,10 +83,10 @@ public sealed partial class Match2x2PopupScreen : Container
         listeners =
         [
             server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => isExpected = news.state == InvitationState.Accepted),
-            server.Subscribe(MessageName.onDisconnect, OnLineLost),
+            server.Subscribe(MessageName.onDisconnect, OnConnectionLost),
         ];
         CustomGameManager.onRoomChanged += OnRoomChanged;
-        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
+        this.Follow(SendHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Enter(CustomGameManager.GetRoom() is { isForTwo: true } current ? current : null);
     }
 
@@ -189,7 +189,7 @@ public sealed partial class Match2x2PopupScreen : Container
     private void ToggleReady()
         => NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => room?.SetReady(!room.IsReady(room.userId)));
 
-    private void OnLineLost()
+    private void OnConnectionLost()
     {
         if (room == null) return;
         CustomGameManager.DestroyCurrentRoom();
@@ -199,7 +199,7 @@ public sealed partial class Match2x2PopupScreen : Container
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room!));
 
     /// <summary>Sends a changed hero or changed cards to the friend. After a change the player has to confirm again that they are ready.</summary>
-    private void TellHero()
+    private void SendHero()
     {
         var choice = PlayerDeck.DescribeLeader();
         if (room == null || choice == told) return;

@@ -39,7 +39,7 @@ public sealed class SelectBattleRegimeScreen : Container
     private void OnSelectMode(BattleModeItemTO item, WindowComponent tile)
     {
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
-        if (BattleModesManager.FindClosed(info, SocialUtils.player) is { } closed)
+        if (BattleModesManager.FindLockedFeature(info, SocialUtils.player) is { } closed)
         {
             FeaturesManager.ShowLockedInfo(closed);
             return;

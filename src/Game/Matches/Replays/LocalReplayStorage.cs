@@ -100,7 +100,7 @@ public sealed class LocalReplayStorage(string folder)
     /// <summary>Whether the values of a saved match are plausible. Anybody can edit its file.</summary>
     private static bool IsSound(PlayedMatch match)
         => match.startBattleTime >= 0 && match.startBattleTime <= DateTimeOffset.MaxValue.ToUnixTimeMilliseconds()
-            && match.endBattleTime - match.startBattleTime is >= 0 and <= ReplayData.LongestMatch * Network.Module.ONE_TICK_TIME_MS
-            && match.script is { ticks: >= 0 and <= ReplayData.LongestMatch }
+            && match.endBattleTime - match.startBattleTime is >= 0 and <= ReplayData.MaxTicks * Network.Module.ONE_TICK_TIME_MS
+            && match.script is { ticks: >= 0 and <= ReplayData.MaxTicks }
             && Array.TrueForAll(match.players, player => player is not null);
 }

@@ -12,15 +12,15 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
     public PlayedMatch[] matches { get; private set; } = [];
 
     /// <summary>Whether the server's matches couldn't be loaded.</summary>
-    public bool isMissing { get; private set; }
+    public bool hasFailed { get; private set; }
 
-    public bool isEmpty => loading.Count == 0 && matches.Length == 0 && !isMissing;
+    public bool isEmpty => loading.Count == 0 && matches.Length == 0 && !hasFailed;
 
     public void Add(params ReadOnlySpan<Task<PlayedMatch[]>> sources) => loading.AddRange(sources);
 
-    public void AskServer()
+    public void LoadFromServer()
     {
-        isMissing = false;
+        hasFailed = false;
         loading.Add(askServer());
     }
 
@@ -35,7 +35,7 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
     private void Take(Task<PlayedMatch[]> source)
     {
         loading.Remove(source);
-        if (source.IsCanceled) isMissing = true;
+        if (source.IsCanceled) hasFailed = true;
         else
             matches = isRanked ? source.GetAwaiter().GetResult()
                 : [.. matches.Concat(source.GetAwaiter().GetResult()).OrderByDescending(match => match.startBattleTime)];

@@ -26,7 +26,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
     /// <summary>The greatest number of players in one row. More players are shown in two rows of small faces without names.</summary>
-    private const int MostInRow = 4;
+    private const int MaxPerRow = 4;
 
     private const float SmallFace = ReplaysItemPlayerComponent.SmallSize, FacesGap = 12;
 
@@ -80,9 +80,9 @@ public sealed class ReplaysItemComponent : ButtonComponent
         number.SetMatch(match.matchId);
         share.SetThing(ChatCommand.Replay, match.matchId);
         var players = Array.FindAll(match.players, player => player.isKnown);
-        var areMany = players.Length > MostInRow;
+        var areMany = players.Length > MaxPerRow;
         sides.layout = areMany ? twoRows : row;
-        sides.MaxWidth(areMany ? MostInRow * (SmallFace + FacesGap) - FacesGap : float.PositiveInfinity);
+        sides.MaxWidth(areMany ? MaxPerRow * (SmallFace + FacesGap) - FacesGap : float.PositiveInfinity);
         sides.Fill<ReplaysItemPlayerComponent>(players.Length, (side, index) => side.SetInfo(match, players[index], isSmall: areMany));
         ShowOutcome(match, watched);
         SetEnabledState(ReplaysManager.IsValid(match));
@@ -145,7 +145,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
     private const float UsualSize = 52, BadgeSize = 26, NameWidth = 92;
 
     /// <summary>The least screen width at which names are shown.</summary>
-    private const float LeastScreen = 1100;
+    private const float MinScreenSize = 1100;
 
     private readonly Group place = new();
     private readonly SidePortrait portrait = new();
@@ -180,13 +180,13 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
         SetCallback(() =>
         {
             if (!skipsNavigation) ProfilePopupScreen.Open(player.userId);
-            else FindUp<ReplaysItemComponent>()!.OnClick(); // a press on a player without a profile counts as a press on the row
+            else FindInParents<ReplaysItemComponent>()!.OnClick(); // a press on a player without a profile counts as a press on the row
         });
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        username.active = !isSmall && WindowSystem.screen.width >= LeastScreen;
+        username.active = !isSmall && WindowSystem.screen.width >= MinScreenSize;
     }
 }

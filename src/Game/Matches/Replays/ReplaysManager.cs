@@ -21,7 +21,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
 
     /// <summary>Whether a replay of the match would still have the same result under the current rules.</summary>
     public static bool IsValid(PlayedMatch match)
-        => match.exact == RulesHash.Current && (match.matchId != 0 || CanMeet(match.script!.matchingResult));
+        => match.exact == RulesHash.Current && (match.matchId != 0 || IsSupported(match.script!.matchingResult));
 
     public void SaveReplay(PlayedMatch match, Battle battle)
     {
@@ -53,7 +53,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     }
 
     /// <summary>Waits until all files are read and written.</summary>
-    public void FinishWork() => work.ContinueWith(LogFault, TaskScheduler.Default).Wait();
+    public void FinishWork() => work.ContinueWith(LogError, TaskScheduler.Default).Wait();
 
     /// <summary>Lists the matches saved on this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
@@ -70,12 +70,12 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         => match.matchId != 0 ? ServerReplayStorage.LoadReplay(match.matchId) : Do(() => storage.LoadReplay(match));
 
     /// <summary>Whether the map and the heroes of a match exist, since a file or a server can contain anything.</summary>
-    internal static bool CanMeet(Matching.Result match)
+    internal static bool IsSupported(Matching.Result match)
         => DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)?.players?.Length == match.connectedPlayers.Length
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
     /// <summary>Logs an unexpected error of the last file access instead of throwing it, so that the game can end normally.</summary>
-    private static void LogFault(Task work)
+    private static void LogError(Task work)
     {
         if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
     }

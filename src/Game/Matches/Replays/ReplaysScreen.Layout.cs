@@ -9,7 +9,7 @@ namespace VL2.Matches.Replays;
 
 public sealed partial class ReplaysScreen
 {
-    private const float MostWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
+    private const float MaxWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
     private readonly Countryside village = new();
 
@@ -33,10 +33,10 @@ public sealed partial class ReplaysScreen
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), tryAgain = ui.Button("Problem|TryAgain", "icon/restart"));
         ui.Page("Replay|Title", ui.Column(
             ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),
-                search = ui.Sign("icon/search", "Sign|Search"), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MostWidth),
-            missing.MaxWidth(MostWidth),
+                search = ui.Sign("icon/search", "Sign|Search"), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MaxWidth),
+            missing.MaxWidth(MaxWidth),
             ui.Stack(
-                list.MaxWidth(MostWidth).Margin((0, 0, 0, -Theme.screenMargin)), // the list extends to the edge of the screen
+                list.MaxWidth(MaxWidth).Margin((0, 0, 0, -Theme.screenMargin)), // the list extends to the edge of the screen
                 nothing.MaxWidth(NothingWidth).Align(Align.Center)).Grow()))
         .Land(village).Back(new BackButtonComponent());
     }

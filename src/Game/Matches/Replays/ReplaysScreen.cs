@@ -71,7 +71,7 @@ public sealed partial class ReplaysScreen : Container
         this.pictures = pictures;
         other = (userId, name);
         own = new(() => ServerReplayStorage.LoadHeaders(userId));
-        own.AskServer();
+        own.LoadFromServer();
     }
 
     public override WindowObject? GetNavigationDefault() => Get<ReplaysItemComponent>();
@@ -83,19 +83,19 @@ public sealed partial class ReplaysScreen : Container
         field = Get<InputFieldComponent>()!;
         field.Changed += text =>
         {
-            if (GameLink.Read(text) is { leadsElsewhere: true }) HomeScreen.current?.Follow(text);
+            if (GameLink.Read(text) is { isForOtherServer: true }) HomeScreen.current?.Follow(text);
             else if (GameLink.ParseMatchId(text) is var number && number != text) field.text = number;
         };
         field.Submitted += Search;
         search.SetCallback(Search);
         tryAgain.SetCallback(() =>
         {
-            shown.AskServer();
+            shown.LoadFromServer();
             Refresh();
         });
         heroes.SetCallback(() => WindowSystem.Show<HeroFilterScreen>(screen => screen.OnParametersPass(filter, Filter)));
         choice.SetItems(() => [other is var (_, name) ? name : Localization.Get("Replay|Yours"), Localization.Get("Replay|Best")]);
-        choice.SetSilently(0);
+        choice.SetWithoutNotify(0);
         choice.SetCallback(_ => Choose());
         Refresh();
     }
@@ -114,7 +114,7 @@ public sealed partial class ReplaysScreen : Container
 
     private void Choose()
     {
-        if (shown == best && best.isEmpty) best.AskServer();
+        if (shown == best && best.isEmpty) best.LoadFromServer();
         Refresh();
     }
 
@@ -128,7 +128,7 @@ public sealed partial class ReplaysScreen : Container
     private void Refresh()
     {
         var (list, matches) = (shown, Array.FindAll(shown.matches, IsAllowed));
-        missing.active = list.isMissing;
+        missing.active = list.hasFailed;
         nothing.active = list.isEmpty || (matches.Length == 0 && list.matches.Length > 0);
         if (!list.isEmpty) nothing.SetText("Replay|NoneWithHero");
         else if (list == best) nothing.SetText("Replay|NoBest");

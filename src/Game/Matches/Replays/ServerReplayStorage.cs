@@ -61,7 +61,7 @@ public static class ServerReplayStorage
         if (history == null) return null;
         try
         {
-            if (history.ToScript() is not { ticks: >= 0 and <= ReplayData.LongestMatch } script || !ReplaysManager.CanMeet(script.matchingResult))
+            if (history.ToScript() is not { ticks: >= 0 and <= ReplayData.MaxTicks } script || !ReplaysManager.IsSupported(script.matchingResult))
                 return null;
             Neighbours.Translate(script.matchingResult);
             return script;

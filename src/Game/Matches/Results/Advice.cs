@@ -26,7 +26,7 @@ internal static class Advice
 public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 {
     /// <summary>If both players together have done something less often than this, no advice is given about it.</summary>
-    private const int LeastCount = 3;
+    private const int MinCount = 3;
 
     public Item[] items = [];
 
@@ -46,7 +46,7 @@ public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
         internal float GetShare(PlayedMatch.Player one, PlayedMatch.Player other)
         {
             var (own, all) = (Count(one), Count(one) + Count(other));
-            return all < LeastCount ? 1 : own / all;
+            return all < MinCount ? 1 : own / all;
         }
 
         private float Count(PlayedMatch.Player player) => counts.Sum(key => player.values.Get(key));

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 internal static class BattleAnalytics
 {
     /// <summary>Sends how often the player has used each hotkey, as a single event for the whole match.</summary>
-    public static void TellKeys(Hotkeys keys)
+    public static void SendHotkeys(Hotkeys keys)
     {
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));
     }

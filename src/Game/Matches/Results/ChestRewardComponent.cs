@@ -18,7 +18,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     /// <summary>
     /// The greatest numbers of rewards that fit into the place of the chest: with names, and as small pictures with the names in their tooltips.
     /// </summary>
-    private const int MostNamed = 3, MostFound = 8;
+    private const int MaxNamed = 3, MaxFound = 8;
 
     /// <summary>The widths of a reward from the chest, with a name beside the picture and without.</summary>
     private const float FoundWidth = 156, SmallWidth = 70;
@@ -60,7 +60,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
                 next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
                 if (!isSelected) return;
                 WindowInput.Select(next);
-                WindowInput.AwaitRest(); // otherwise a hasty second press on the chest would press the next button
+                WindowInput.IgnoreKeysBriefly(); // otherwise a hasty second press on the chest would press the next button
             });
         });
     }
@@ -70,12 +70,12 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     {
         isOpened = true;
         SetCallback(null);
-        foreach (var gain in found) FindUp<GainsComponent>()!.Explain(gain.lesson);
-        if (found.Length is > 0 and <= MostFound)
+        foreach (var gain in found) FindInParents<GainsComponent>()!.Explain(gain.lesson);
+        if (found.Length is > 0 and <= MaxFound)
         {
             place.active = label.active = false;
             this.MinWidth(FoundWidth).MaxWidth(FoundWidth).Margin(0);
-            var isNamed = found.Length <= MostNamed;
+            var isNamed = found.Length <= MaxNamed;
             var things = AddPart(new Group { layout = isNamed ? LineLayout.Column(0) : new GridLayout(SmallWidth, 0) });
             foreach (var gain in found) things.AddPart(new ChestItemComponent(gain, isNamed)).motion.Appear();
             return;

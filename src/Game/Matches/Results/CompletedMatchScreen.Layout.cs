@@ -28,13 +28,13 @@ public sealed partial class CompletedMatchScreen
     /// </summary>
     private const float RoomBelowChest = 98;
 
-    private const float MostWidth = 1240;
+    private const float MaxWidth = 1240;
 
     /// <summary>The least screen height for showing the podium and the sheet together. On a lower screen, the heroes would be tiny.</summary>
-    private const float LeastHeightForPodium = 660;
+    private const float MinHeightForPodium = 660;
 
     /// <summary>The least width for each hero beside the sheet, so that their names fit.</summary>
-    private const float LeastWidthOfHero = 115;
+    private const float MinHeroWidth = 115;
 
     /// <summary>The width of the sheet beside two heroes, and beside more than two.</summary>
     private const float SheetWidth = 560, NarrowSheetWidth = 460;
@@ -43,7 +43,7 @@ public sealed partial class CompletedMatchScreen
     private const float RestHeight = 160;
 
     /// <summary>The least height reserved for the portraits beside the headline.</summary>
-    private const float LeastFaces = 64;
+    private const float MinFacesHeight = 64;
 
     /// <summary>The height reserved for the sheet if no rewards from the server are expected.</summary>
     private const float UsualSheetHeight = 130;
@@ -68,7 +68,7 @@ public sealed partial class CompletedMatchScreen
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
             Headline(ui),
-            ui.Stack(result = FightersAndGains(ui)).MaxWidth(MostWidth).Grow(),
+            ui.Stack(result = FightersAndGains(ui)).MaxWidth(MaxWidth).Grow(),
             ui.Centered([WayBack(ui), toReplay = ui.Sign("icon/replay", "Sign|Replay"), Photo(),
                 toStory = ui.Sign("icon/chart", "Sign|Numbers"), .. WaysOn(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
@@ -89,16 +89,16 @@ public sealed partial class CompletedMatchScreen
         var sheet = Get<EndMatchResultsComponent>()!;
         sheet.ChooseRows();
         var place = (sheet.parent as WindowObject)!;
-        var isHigh = WindowSystem.screen.height >= LeastHeightForPodium;
+        var isHigh = WindowSystem.screen.height >= MinHeightForPodium;
         var isBeside = isHigh && (server != null || match.players.Length < 4); // otherwise the sheet is below the heroes
         var width = match.players.Length > 2 ? NarrowSheetWidth : SheetWidth;
-        var widthOfHeroes = MathF.Min(MostWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
+        var widthOfHeroes = MathF.Min(MaxWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
-        podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * LeastWidthOfHero));
+        podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * MinHeroWidth));
         if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
         else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // reserves the full height, so that the heroes stay in place
         var height = podium.active || Get<MatchSummaryPanel>() != null ? 0
-            : MathF.Max(LeastFaces, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
+            : MathF.Max(MinFacesHeight, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
         Get<ResultHeadlineComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
     }
 
@@ -148,12 +148,12 @@ public sealed partial class CompletedMatchScreen
 
     private ButtonComponent[] WaysOn(Ui ui)
     {
-        if (isConquest) return [GoOn()];
+        if (isConquest) return [CreateContinueButton()];
         Again(ui);
         if (nextMap != null) return [again, toNextMap = ui.NextButton(default, "icon/arrow").Align(Align.Stretch)];
         again.kind = ButtonKind.Next;
         again.MinWidth(NextWidth);
-        if (help != null) return [AskForHelp(ui), again];
+        if (help != null) return [CreateHelpButton(ui), again];
         return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 
@@ -175,7 +175,7 @@ public sealed partial class CompletedMatchScreen
     }
 
     /// <summary>Creates the button that leads back to the campaign's map after a victory.</summary>
-    private ButtonComponent GoOn()
+    private ButtonComponent CreateContinueButton()
     {
         var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
         (button.kind, button.isHarmless) = (ButtonKind.Next, true);
@@ -190,7 +190,7 @@ public sealed partial class CompletedMatchScreen
         return button;
     }
 
-    private ButtonComponent AskForHelp(Ui ui)
+    private ButtonComponent CreateHelpButton(Ui ui)
     {
         var button = ui.Button("Campaign|WithHelp", "icon/allies");
         button.SetCallback(() => Choose(Result.Help));

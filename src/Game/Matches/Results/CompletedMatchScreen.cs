@@ -78,7 +78,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         this.campaign = campaign;
         this.screenshot = screenshot;
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
-        help = campaign?.TellOfHelp(match.outcome);
+        help = campaign?.DescribeHelp(match.outcome);
         advice = help ?? Advice.Find(match);
         this.before = before ?? PreMatchProfile.Read();
     }
@@ -93,7 +93,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// would cover the rewards.
     /// </summary>
     public override bool allowsLowPriority
-        => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= LeastHeightForPodium;
+        => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= MinHeightForPodium;
 
     /// <summary>
     /// Places a notification in the top left corner. If it would cover the outcome there, it is placed just above the buttons instead.
@@ -118,11 +118,11 @@ public sealed partial class CompletedMatchScreen : EndScreen
         toStory.SetCallback(SwitchPage);
         back.behaviour.callback = GoBack;
         if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
-        if (isConquest && server == null) Get<EndMatchResultsComponent>()!.TellServerIsAway();
+        if (isConquest && server == null) Get<EndMatchResultsComponent>()!.ShowServerAway();
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
-        if (server != null) server.Changed += HearServer;
-        HearServer();
-        if (server != null) TellMilestone();
+        if (server != null) server.Changed += ShowServerRewards;
+        ShowServerRewards();
+        if (server != null) ReportMilestone();
         if (nextMap == null) return;
         next.SetText("Match|Next", nextMap.GetTitle());
         next.SetCallback(() => Choose(Result.NextMap));
@@ -131,7 +131,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Finishes the counting of the rewards after a press anywhere outside of the buttons.</summary>
     public override bool OnPointerDown(PointerEvent press)
     {
-        Get<EndMatchResultsComponent>()?.CountAtOnce();
+        Get<EndMatchResultsComponent>()?.FinishCounting();
         return true;
     }
 
@@ -145,7 +145,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     protected override void Draw(Painter painter) => painter.Fill(rect, night);
 
     /// <summary>Shows the rewards sent by the server, except those of a new level.</summary>
-    private void HearServer()
+    private void ShowServerRewards()
     {
         if (server?.drop is not { } drop || isRewarded) return;
         isRewarded = true;
@@ -153,12 +153,12 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new SaveStreakComponent(drop, match.matchId));
         else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row }) results.Offer(new LostStreakComponent(row));
         results.Tell(drop, before.nextHero, match);
-        if (isConquest && drop.experience == 0) results.TellServerIsAway();
+        if (isConquest && drop.experience == 0) results.ShowServerAway();
         results.chest?.OfferBefore(next);
         if (campaign == null) MatchesManager.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
     }
 
-    private void TellMilestone()
+    private void ReportMilestone()
     {
         var age = TimeSpan.FromMilliseconds(profile.nowTs - profile.createTs);
         if (FightsMilestone.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
@@ -179,12 +179,12 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private void GoBack()
     {
         if (Get<MatchSummaryPanel>() != null) SwitchPage();
-        else if (!HurryOn()) back.DoClick();
+        else if (!TryFinishCounting()) back.DoClick();
     }
 
     private void ShowCard(PlayedMatch.Player player)
     {
-        if (!HurryOn()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+        if (!TryFinishCounting()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
     }
 
     /// <summary>
@@ -192,18 +192,18 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// </summary>
     private void ShowPhoto()
     {
-        if (WindowInput.isPressAimed && !HurryOn()) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
+        if (WindowInput.isPressIntended && !TryFinishCounting()) WindowSystem.Show<PhotoScreen>(photo => photo.OnParametersPass(match, screenshot!));
     }
 
     /// <summary>
     /// Finishes the counting of the rewards, and returns whether it was still running. If it was, the callers ignore the press, because it may still
     /// be meant for the battle that has just ended.
     /// </summary>
-    private bool HurryOn()
+    private bool TryFinishCounting()
     {
         var results = Get<EndMatchResultsComponent>()!;
         var isCounting = results.isCounting;
-        if (isCounting) results.CountAtOnce();
+        if (isCounting) results.FinishCounting();
         return isCounting;
     }
 
@@ -214,7 +214,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     protected override void OnDestroyed()
     {
-        if (server != null) server.Changed -= HearServer;
+        if (server != null) server.Changed -= ShowServerRewards;
         base.OnDestroyed();
     }
 }

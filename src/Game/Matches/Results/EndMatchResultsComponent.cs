@@ -15,7 +15,7 @@ namespace VL2.Matches;
 /// <summary>The sheet with the rewards of a match, and rows with offers and advice below them. It is hidden while it is empty.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
-    private const float HintIcon = 34, LeastWidth = 420, Gap = 12, ScaleStep = 0.02f, LeastScale = 0.4f;
+    private const float HintIcon = 34, MinWidth = 420, Gap = 12, ScaleStep = 0.02f, MinScale = 0.4f;
 
     /// <summary>The width of a row: three rewards with a chest beside them, or two progress bars.</summary>
     private const float WidthOfGains = 552;
@@ -24,13 +24,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private const float GainsHeight = 230, RowHeight = ConsolationChestComponent.Height + 8;
 
     /// <summary>The least screen height for two rows below the rewards. On lower screens, a second row would make the heroes too small.</summary>
-    private const float LeastHeightForRows = 800;
+    private const float MinHeightForRows = 800;
 
     /// <summary>
     /// The greatest number of progress bars, besides the first, that are shown without a button for the rest. With so few, the button would take as
     /// much space as it saves.
     /// </summary>
-    private const int MostOtherRoads = 3;
+    private const int MaxOtherRoads = 3;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
@@ -69,13 +69,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         gains.active = false;
         this.advice.active = hasAdvice;
         active = isAwaited || hasAdvice;
-        this.MinWidth(LeastWidth).Align(Align.Center, Align.Start);
+        this.MinWidth(MinWidth).Align(Align.Center, Align.Start);
     }
 
     /// <summary>The height that the sheet can reach with all of the server's rewards; 0 if none are expected.</summary>
-    public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + mostRows * RowHeight : GainsHeight;
+    public float expectedHeight => !isAwaited ? 0 : hasAdvice ? GainsHeight + maxRows * RowHeight : GainsHeight;
 
-    private static int mostRows => WindowSystem.screen.height < LeastHeightForRows ? 1 : 2;
+    private static int maxRows => WindowSystem.screen.height < MinHeightForRows ? 1 : 2;
 
     public bool isCounting => gains.active && gains.isCounting;
 
@@ -86,7 +86,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public override void Arrange(Rect place)
     {
         var smaller = 1f; // found in steps, because smaller content needs fewer rows
-        while (smaller > LeastScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
+        while (smaller > MinScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
         scale = Vector2.one * smaller;
         base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
     }
@@ -104,7 +104,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             Begin().AddGain(chest);
         }
         if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
-        TellRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
+        ShowRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ConsolationChestComponent(isBeaten));
@@ -115,21 +115,21 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// Shows the first progress bar and the most important of the others, with a button for the rest. If there are few others and the player knows
     /// ranks, all are shown at once.
     /// </summary>
-    private void TellRoads(RoadGainComponent[] roads, LeaderboardChange? leaderboardChange, LeaguePromotionComponent? risen)
+    private void ShowRoads(RoadGainComponent[] roads, LeaderboardChange? leaderboardChange, LeaguePromotionComponent? risen)
     {
         if (roads.Length > 0) Add(roads[0])();
-        List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isWalked).Select(Add)];
+        List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isFull).Select(Add)];
         if (leaderboardChange != null) others.Add(Add(new LeaderboardGainComponent(leaderboardChange)));
         if (risen != null) others.Insert(0, Add(risen));
         if (others.Count == 0) return;
-        var first = SocialUtils.player.knowsRanks && others.Count <= MostOtherRoads ? others.Count : 1;
+        var first = SocialUtils.player.knowsRanks && others.Count <= MaxOtherRoads ? others.Count : 1;
         foreach (var add in others.Take(first)) add();
         more.active = others.Count > first;
         more.SetCallback(() =>
         {
             more.active = false;
             foreach (var add in others.Skip(first)) add();
-            CountAtOnce();
+            FinishCounting();
         });
 
         Action Add<T>(T gain) where T : WindowComponent, ICountedUp
@@ -143,7 +143,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     }
 
     /// <summary>Shows that the server is away and will reward the victory later. The text changes once the server knows of the victory.</summary>
-    public void TellServerIsAway()
+    public void ShowServerAway()
     {
         if (hasAdvice) return;
         active = hasAdvice = true;
@@ -169,16 +169,16 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void ChooseRows()
     {
         WindowComponent?[] rows = [isOffer ? advice : null, .. offers, hasAdvice && !isOffer ? advice : null];
-        foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < mostRows;
+        foreach (var (place, row) in rows.OfType<WindowComponent>().Index()) row.active = place < maxRows;
     }
 
     /// <summary>Finishes the counting immediately.</summary>
-    public void CountAtOnce() => gains.CountAtOnce();
+    public void FinishCounting() => gains.FinishCounting();
 
     private GainsComponent Begin()
     {
         active = gains.active = true;
-        comfort.active = comfort.text.Length > 0 && (offers.Count == 0 || mostRows > 1);
+        comfort.active = comfort.text.Length > 0 && (offers.Count == 0 || maxRows > 1);
         return gains;
     }
 }

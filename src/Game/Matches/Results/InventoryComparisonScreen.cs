@@ -12,7 +12,7 @@ namespace VL2.Matches;
 /// <summary>The equipment of two players of a match, side by side.</summary>
 public sealed class InventoryComparisonScreen : Container
 {
-    private const float NarrowestColumn = 540, FaceSize = 64;
+    private const float MinColumnWidth = 540, FaceSize = 64;
 
     private PlayedMatch match = null!;
     private PlayedMatch.Player[] sides = [];
@@ -31,7 +31,7 @@ public sealed class InventoryComparisonScreen : Container
     }
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("Profile|Bags", ui.Columns(NarrowestColumn, [.. sides.Select(side => CreateBag(ui, side))])).Back(new BackButtonComponent());
+        => ui.Page("Profile|Bags", ui.Columns(MinColumnWidth, [.. sides.Select(side => CreateBag(ui, side))])).Back(new BackButtonComponent());
 
     private WindowObject CreateBag(Ui ui, PlayedMatch.Player side)
     {

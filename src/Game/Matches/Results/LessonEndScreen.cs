@@ -22,7 +22,7 @@ public sealed class LessonEndScreen : EndScreen
 
     public void OnParametersPass(MapHeader map, LocalStatus outcome) => (this.map, this.outcome) = (map, outcome);
 
-    public override WindowObject? GetNavigationDefault() => FindDown<ButtonComponent>(button => button.kind == ButtonKind.Next);
+    public override WindowObject? GetNavigationDefault() => FindInChildren<ButtonComponent>(button => button.kind == ButtonKind.Next);
 
     protected override void BuildLayout(Ui ui)
     {

@@ -19,13 +19,13 @@ namespace VL2.Matches;
 internal sealed class MatchEndFlow(GameplayScreen screen)
 {
     /// <summary>The most seconds to wait for the server's answers before the end window opens. Later answers are added to the open window.</summary>
-    private const float Patience = 1;
+    private const float AnswerTimeout = 1;
 
     /// <summary>Seconds until the server has finished processing a match.</summary>
     private const float TimeToSettle = 3;
 
     /// <summary>The first seconds after the end, in which presses don't open the end window early, because they may still be commands.</summary>
-    private const float LeastEnd = 2;
+    private const float MinEndTime = 2;
 
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyHistory armies = new(screen.gameplay.battle);
@@ -44,7 +44,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     private bool isHeard;
 
     /// <summary>Whether the match is over for the player, but they watch the others.</summary>
-    private bool isLookingOn;
+    private bool isSpectating;
 
     /// <summary>Whether the end window was shown.</summary>
     public bool hasShownEnd { get; private set; }
@@ -55,28 +55,28 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     /// </summary>
     public void OnDefeat()
     {
-        isLookingOn = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.WatchOthers(StopLookingOn) == true;
-        if (!isLookingOn) Begin();
+        isSpectating = battle.results.defeatStatus != DefeatStatus.Surrender && WindowSystem.Find<HUDScreen>()?.WatchOthers(StopSpectating) == true;
+        if (!isSpectating) Begin();
     }
 
     /// <summary>Ends the match. It runs for another moment, so that the player sees how it has ended. The server answers meanwhile.</summary>
     public void Begin()
     {
-        isLookingOn = false;
+        isSpectating = false;
         PlayEnd();
         before = PreMatchProfile.Read(); // the profile can include the match from now on
-        TellServer();
+        ReportEnd();
         if (campaign != null) CampaignManager.PrepareLand(screen.gameplay.pictures, campaign.battle.campaign);
         battle.Quit(forced: false, withTimeout: true);
     }
 
     /// <summary>
-    /// Called when the match has stopped. The end window opens as soon as the server has answered, or after <see cref="Patience"/>.
+    /// Called when the match has stopped. The end window opens as soon as the server has answered, or after <see cref="AnswerTimeout"/>.
     /// </summary>
     public void Continue()
     {
-        TellServer();
-        toResults = answers == null ? 0 : Patience;
+        ReportEnd();
+        toResults = answers == null ? 0 : AnswerTimeout;
     }
 
     /// <summary>Called in each frame of the match.</summary>
@@ -84,9 +84,9 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     {
         armies.Update();
         if (battle.canPause) PlayEnd(); // without remote players the result is final at once
-        if (battle.isOver) StopLookingOn();
+        if (battle.isOver) StopSpectating();
         if (battle.isQuitCalled) sinceEnd += elapsed;
-        if (sinceEnd > LeastEnd && IsPressed()) battle.HurryQuit();
+        if (sinceEnd > MinEndTime && IsPressed()) battle.QuitNow();
         if (toResults is not { } seconds) return;
         toResults = seconds - elapsed;
         if (seconds > elapsed && answers is { isComplete: false }) return;
@@ -95,9 +95,9 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     }
 
     /// <summary>Ends the match for a player who watches the others.</summary>
-    private void StopLookingOn()
+    private void StopSpectating()
     {
-        if (isLookingOn) Begin();
+        if (isSpectating) Begin();
     }
 
     /// <summary>
@@ -125,35 +125,35 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     /// </summary>
     public void Leave()
     {
-        TellServer();
+        ReportEnd();
         if (answers is { drop: null }) Coroutines.RunWaitSeconds(MatchesManager.RefreshProfile, TimeToSettle);
         else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window, which does this otherwise, was never open
-        if (match == null) TakeDown();
+        if (match == null) FinishMatch();
     }
 
     /// <summary>Reports the end of the match to the server. Further calls don't send it again.</summary>
-    private void TellServer()
+    private void ReportEnd()
     {
         if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
         else if (!isReported)
         {
-            if (campaign.isHelped && battle.players.firstLocalPlayer!.reports.isFoughtOut) campaign.battle.NoteHelp();
+            if (campaign.isHelped && battle.players.firstLocalPlayer!.reports.isPlayedToEnd) campaign.battle.MarkHelpUsed();
             answers = CampaignReport.Send(battle);
         }
         isReported = true;
     }
 
-    private PlayedMatch TakeDown()
+    private PlayedMatch FinishMatch()
     {
         (match, victory) = MatchesManager.instance.EndGame(battle, armies);
-        foreach (var person in screen.gameplay.people) BattleAnalytics.TellKeys(person.hotkeys);
+        foreach (var person in screen.gameplay.people) BattleAnalytics.SendHotkeys(person.hotkeys);
         if (answers?.match is { } item) match.Follow(item);
         return match;
     }
 
     private void ShowResults()
     {
-        var match = TakeDown();
+        var match = FinishMatch();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // the match was closed before anybody had won
         if (answers is { match: null } late) late.Changed += Correct;
         var isLedHere = campaign != null || answers == null; // then a film keeps no remote player waiting
@@ -167,13 +167,13 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
         hasShownEnd = true;
         screen.CloseWindowsAbove();
         if (battle.mapHeader.isOnlyLesson)
-            WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), GoOn);
+            WindowSystem.Show<LessonEndScreen>(window => window.OnParametersPass(battle.mapHeader, match!.outcome), Navigate);
         else WindowSystem.Show<CompletedMatchScreen>(window =>
         {
             window.OnParametersPass(match!, victory, battle.setup.matchingResult.isAmongFriends ? null : answers, before, campaign,
                 screen.gameplay.screenshots?.GetScreenshot());
             window.ReplayWanted += ShowAgain;
-        }, GoOn);
+        }, Navigate);
     }
 
     private void ShowAgain()
@@ -193,7 +193,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
         else WindowSystem.Find<CompletedMatchScreen>()?.Get<PodiumComponent>()!.Refresh();
     }
 
-    private void GoOn(int choice) => new PostMatchNavigation(screen, match!, campaign, answers).Go((Result)choice);
+    private void Navigate(int choice) => new PostMatchNavigation(screen, match!, campaign, answers).Go((Result)choice);
 }
 
 /// <summary>What the end window needs from the player's profile as it was before the match.</summary>

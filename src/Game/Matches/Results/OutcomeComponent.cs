@@ -56,7 +56,7 @@ internal sealed class OutcomeComponent : WindowComponent
     private void Spell()
     {
         text = write();
-        (faces, backs, whole) = (Fonts.Spell(text, face), Fonts.Spell(text, back), Fonts.Layout(text, face).size);
+        (faces, backs, whole) = (Fonts.SplitIntoGlyphs(text, face), Fonts.SplitIntoGlyphs(text, back), Fonts.Layout(text, face).size);
     }
 
     /// <summary>Draws the outlines of all letters first, so that the outline of a letter doesn't cover the next letter.</summary>

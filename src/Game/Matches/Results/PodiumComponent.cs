@@ -37,7 +37,7 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Whether somebody has won. Otherwise it is a draw, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
-    private float leastStep => StepComponent.IsNarrow(match) ? 98
+    private float minStepWidth => StepComponent.IsNarrow(match) ? 98
         : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
     /// <summary>Rebuilds the podium. Called again if the server's record of the match arrives later.</summary>
@@ -53,9 +53,9 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Returns the height of a player's step. Allies stand equally high, as do all players if nobody has won.</summary>
     private float FindStep(PlayedMatch.Player player, int place)
     {
-        if (!isDecided) return leastStep + StepHeight;
+        if (!isDecided) return minStepWidth + StepHeight;
         var below = match.mode == Mode.COOP ? 0 : match.players.Length - 1 - place;
-        return leastStep + StepHeight * below + (player.win ? WinnerHeight : 0);
+        return minStepWidth + StepHeight * below + (player.win ? WinnerHeight : 0);
     }
 
     /// <summary>Whether a player is shown as beaten. For the only player at this machine, the outcome of the match decides.</summary>
@@ -71,7 +71,7 @@ internal sealed class PodiumComponent : WindowComponent
 /// <summary>A player's hero on a step in the player's colour. A press shows details about the player.</summary>
 internal sealed class FighterComponent : ButtonComponent
 {
-    private const float LeastHeight = 60, MostHeight = 320, MostWidth = 320, CrownHeight = 30;
+    private const float MinHeight = 60, MaxHeight = 320, MaxWidth = 320, CrownHeight = 30;
 
     /// <summary>How far the lower edge of the label is above the middle of the step, for steps with one line of text and with two.</summary>
     private const float SignHeight = 19, HeightOverTwoLines = 36;
@@ -88,12 +88,12 @@ internal sealed class FighterComponent : ButtonComponent
         layout = StackLayout.instance;
         padding = default;
         var column = Add(new Group { layout = LineLayout.Column(0, Align.End) });
-        column.Add(new BustComponent(player, isBeaten).MinHeight(LeastHeight).MaxHeight(MostHeight).Margin((0, CrownHeight + highest - step, 0, 0))
+        column.Add(new BustComponent(player, isBeaten).MinHeight(MinHeight).MaxHeight(MaxHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
         column.Add(new StepComponent(match, player, names).Height(step));
         Add(CreateSign(match, player).Align(Align.Center, Align.End)
             .Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
-        this.MaxWidth(MostWidth).Grow();
+        this.MaxWidth(MaxWidth).Grow();
     }
 
     public PlayedMatch.Player player { get; }
@@ -155,7 +155,7 @@ internal sealed class StepComponent : WindowComponent
     /// <summary>
     /// The greatest number of players whose names fit beside their places and icons: in matches without ratings, and in matches with ratings.
     /// </summary>
-    private const int MostOnWideSteps = 4, MostBesideGains = 2;
+    private const int MaxOnWideSteps = 4, MaxBesideGains = 2;
 
     private readonly PlayedMatch match;
     private readonly PlayedMatch.Player player;
@@ -183,7 +183,7 @@ internal sealed class StepComponent : WindowComponent
 
     /// <summary>Whether the steps are so narrow that the names get lines of their own.</summary>
     public static bool IsNarrow(PlayedMatch match)
-        => match.players.Length > (Array.Exists(match.players, IsRated) ? MostBesideGains : MostOnWideSteps);
+        => match.players.Length > (Array.Exists(match.players, IsRated) ? MaxBesideGains : MaxOnWideSteps);
 
     private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
 

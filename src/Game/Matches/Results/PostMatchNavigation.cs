@@ -44,13 +44,13 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
     {
         var isRematch = choice == Result.Rematch;
         if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
-        else if (choice == Result.Help) screen.Restart(campaign!.battle.AskForHelp);
+        else if (choice == Result.Help) screen.Restart(campaign!.battle.PrepareWithHelp);
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
         else if (isRematch && answers!.isComplete && !isForPage && !isOthersTurn && friend == 0) SearchFromHere();
         else
         {
             screen.QuitToMenu();
-            GoOnFromMenu(choice);
+            ContinueFromMenu(choice);
         }
     }
 
@@ -60,7 +60,7 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
         screen.QuitToMenu();
     }
 
-    private void GoOnFromMenu(Result choice)
+    private void ContinueFromMenu(Result choice)
     {
         switch (choice)
         {

@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class ResultHeadlineComponent : WindowComponent
 {
-    private const float MostSize = 120;
+    private const float MaxSize = 120;
 
     private readonly OutcomeComponent outcome;
     private readonly Face[] faces;
@@ -38,7 +38,7 @@ internal sealed class ResultHeadlineComponent : WindowComponent
     public void Fit(Vector2 room)
     {
         var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;
-        var size = MathF.Min(MostSize, MathF.Min(width, room.y));
+        var size = MathF.Min(MaxSize, MathF.Min(width, room.y));
         foreach (var face in faces)
         {
             face.active = size > 0;

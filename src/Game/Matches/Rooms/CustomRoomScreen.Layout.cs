@@ -43,7 +43,7 @@ public sealed partial class CustomRoomScreen
                 sofa.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(sheet, watchers)) { maxPreferredHeight = SettingsHeight, makesFit = true }.Grow(),
+                new ScrollComponent(ui.Column(sheet, watchers)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))

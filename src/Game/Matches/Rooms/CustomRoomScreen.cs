@@ -70,7 +70,7 @@ public sealed partial class CustomRoomScreen : Container
 
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
-    public override bool IsControlledBy(Pad pad) => sofa.IsLedBy(pad);
+    public override bool IsControlledBy(Pad pad) => sofa.IsControlledBy(pad);
 
     public override WindowObject? GetNavigationDefault() => ready;
 
@@ -82,10 +82,10 @@ public sealed partial class CustomRoomScreen : Container
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
         sheet.active = false; // until the map is loaded, which can fail
-        ready.SetCallback(GoOn);
+        ready.SetCallback(PressReady);
         sofa.Changed += SeatGuests;
         told = PlayerDeck.DescribeLeader();
-        this.Follow(TellHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
+        this.Follow(SendHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Refresh();
     }
 
@@ -121,10 +121,10 @@ public sealed partial class CustomRoomScreen : Container
         door.SetInfo(room);
         watchers.SetInfo(room);
         // Updating the room also sets the player colours, which would change those of an open match.
-        if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsSettled(match.pack, RefreshIfHere)
+        if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsDone(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
-        OwnSeat.SeeFrom(map, match);
+        OwnSeat.SetPerspective(map, match);
         seats.SetInfo(map, room, PressSeat);
         sheet.active = true;
         sheet.SetInfo(room, map);
@@ -135,7 +135,7 @@ public sealed partial class CustomRoomScreen : Container
         var isMore = places > sofa.places;
         sofa.places = places;
         var canTell = places > 1 && ready.way == ReadyButtonComponent.Way.Ready && !room.IsReady(room.userId);
-        sofa.tellReady = canTell ? () => room.SetReady(true) : null;
+        sofa.onAllReady = canTell ? () => room.SetReady(true) : null;
         if (isMore) SeatGuests();
     }
 
@@ -145,7 +145,7 @@ public sealed partial class CustomRoomScreen : Container
     /// <summary>Removes guests at this machine who have lost their seats in the room.</summary>
     private void SeeGuestsOff()
     {
-        Guest[] leaving = [.. room.sentAway.Select(channel => LocalPlayers.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
+        Guest[] leaving = [.. room.removedGuests.Select(channel => LocalPlayers.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
         foreach (var guest in leaving) LocalPlayers.Leave(guest);
         if (leaving.Length > 0) SeatGuests();
     }
@@ -167,7 +167,7 @@ public sealed partial class CustomRoomScreen : Container
     /// Updates the player's hero in the room if the hero, cards or skin have changed. Otherwise nothing is sent, because after each update the player
     /// has to confirm again that they are ready.
     /// </summary>
-    private void TellHero()
+    private void SendHero()
     {
         var (hero, choice) = (HeroesManager.instance.leader, PlayerDeck.DescribeLeader());
         var isNew = choice != told;
@@ -188,7 +188,7 @@ public sealed partial class CustomRoomScreen : Container
 
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room));
 
-    private void GoOn()
+    private void PressReady()
     {
         if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
         else if (ready.way == ReadyButtonComponent.Way.ToMatch) OnlinePlay.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });

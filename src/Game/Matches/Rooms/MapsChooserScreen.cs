@@ -38,7 +38,7 @@ public sealed class MapsChooserScreen : Container
         this.choose = choose;
     }
 
-    public override WindowObject? GetNavigationDefault() => this.FindDown<MapCard>(card => card.interactable);
+    public override WindowObject? GetNavigationDefault() => this.FindInChildren<MapCard>(card => card.interactable);
 
     public override void OnInit()
     {
@@ -62,7 +62,7 @@ public sealed class MapsChooserScreen : Container
     {
         var obstacle = findObstacle(map);
         card.SetMap(pictures, map, winMode);
-        if (obstacle != null) card.Refuse(obstacle);
+        if (obstacle != null) card.Disable(obstacle);
         card.SetEnabledState(map != current && map.error == null && obstacle == null);
         card.SetCallback(() =>
         {
@@ -73,7 +73,7 @@ public sealed class MapsChooserScreen : Container
     /// <summary>Sets up the card that offers a new random map.</summary>
     private void OfferNewLand(MapCard card)
     {
-        card.SetNewLand(pictures, "Land|New", "icon/pinwheel", MapOrder.glimpse);
+        card.SetNewMap(pictures, "Land|New", "icon/pinwheel", MapOrder.exampleMap);
         card.SetCallback(() => BackgroundMapGenerator.Find(current.players!.Length, Choose));
     }
 

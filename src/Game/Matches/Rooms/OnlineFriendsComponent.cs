@@ -82,7 +82,7 @@ internal sealed class FriendButtonComponent : ButtonComponent
     {
         (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
         Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
-        (label.role, label.textAlign, mostLines) = (TextRole.Strong, TextAlign.Left, 1);
+        (label.role, label.textAlign, maxLabelLines) = (TextRole.Strong, TextAlign.Left, 1);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(label.Margin(0));
         words.Add(doing);

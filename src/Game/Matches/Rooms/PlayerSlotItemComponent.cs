@@ -17,7 +17,7 @@ namespace VL2.Matches;
 /// <summary>A seat in a room. Its player stands on a board in their colour, with an icon that shows whether they are ready.</summary>
 internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
-    private const float BoardHeight = 66, LeastFigure = 60, SignSize = 40, FaceSize = 84, MostWidth = 300, WidthForWords = 130;
+    private const float BoardHeight = 66, MinFigureSize = 60, SignSize = 40, FaceSize = 84, MaxWidth = 300, WidthForWords = 130;
 
     /// <summary>The least width of a seat that shows the player's name.</summary>
     private const float WidthForName = 70;
@@ -50,7 +50,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         kind = ButtonKind.Bare;
         layout = LineLayout.Column(0);
         padding = default;
-        var place = Add(new Group { layout = StackLayout.instance }.MinHeight(LeastFigure).Grow().Align(Align.Stretch));
+        var place = Add(new Group { layout = StackLayout.instance }.MinHeight(MinFigureSize).Grow().Align(Align.Stretch));
         place.Add(figure);
         place.Add(empty);
         place.Add(face.Size(FaceSize, FaceSize).Align(Align.Center, Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
@@ -61,7 +61,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         Add(words.Height(BoardHeight).Align(Align.Stretch));
         words.Add(caption);
         words.Add(status);
-        this.MaxWidth(MostWidth).Grow();
+        this.MaxWidth(MaxWidth).Grow();
     }
 
     private float boardHeight => size.x >= WidthForName ? BoardHeight : LowBoard;
@@ -89,7 +89,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     }
 
     /// <summary>Shows that the person has to choose another hero before they can be ready.</summary>
-    public void AskForHero()
+    public void ShowHeroNeeded()
     {
         sign.picture = "icon/lock";
         status.SetText("Room|NeedsHero");

@@ -44,7 +44,7 @@ internal sealed class PlayerSlotsComponent : WindowComponent
             else if (isAlly && slot.user.id != 0) relation = () => Localization.Get("Match|Ally");
             item.SetInfo(map.GetPlayerByColor(slot.info.color), slot, relation, room.IsHost(), isNews: known?.Contains(slot.user.id) == false);
             item.meaning = slot.user.id > 0 ? DescribeHero(slot.user.hero) : default; // computer players get their final cards when the battle begins
-            if (room.NeedsHero(slot)) item.AskForHero();
+            if (room.NeedsHero(slot)) item.ShowHeroNeeded();
             item.SetWinner(room.matchingResult.room?.winners?.Contains(slot.user.id) == true);
             item.SetCallback(() => onPressed(index));
         }

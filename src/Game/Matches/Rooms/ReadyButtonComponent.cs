@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// </summary>
 internal sealed class ReadyButtonComponent : SingleClickButtonComponent
 {
-    private const int MostNames = 2;
+    private const int MaxNames = 2;
 
     /// <summary>What a press does. With <c>None</c> the button is disabled.</summary>
     public enum Way { None, Ready, ToHero, ToMatch, BackToMatch }
@@ -59,7 +59,7 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
             string[] names = [.. room.slots.Where(isAwaited).Select(slot => slot.name)];
             if (host != null) names = [.. names, host];
             if (names.Length == 0) return (way, "Waiting|Loading", null); // everybody is ready, and the server reads the players' latest cards
-            return names.Length > MostNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
+            return names.Length > MaxNames ? (way, "Room|WaitingForMany", names.Length) : (way, "Room|WaitingFor", string.Join(", ", names));
         }
     }
 }

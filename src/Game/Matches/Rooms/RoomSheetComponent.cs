@@ -65,14 +65,14 @@ internal sealed class RoomSheetComponent : WindowComponent
         rules.SetMap(map, match.winMode, isHost ? chosen => room.SetMap(map.mapId, match.mode, chosen) : null);
         rules.ShowSpecialRules(map, look, match.useCustomTournamentConfig, Neighbours.FindRules(match));
         teams.active = MatchOptions.OffersTeams(map);
-        teams.SetSilently(match.mode == Mode.COOP ? 1 : 0);
+        teams.SetWithoutNotify(match.mode == Mode.COOP ? 1 : 0);
         teams.SetEnabledState(isHost);
         WindowSystem.Find<MatchOptionsScreen>()?.Show(look);
     }
 
     internal void ShowOptions()
     {
-        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || room.mostAtMachine <= 1))];
+        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || room.maxPerMachine <= 1))];
         WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(
             map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null, new TournamentComponent(room)));
     }

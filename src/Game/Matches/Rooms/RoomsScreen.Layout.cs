@@ -13,7 +13,7 @@ namespace VL2.Matches;
 
 public sealed partial class RoomsScreen
 {
-    private const float NarrowestColumn = 350;
+    private const float MinColumnWidth = 350;
 
     private readonly BattleModeGroupItemComponent own = new() { isEssential = true };
     private readonly ListComponent rooms = new() { template = () => new OpenRoomComponent() };
@@ -23,7 +23,7 @@ public sealed partial class RoomsScreen
     protected override void BuildLayout(Ui ui)
     {
         number = ui.Button("Rooms|Enter", "icon/key");
-        ui.Page("Rooms|Title", ui.Columns(NarrowestColumn, own,
+        ui.Page("Rooms|Title", ui.Columns(MinColumnWidth, own,
             ui.Panel(ui.Text("Rooms|Open", TextRole.Heading), ui.Stack(nobody, ui.Scroll(rooms)).Grow(), number.Align(Align.Stretch))))
             .Back(new BackButtonComponent()).Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Align(Align.Center));
     }

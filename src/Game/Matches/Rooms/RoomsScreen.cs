@@ -19,7 +19,7 @@ public sealed partial class RoomsScreen : Container
     private Pictures pictures = null!;
     private double nextLoad;
 
-    public static void Open(Pictures pictures) => OnlinePlay.EndLast(pictures, () =>
+    public static void Open(Pictures pictures) => OnlinePlay.LeaveLastMatch(pictures, () =>
     {
         if (OfflineManager.IsOfflineMode()) OfflineAlternatives.Show(pictures);
         else if (CustomGameManager.IsInRoom()) CustomRoomScreen.Open();

@@ -36,7 +36,7 @@ public sealed partial class SeatScreen
     private VariantsComponent Strength(Ui ui)
     {
         var choice = ui.Variants(() => [.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
-        choice.SetSilently(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
+        choice.SetWithoutNotify(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
         choice.SetCallback(chosen => room.InviteBot(strengths[chosen], index));
         return choice;
     }

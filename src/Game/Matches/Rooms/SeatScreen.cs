@@ -56,8 +56,8 @@ public sealed partial class SeatScreen : Container
 
     private void SendAway() => Do(() =>
     {
-        if (isOwnGuest) room.SendGuestAway(LocalPlayerIds.GetPlace(userId));
+        if (isOwnGuest) room.RemoveGuest(LocalPlayerIds.GetPlace(userId));
         else if (index >= 0) room.DropSlot(index);
-        else room.ThrowOut(userId);
+        else room.Kick(userId);
     });
 }

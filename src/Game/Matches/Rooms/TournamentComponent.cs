@@ -35,7 +35,7 @@ internal sealed class TournamentComponent : WindowComponent
     {
         var match = room.matchingResult;
         var rules = match.customTournamentConfig ?? new();
-        choice.SetSilently(match.useCustomTournamentConfig);
+        choice.SetWithoutNotify(match.useCustomTournamentConfig);
         choice.SetEnabledState(room.IsHost() && !rules.bannedMapIds.Contains(match.mapId));
         text.SetText(() => Describe(rules));
     }

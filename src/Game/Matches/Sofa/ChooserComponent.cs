@@ -24,7 +24,7 @@ internal sealed class ChooserComponent : WindowComponent
         base.Update(elapsed);
         choice.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
         character.SetText(person.hero.shortDescription);
-        character.active = !WindowSystem.isLow; // leaves space for the ready button on low screens
+        character.active = !WindowSystem.isScreenLow; // leaves space for the ready button on low screens
     }
 
     private TextComponent AddLine(TextRole role)

@@ -21,7 +21,7 @@ public static class GuestSeats
             var areApart = LocalPlayers.guests.Count == 1 && MatchOptions.areFriendsApart;
             places = areApart ? places.OrderBy(IsInTeam) : places.OrderByDescending(IsInTeam);
         }
-        foreach (var (index, (place, guest)) in places.Take(map.placesAtMachine - 1).Zip(LocalPlayers.guests).ToArray().Index())
+        foreach (var (index, (place, guest)) in places.Take(map.maxLocalPlayers - 1).Zip(LocalPlayers.guests).ToArray().Index())
         {
             var channel = 1 + index; // channel 0 is the first player's
             match.connectedPlayers[place] = new()

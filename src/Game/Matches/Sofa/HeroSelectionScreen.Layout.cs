@@ -19,7 +19,7 @@ public sealed partial class HeroSelectionScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        sheet = new HeroGridComponent(WindowSystem.isLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
+        sheet = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),

@@ -46,7 +46,7 @@ public sealed class LocalPlayersComponent : WindowComponent
     public bool hasBoard { get; init; }
 
     /// <summary>Called when a guest reports that all players at this machine are ready; null while this isn't possible.</summary>
-    public Action? tellReady { get; set; }
+    public Action? onAllReady { get; set; }
 
     /// <summary>Raised when a guest has joined, left, or chosen another hero.</summary>
     public event Action? Changed;
@@ -59,7 +59,7 @@ public sealed class LocalPlayersComponent : WindowComponent
     /// Whether this gamepad controls the page. The gamepads of guests don't. While there are guests, neither do the gamepads of players who have
     /// found no free seat.
     /// </summary>
-    public bool IsLedBy(Pad pad) => !pad.isTaken && (LocalPlayers.guests.Count == 0 || pad == host || !standing.Contains(pad));
+    public bool IsControlledBy(Pad pad) => !pad.isTaken && (LocalPlayers.guests.Count == 0 || pad == host || !standing.Contains(pad));
 
     /// <summary>Stops a guest's gamepad from counting as the device used last, because guests don't control the page.</summary>
     public override void OnWindowActive()
@@ -85,7 +85,7 @@ public sealed class LocalPlayersComponent : WindowComponent
         {
             if (!IsFree(pad) || !pad.WentDown(JoinButton)) continue;
             if (hasPlace) LocalPlayers.Join(pad);
-            else if (standing.Add(pad) && !IsLedBy(pad)) LastDevice.Forget(pad);
+            else if (standing.Add(pad) && !IsControlledBy(pad)) LastDevice.Forget(pad);
         }
         if (hasPlace) standing.Clear();
         if (LocalPlayers.guests.Count > before) Changed?.Invoke();
@@ -97,7 +97,7 @@ public sealed class LocalPlayersComponent : WindowComponent
         var isBack = !wasInFront;
         wasInFront = WindowSystem.Current == window;
         if (!wasInFront) return;
-        if (!isBack) HearFriends();
+        if (!isBack) HandleGuests();
         ShowPrompts();
     }
 
@@ -108,9 +108,9 @@ public sealed class LocalPlayersComponent : WindowComponent
         row.Draw(painter, prompts, new(row.gap / 2, size.y / 2));
     }
 
-    private void HearFriends()
+    private void HandleGuests()
     {
-        if (tellReady != null && LocalPlayers.guests.Any(guest => guest.pad.WentDown(ReadyButton))) tellReady();
+        if (onAllReady != null && LocalPlayers.guests.Any(guest => guest.pad.WentDown(ReadyButton))) onAllReady();
         var isChanged = false;
         foreach (var guest in LocalPlayers.guests.ToArray()) isChanged |= Follow(guest);
         if (isChanged) Changed?.Invoke();
@@ -120,7 +120,7 @@ public sealed class LocalPlayersComponent : WindowComponent
     private bool Follow(Guest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
-        if (guest.pad.WentDown(LeaveButton)) WindowInput.AwaitRest(); // otherwise a quick second press would close the page for everybody
+        if (guest.pad.WentDown(LeaveButton)) WindowInput.IgnoreKeysBriefly(); // otherwise a quick second press would close the page for everybody
         if (guest.pad.WentDown(LeaveButton) || guest.pad.isGone) LocalPlayers.Leave(guest);
         else if (step != 0) guest.ChangeHero(step);
         else return false;
@@ -138,7 +138,7 @@ public sealed class LocalPlayersComponent : WindowComponent
         [
             .. isTooSmall ? [new(Localization.Get("Room|TooSmallHere", places))] : Array.Empty<ButtonPrompt>(),
             .. places > 1 && LocalPlayers.guests.Count > 0 ? [friends, hero, leave] : Array.Empty<ButtonPrompt>(),
-            .. tellReady != null && LocalPlayers.guests.Count > 0 ? [ready] : Array.Empty<ButtonPrompt>(),
+            .. onAllReady != null && LocalPlayers.guests.Count > 0 ? [ready] : Array.Empty<ButtonPrompt>(),
             .. hasPlace && Pad.all.Any(IsFree) ? [join] : Array.Empty<ButtonPrompt>(),
         ];
         if (wanted.Length == 0 && places > 1 && tellsOfPads) wanted = [plugIn];

@@ -13,7 +13,7 @@ internal static class RandomNextMap
     public static BattleSetup Draw(BattleSetup last)
     {
         var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length
-            && map.placesAtMachine > LocalPlayers.guests.Count).ToArray();
+            && map.maxLocalPlayers > LocalPlayers.guests.Count).ToArray();
         var map = maps.Length == 0 ? last.mapHeader : maps[GlobalRandom.Range(0, maps.Length)];
         var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = last.matchingParameters.aiComplexity;

@@ -40,7 +40,7 @@ internal sealed class BackgroundComponent(Pictures pictures) : WindowComponent
         flight.isOver = map != null;
         if (map == null) return;
         var look = match?.specialParameters ?? new(map);
-        painting = Frame.IsLive ? LandPreloader.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;
+        painting = Frame.IsRealTime ? LandPreloader.Prepare(pictures, map, look, isAwaited: true) : Task.CompletedTask;
         showLand = () => land = AddPart(new BlurredLandComponent(pictures, map, look) { alpha = 0 });
     }
 
@@ -77,7 +77,7 @@ internal sealed class BlurredLandComponent : WindowComponent
         var (below, above) = HUDScreen.FindCovered(map);
         picture = Add<Node>(map is { loadBackground: true, customLoadingImagesResource: { Length: > 0 } images }
             ? new EventLand { picture = images[GlobalRandom.Range(0, images.Length)] }
-            : new MapPicture(pictures, map, map.usualMode, look)
+            : new MapPicture(pictures, map, map.defaultMode, look)
             {
                 covered = below, coveredAbove = above, signHeight = GameplayHUDComponent.Height,
             });

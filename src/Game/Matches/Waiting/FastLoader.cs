@@ -8,24 +8,24 @@ namespace VL2.Matches;
 internal static class FastLoader
 {
     private static (MatchPreparation match, State step)? held;
-    private static bool mayGoOn;
+    private static bool mayContinue;
 
     public static bool isStepsEnabled { get; set; }
 
     /// <summary>Lets the match take the next step.</summary>
-    public static void MoveNext() => mayGoOn = held != null;
+    public static void MoveNext() => mayContinue = held != null;
 
     /// <returns>Whether a match may take its next step now.</returns>
-    public static bool LetPass(MatchPreparation match)
+    public static bool CanContinue(MatchPreparation match)
     {
         if (!isStepsEnabled || match is not { result.isShared: false, state: State.Loading or State.WaitingForOthers }) return true;
         if (held != (match, match.state))
         {
             held = (match, match.state);
-            mayGoOn = false;
+            mayContinue = false;
             Log.Info($"Next step: {match.state}. \"maploader next\" takes it");
         }
-        if (!mayGoOn) return false;
+        if (!mayContinue) return false;
         held = null;
         return true;
     }

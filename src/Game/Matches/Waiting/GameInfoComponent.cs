@@ -22,7 +22,7 @@ internal sealed class GameInfoComponent : WindowComponent
     /// <summary>
     /// The greatest number of special rules from computer players that are described. If there are more, only the names of the rules are shown.
     /// </summary>
-    private const int MostTold = 4;
+    private const int MaxDescribed = 4;
 
     private const float CupSize = 24;
 
@@ -55,8 +55,8 @@ internal sealed class GameInfoComponent : WindowComponent
     /// </summary>
     public override Vector2 Measure(Vector2 available)
     {
-        brought.active = isTold && !WindowSystem.isLow;
-        rating.active = stakes.active && !WindowSystem.isLow;
+        brought.active = isTold && !WindowSystem.isScreenLow;
+        rating.active = stakes.active && !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
 
@@ -71,7 +71,7 @@ internal sealed class GameInfoComponent : WindowComponent
         stakes.SetInfo(ratedHero);
         CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
         names.active = rules.Length > 0;
-        isTold = rules.Length is > 0 and <= MostTold;
+        isTold = rules.Length is > 0 and <= MaxDescribed;
         names.SetText(() => string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
         Fill(brought, [.. RuleLine.Of(rules)]);
         Fill(special, [.. RuleLine.Of(match?.specialParameters?.specialRules)]);

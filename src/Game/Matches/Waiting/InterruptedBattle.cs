@@ -38,7 +38,7 @@ internal sealed class InterruptedBattle
 
     public void Note()
     {
-        var fought = WindowSystem.Find<GameplayScreen>() is { isGoingOn: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
+        var fought = WindowSystem.Find<GameplayScreen>() is { isRunning: true, isPlayed: true, gameplay.battle.setup: { isCampaign: true } setup }
             ? setup : null;
         hasFought |= fought != null;
         var map = fought is { matchingParameters.skirmish: 0 } ? fought.mapHeader.mapId : 0; // a skirmish isn't offered again

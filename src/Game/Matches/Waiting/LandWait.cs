@@ -15,19 +15,19 @@ namespace VL2.Matches;
 internal sealed class LandWait(Pictures pictures, BattleStartParameters? look = null)
 {
     /// <summary>The longest wait in seconds. After 30, the match server cancels the match.</summary>
-    private const double LongestTime = 20;
+    private const double MaxWait = 20;
 
     private MapHeader? map;
     private Task work = Task.CompletedTask;
     private double start;
 
     /// <summary>Whether the landscape is painted or the wait was too long. Errors in painting appear later, when the landscape is shown.</summary>
-    public bool isOver => work.IsCompleted || Frame.RealTime - start > LongestTime;
+    public bool isOver => work.IsCompleted || Frame.RealTime - start > MaxWait;
 
     /// <summary>Starts painting the landscape of the match.</summary>
     public void Begin(Matching.Result match)
     {
-        if (!Frame.IsLive) return; // in tests and tools, the landscape is painted when it is drawn
+        if (!Frame.IsRealTime) return; // in tests and tools, the landscape is painted when it is drawn
         var wanted = DatabaseManager.instance.matches.FindMap(match.mapId, match.pack);
         if (wanted == null || wanted == map) return;
         map = wanted;

@@ -70,7 +70,7 @@ public sealed class MatchSearch
         var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchFactory.Create(match), link) { friend = friend }.battle)
         {
-            canLoad = match => PackDownloader.IsSettled(match.pack)
+            canLoad = match => PackDownloader.IsDone(match.pack)
                 && LandPaintingCheck.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
             paint = land.Begin,
             canShow = () => land.isOver,
@@ -91,7 +91,7 @@ public sealed class MatchSearch
     private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
     {
         if (answer.error == null) Choose();
-        else if (answer.error.code != ErrorCode.NOT_FOUND || parameters.heroClientId == FirstHero) Refuse(answer.error);
+        else if (answer.error.code != ErrorCode.NOT_FOUND || parameters.heroClientId == FirstHero) ShowError(answer.error);
         else
         {
             parameters.heroClientId = FirstHero;
@@ -113,10 +113,10 @@ public sealed class MatchSearch
         answer =>
         {
             if (MatchAddress.Of(answer.data) is { } address) preparation.Search(address);
-            else Refuse(answer.error ?? new() { code = ErrorCode.UNKNOWN });
+            else ShowError(answer.error ?? new() { code = ErrorCode.UNKNOWN });
         });
 
-    private void Refuse(Error error)
+    private void ShowError(Error error)
     {
         if (preparation.state != State.Matching) return; // the player has left meanwhile
         preparation.Leave(Reason.Refused);

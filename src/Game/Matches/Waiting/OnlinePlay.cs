@@ -31,13 +31,13 @@ public static class OnlinePlay
     /// Calls <paramref name="goOn"/> if the player can play with others now, and otherwise explains why they can't. If their last match is still
     /// running, they first decide whether to return to it.
     /// </summary>
-    public static void Open(Pictures pictures, Action goOn) => EndLast(pictures, () =>
+    public static void Open(Pictures pictures, Action goOn) => LeaveLastMatch(pictures, () =>
     {
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
         if (isOnBreak || OfflineManager.IsOfflineMode())
         {
             AnalyticsManager.SendEvent("window_open", ("id", "troubles"));
-            if (isOnBreak) TellOfBreak();
+            if (isOnBreak) ShowBreak();
             else OfflineAlternatives.Show(pictures);
             return;
         }
@@ -45,7 +45,7 @@ public static class OnlinePlay
     });
 
     /// <summary>Calls <paramref name="goOn"/>. If the player's last match is still running, this happens only if they give up that match.</summary>
-    public static void EndLast(Pictures pictures, Action goOn)
+    public static void LeaveLastMatch(Pictures pictures, Action goOn)
     {
         if (MatchConnectionManager.instance.ongoingMatch is not { } match) goOn();
         else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, goOn));
@@ -56,7 +56,7 @@ public static class OnlinePlay
     {
         if (MatchConnectionManager.instance.server is { address: { } address, match: null })
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
-        else if (MatchConnectionManager.instance.server.match == null) TellOfLine();
+        else if (MatchConnectionManager.instance.server.match == null) ShowConnectionError();
     }
 
     /// <summary>
@@ -65,25 +65,25 @@ public static class OnlinePlay
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
         if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
-        else if (left.reason == Reason.ConnectionLost) TellOfLine();
+        else if (left.reason == Reason.ConnectionLost) ShowConnectionError();
         else if (left.reason is Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
             Tell($"{left.reason}");
         else if (left.reason == Reason.FriendGone) Match2x2PopupScreen.ChooseAgain(pictures, left.missingFriend);
-        else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) TellOfBreak();
+        else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) ShowBreak();
     }
 
     /// <summary>
     /// Tells the player that the match server can't be reached. If this isn't the player's own server, a firewall may block its port for matches. The
     /// message then names this port.
     /// </summary>
-    private static void TellOfLine()
+    private static void ShowConnectionError()
     {
-        if (ChosenServer.address != null && MatchConnectionManager.instance.server is { isWelcome: false, address: { } way })
+        if (ChosenServer.address != null && MatchConnectionManager.instance.server is { isAccepted: false, address: { } way })
             Tell("LineBlocked", way.host, $"{way.port}");
         else Tell("LineLost");
     }
 
-    private static void TellOfBreak() => Tell("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
+    private static void ShowBreak() => Tell("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
 
     private static void Tell(string what, params object[] parameters)
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));

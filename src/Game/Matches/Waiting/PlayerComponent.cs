@@ -23,7 +23,7 @@ internal sealed class PlayerComponent : WindowComponent
         BarHeight = 22, NameHeight = 42, LowNameHeight = 30, CardSize = 32;
 
     /// <summary>The least width of a banner with a readable name.</summary>
-    public const float LeastWidth = 100;
+    public const float MinWidth = 100;
 
     /// <summary>The least width of a banner of the usual kind.</summary>
     private const float UsualWidth = 220;
@@ -84,7 +84,7 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>Adapts the banner to its space. With little space, it shows fewer details.</summary>
     public void Fit(float width, float height, bool isInTwoRows)
     {
-        var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isLow;
+        var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isScreenLow;
         var kind = isInTwoRows ? Kind.low : hasRoom ? Kind.usual : Kind.small;
         var isSmall = kind != Kind.usual;
         var (above, below) = isInTwoRows ? (0, 0) : (6, BannerSurface.Seam);

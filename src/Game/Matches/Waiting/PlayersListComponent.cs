@@ -43,7 +43,7 @@ internal sealed class PlayersListComponent : ListComponent
     {
         var height = MathF.Min(place.height, box.maximum.y);
         var width = Divide(place.width - (opponent == null ? 0 : SwordSize + Theme.gap), Count);
-        hasTwoRows = width < PlayerComponent.LeastWidth;
+        hasTwoRows = width < PlayerComponent.MinWidth;
         if (hasTwoRows)
         {
             var columns = (Count + 1) / 2;

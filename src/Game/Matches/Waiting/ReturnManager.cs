@@ -17,28 +17,28 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     private const string PlaysKey = "LocalProfile.PlaysMatch";
 
     /// <summary>After the login, the server reports a running match within this number of seconds.</summary>
-    private const float TimeToHear = 0.5f;
+    private const float ReportDelay = 0.5f;
 
     /// <summary>The longest time in seconds for which popups in the main menu wait for the server's report about a running match.</summary>
-    private const float Patience = 5;
+    private const float ReportTimeout = 5;
 
     /// <summary>Whether the player has been asked about a running match since they last played.</summary>
-    private bool isTold;
+    private bool wasAsked;
 
     /// <summary>The id of the room in which the server has kept the player's seat; null if it hasn't reported one.</summary>
     private string? room;
 
     /// <summary>Whether the player has already been returned to a room.</summary>
-    private bool wasLedBack;
+    private bool hasReturned;
 
     /// <summary>Whether the game was killed during a match, and it isn't known yet whether that match is still running.</summary>
-    private bool wasTornOut = PlayerPrefs.GetBool(PlaysKey, false);
+    private bool wasInterrupted = PlayerPrefs.GetBool(PlaysKey, false);
     private float silence, waited;
     private InterruptedBattle? campaign;
 
     private static bool isPlaying
         => MatchConnectionManager.instance.server.match != null
-        && WindowSystem.Windows.Any(window => window is GameplayScreen { isGoingOn: true, isPlayed: true });
+        && WindowSystem.Windows.Any(window => window is GameplayScreen { isRunning: true, isPlayed: true });
 
     public override void OnCreate()
         => MatchConnectionManager.instance.server.Subscribe<Matching.CustomJoined>(MessageName.onCustomAwaits, place => room = place.roomId);
@@ -50,14 +50,14 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
             campaign = new();
             campaign.Tell();
         }
-        if (wasTornOut) AwaitNews(deltaTime);
-        if (isPlaying) isTold = false;
+        if (wasInterrupted) AwaitReport(deltaTime);
+        if (isPlaying) wasAsked = false;
         Remember();
         if (HomeScreen.current is not { state: WindowState.Shown } home || WindowSystem.IsOpen<MatchScreen>()) return;
         if (MatchConnectionManager.instance.ongoingMatch is not { } match) ReturnToRoom();
-        else if (!isTold)
+        else if (!wasAsked)
         {
-            isTold = true;
+            wasAsked = true;
             WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(home.pictures, match))?.opensByItself = true;
         }
     }
@@ -66,30 +66,30 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
     public void Remember()
     {
         campaign?.Note();
-        if (!wasTornOut && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
+        if (!wasInterrupted && isPlaying != PlayerPrefs.GetBool(PlaysKey, false)) PlayerPrefs.SetBool(PlaysKey, isPlaying);
     }
 
     /// <summary>Returns the player to the room that keeps their seat, but only once after a start of the game.</summary>
     private void ReturnToRoom()
     {
-        if (room == null || wasLedBack) return;
-        wasLedBack = true;
+        if (room == null || hasReturned) return;
+        hasReturned = true;
         if (!CustomGameManager.IsInRoom()) CustomGameManager.ReturnToRoom(room);
     }
 
     protected override void OnDestroy()
     {
-        if (PopupQueue.IsRegistered()) PopupQueue.instance.isHeld = false;
+        if (PopupQueue.IsRegistered()) PopupQueue.instance.isPaused = false;
     }
 
-    private void AwaitNews(float deltaTime)
+    private void AwaitReport(float deltaTime)
     {
-        if (MatchConnectionManager.instance.server.isWelcome) silence += deltaTime;
+        if (MatchConnectionManager.instance.server.isAccepted) silence += deltaTime;
         if (HomeScreen.current is { state: WindowState.Shown }) waited += deltaTime;
         var isKnown = MatchConnectionManager.instance.ongoingMatch != null || isPlaying;
-        wasTornOut = !isKnown && silence < TimeToHear;
-        PopupQueue.instance.isHeld = wasTornOut && waited < Patience;
-        if (!isKnown && !wasTornOut)
+        wasInterrupted = !isKnown && silence < ReportDelay;
+        PopupQueue.instance.isPaused = wasInterrupted && waited < ReportTimeout;
+        if (!isKnown && !wasInterrupted)
             PopupQueue.Add(PopupQueue.Urgency.Interruption,
                 () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
     }

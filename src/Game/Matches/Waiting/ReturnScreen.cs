@@ -19,14 +19,14 @@ public sealed class ReturnScreen : Container
 
     private Pictures pictures = null!;
     private MatchConnectionManager.OngoingMatch match = null!;
-    private Action? goOn;
+    private Action? onContinue;
     private TextComponent opponents = null!;
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
     /// <param name="goOn">Continues the action that the question has interrupted. Called if the player gives up the match.</param>
     public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match, Action? goOn = null)
-        => (this.pictures, this.match, this.goOn) = (pictures, match, goOn);
+        => (this.pictures, this.match, this.onContinue) = (pictures, match, goOn);
 
     /// <summary>Selects the button that returns to the match, so that an accidental press doesn't give up the match.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;
@@ -66,7 +66,7 @@ public sealed class ReturnScreen : Container
     {
         Hide();
         MatchConnectionManager.instance.GiveUpMatch();
-        goOn?.Invoke();
+        onContinue?.Invoke();
     }
 
     private void OnTooLate()

@@ -76,7 +76,7 @@ internal sealed class TipsComponent : TextComponent
     private const float TipTime = 7;
 
     /// <summary>Space for three lines, so that the panel keeps its size.</summary>
-    private const float LeastHeight = 78;
+    private const float MinHeight = 78;
 
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
     private readonly int victories = MatchesManager.instance.victories;
@@ -85,7 +85,7 @@ internal sealed class TipsComponent : TextComponent
 
     public TipsComponent()
     {
-        this.MinHeight(LeastHeight);
+        this.MinHeight(MinHeight);
         tips?.Shuffle(victories);
     }
 

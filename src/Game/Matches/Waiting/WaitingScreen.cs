@@ -32,7 +32,7 @@ public sealed partial class WaitingScreen : Container
     private const float Unseen = 0.5f;
 
     /// <summary>Seconds after which the player can cancel their return to a match, because the server may never let them in.</summary>
-    private const float LongestReturn = 10;
+    private const float ReturnTimeout = 10;
 
     /// <summary>Whether a landscape hides the previous screen.</summary>
     private bool covers;
@@ -73,7 +73,7 @@ public sealed partial class WaitingScreen : Container
     public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match)
     {
         OnParametersPass(pictures, MatchSearch.Return(pictures, match));
-        if (map is { } known) OwnSeat.SeeFrom(known, match.match);
+        if (map is { } known) OwnSeat.SetPerspective(known, match.match);
     }
 
     /// <param name="preparation">The preparation of a match that a <see cref="GameplayComponent"/> shows.</param>
@@ -103,7 +103,7 @@ public sealed partial class WaitingScreen : Container
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
             script.startParameters, _ => LandPaintingCheck.HasPassed(pictures, map));
-        OwnSeat.SeeFrom(map!, script.matchingResult);
+        OwnSeat.SetPerspective(map!, script.matchingResult);
     }
 
     public override void OnInit()
@@ -125,7 +125,7 @@ public sealed partial class WaitingScreen : Container
     /// Whether the player can cancel. While they return to a match, they can't cancel for the first seconds, because an accidental press would give
     /// up the match.
     /// </summary>
-    public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > LongestReturn;
+    public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > ReturnTimeout;
 
     public override void OnHideBegin()
     {
@@ -157,7 +157,7 @@ public sealed partial class WaitingScreen : Container
             return;
         }
         back.active = CanMoveBack();
-        if (FastLoader.LetPass(preparation)) preparation.Update(elapsed);
+        if (FastLoader.CanContinue(preparation)) preparation.Update(elapsed);
         if (!isSeen || !isOnScreen) return;
         view.alpha = float.Min(1, view.alpha + elapsed / Theme.showTime);
         if (shownState != preparation.state) ShowMatch(preparation.state);
@@ -178,7 +178,7 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
-        if (state == State.Loading && map is { } known) OwnSeat.SeeFrom(known, preparation.result!);
+        if (state == State.Loading && map is { } known) OwnSeat.SetPerspective(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left)
         {
@@ -193,7 +193,7 @@ public sealed partial class WaitingScreen : Container
         shownState = state;
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, kind, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
-        if (map != null) OwnSeat.SeeFrom(map, preparation.result!);
+        if (map != null) OwnSeat.SetPerspective(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!),
             isTeamMatch: preparation.result?.mode == Mode.COOP, hasCards: map?.isForMany == false);
         Get<BackgroundComponent>()!.SetMap(map, preparation.result);
@@ -204,7 +204,7 @@ public sealed partial class WaitingScreen : Container
     private LocalizationKey FindStep(State state) => state switch
     {
         _ when preparation.way == Way.Watch => "Waiting|Watching",
-        State.Matching when preparation.wasLeft => "Waiting|SearchingAgain",
+        State.Matching when preparation.hasRestarted => "Waiting|SearchingAgain",
         State.Matching => "Waiting|Searching",
         State.Found => "Waiting|Found",
         _ => "Waiting|Loading",
@@ -216,7 +216,7 @@ public sealed partial class WaitingScreen : Container
         var isSearching = preparation.state == State.Matching && preparation.way != Way.Watch;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
-        tip.active = preparation.result == null || !WindowSystem.isLow;
+        tip.active = preparation.result == null || !WindowSystem.isScreenLow;
         Get<FoundPlayersComponent>()!.SetInfo(isSearching ? preparation.company : null);
         bar.label.SetText("Waiting|Computers", float.Max(0, MathF.Ceiling(LongestSearch - preparation.searchTime)));
         if (preparation.state is State.Loading or State.WaitingForOthers) Get<PlayersListComponent>()!.SetProgress(preparation.progress);

@@ -19,7 +19,7 @@ namespace VL2.Menu;
 /// </summary>
 internal sealed class LeaderComponent : WindowComponent
 {
-    private const float LeastHeight = 132;
+    private const float MinHeight = 132;
 
     /// <summary>How far the panel covers the hero's figure.</summary>
     private const float Overlap = 12;
@@ -48,7 +48,7 @@ internal sealed class LeaderComponent : WindowComponent
     public LeaderComponent(Pictures pictures)
     {
         layout = LineLayout.Column(-Overlap);
-        var stage = Add(new Group().MinHeight(LeastHeight).Grow());
+        var stage = Add(new Group().MinHeight(MinHeight).Grow());
         stage.Add(figure);
         stage.Add(doors = new LeaderButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.End, Align.End));

@@ -108,7 +108,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
         friends.SetText(choice.active ? default : "Regime|Friends"); // with three buttons in the row, there is only space for the icon
-        TellOfChange();
+        QueueChangeTip();
         var news = BattleModesManager.FindNew().Length;
         modeButton.SetCount(news);
         var ofTheDay = BattleModesManager.FindOfTheDay(SocialUtils.player);
@@ -117,7 +117,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
     }
 
     /// <summary>Queues a tip when the main button has changed from starting lessons to starting matches.</summary>
-    private void TellOfChange()
+    private void QueueChangeTip()
     {
         var memory = SocialUtils.player.binDataRaw;
         var wasLearning = memory.Get(LearningKey) != 0;

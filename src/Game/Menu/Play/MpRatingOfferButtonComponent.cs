@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -22,7 +21,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private const float Width = 132, Height = 84, DotSize = 9, DotGap = 6;
 
     /// <summary>The greatest number of offers shown here. Further offers are in the shop.</summary>
-    private const int MostOffers = 5;
+    private const int MaxOffers = 5;
 
     private readonly StillComponent page = new();
     /// <summary>The text on the offer's picture: the discount, or that the offer is free.</summary>
@@ -72,7 +71,7 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
     private void Refresh()
     {
         offers = FeaturesManager.IsKnown(FeatureId.Shop)
-            ? [.. OffersManager.all.Where(offer => SocialUtils.player.knowsOffers || !IsSold(offer)).OrderBy(IsSold).Take(MostOffers)]
+            ? [.. OffersManager.all.Where(offer => SocialUtils.player.knowsOffers || !IsSold(offer)).OrderBy(IsSold).Take(MaxOffers)]
             : [];
         active = hasRoom && offers.Length > 0;
         if (offers.Length > 0) MoveTo(0);

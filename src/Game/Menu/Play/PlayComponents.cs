@@ -15,13 +15,13 @@ namespace VL2.Menu;
 /// <summary>The first page of the main menu: the leading hero, the next goal, and the buttons that start battles.</summary>
 public sealed class PlayComponents : WindowComponent
 {
-    private const float SideWidth = 360, LeastSideWidth = 290;
+    private const float SideWidth = 360, MinSideWidth = 290;
 
     /// <summary>The buttons' share of the width on narrow screens.</summary>
     private const float SideShare = 0.42f;
 
     /// <summary>The least screen height for the next goal, and for the picture on the campaign's button.</summary>
-    private const float LeastHeight = 600;
+    private const float MinHeight = 600;
 
     private readonly Pictures pictures;
     private readonly NextHeroComponent nextHero = new();
@@ -57,9 +57,9 @@ public sealed class PlayComponents : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        nextHero.active = campaign.showsPicture = WindowSystem.screen.height >= LeastHeight;
+        nextHero.active = campaign.showsPicture = WindowSystem.screen.height >= MinHeight;
         events.active = !nextHero.active;
-        side.Width(float.Clamp(available.x * SideShare, LeastSideWidth, SideWidth));
+        side.Width(float.Clamp(available.x * SideShare, MinSideWidth, SideWidth));
         return base.Measure(available);
     }
 

@@ -16,7 +16,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     private const float ChestHeight = 76, TipDelay = 0.5f;
 
     private ChestTip? tip;
-    private float lookedAtFor;
+    private float focusTime;
 
     public WaitingChestsComponent()
     {
@@ -32,19 +32,19 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
     }
 
-    private bool isLookedAt => isPointedAt || isDown || (LastDevice.isSelecting && WindowInput.Selected == this);
+    private bool isFocused => isPointedAt || isDown || (LastDevice.isSelecting && WindowInput.Selected == this);
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        lookedAtFor = isLookedAt ? lookedAtFor + elapsed : 0;
-        if (lookedAtFor > TipDelay) ShowTip();
+        focusTime = isFocused ? focusTime + elapsed : 0;
+        if (focusTime > TipDelay) ShowTip();
         else HideTip();
     }
 
     private void Open()
     {
-        lookedAtFor = float.NegativeInfinity; // no tip until the pointer has left
+        focusTime = float.NegativeInfinity; // no tip until the pointer has left
         ChestsManager.UseCargo(0, this);
     }
 

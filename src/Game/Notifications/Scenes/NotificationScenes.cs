@@ -78,7 +78,7 @@ internal static class NotificationScenes
         NotificationsManager.Remove(_ => true);
         for (var i = 0; i < 3; i++)
             NotificationsManager.AddNew(CreateInvitation(i + 1, new[] { "Wanda", "Old Tom", "Mighty Hedgehog" }[i], 10 * (i + 1), watches: i == 1));
-        foreach (var question in NotificationsManager.GetList()) NotificationsManager.PutAside(question);
+        foreach (var question in NotificationsManager.GetList()) NotificationsManager.Postpone(question);
     }
 
     private static Node ShowAtHome(Pictures pictures, NotificationBase notification)

@@ -57,7 +57,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
     /// <summary>Removes a player without a password from this machine. If it was their only machine, the server deletes their account.</summary>
-    public static void LeaveMachine(Action<ResponseData<ModelTO>>? callback)
+    public static void RemoveFromDevice(Action<ResponseData<ModelTO>>? callback)
         => Call(Calls.Profile.Delete, new DeleteAccountTO { guid = DeviceSecret.Get(ChosenServer.address) }, callback);
 
     /// <param name="password">The player's password, if they have one.</param>

@@ -27,14 +27,14 @@ public sealed partial class NetworkManager
             new TrophyRoadClaimRewardRequestTO { seasonId = seasonId, rewardId = rewardId }, callback);
 
     /// <summary>Claims all available rewards of the season, from the rating and from the season pass.</summary>
-    public static void TakeAllOfSeason(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
+    public static void ClaimSeasonRewards(Action<ResponseData<DropItemResponseListTO>>? callback = null) => Call(Calls.Leagues.TakeAll, callback);
 
     /// <summary>The response never contains rewards, because the server credits those of a season automatically.</summary>
     public static void ClaimRaceTrophyRoadReward(Action<ResponseData<TrophyRoadClaimRewardTO>>? callback = null)
         => Call(Calls.Leagues.TakeForRace, callback);
 
     /// <param name="heroId">The hero whose rewards are claimed; null for those of all heroes.</param>
-    public static void TakeAllOfHeroes(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
+    public static void ClaimHeroRewards(int? heroId, Action<ResponseData<DropItemResponseListTO>>? callback = null)
         => Call(Calls.Leagues.TakeAllOfHeroes, heroId is { } id ? new IdTO { id = id } : null, callback);
 
     public static void ClaimHeroTrophyRoadReward(int heroId, int rank, int[] stepIndex, bool withPass,

@@ -24,12 +24,12 @@ public sealed class OfflineAnswers
 
     public void Keep(Question question, Reply reply)
     {
-        if (!question.call.onlyReads || question.call.isShortLived) return;
+        if (!question.call.isReadOnly || question.call.isShortLived) return;
         if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
     }
 
     /// <summary>Returns the stored response to exactly this request; null if there is none.</summary>
-    public Reply? FindLast(Question question) => question.call.onlyReads ? stored.Find(question.call, question.text) : null;
+    public Reply? FindLast(Question question) => question.call.isReadOnly ? stored.Find(question.call, question.text) : null;
 
     /// <summary>Deletes a stored response that can't be read, so that the server sends it again.</summary>
     public void Drop(Question question) => stored.Drop(question.call);
@@ -40,7 +40,7 @@ public sealed class OfflineAnswers
     {
         // The game already has a profile in memory, and no stored one is newer.
         if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
-        var answer = JSON.DeserializeWarily<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
+        var answer = JSON.DeserializeUntrusted<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
         if (answer is { data: ProfileResponseTO profile }) // the news in a stored profile isn't shown again
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;

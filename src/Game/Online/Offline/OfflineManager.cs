@@ -18,7 +18,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
 
     private readonly OfflineNotices notices = new();
     private Routine? watch;
-    private bool isOffline, isInDoubt, isReturning;
+    private bool isOffline, needsCheck, isReconnecting;
 
     /// <summary>Whether the game still has to restart because the server is closed for maintenance.</summary>
     private bool isClosed;
@@ -34,7 +34,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     public OfflineAnswers answers => field ??= new();
 
     /// <summary>Whether the game has to answer its calls to the server by itself.</summary>
-    internal bool isAlone => isOffline && !isReturning;
+    internal bool answersLocally => isOffline && !isReconnecting;
 
     public static bool IsOfflineMode() => Exists(_instance) && _instance.isOffline;
 
@@ -65,7 +65,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     protected override void OnDestroy() => WindowSystem.RemoveShowValidation(OfflineNotices.OnShowValidation);
 
     /// <summary>Called when the server hasn't answered. This can happen by chance, so a check decides whether the game goes offline.</summary>
-    internal void OnSilence() => isInDoubt = true;
+    internal void OnNoAnswer() => needsCheck = true;
 
     /// <summary>Called when a response says that the server is closed for maintenance.</summary>
     internal void OnClosed(Error reason)
@@ -79,7 +79,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         while (true)
         {
             if (isClosed && !WindowSystem.IsOpen<MatchScreen>()) Leave();
-            if (isOffline || isInDoubt) yield return Check();
+            if (isOffline || needsCheck) yield return Check();
             yield return null;
         }
     }
@@ -96,7 +96,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         var next = Frame.RealTime + SERVER_CHECK_INTERVAL;
         var check = new AsyncRequestOperation<ResponseData<CheckServerResponseTO>>(NetworkManager.CheckServer);
         yield return check.WaitActive();
-        isInDoubt = false;
+        needsCheck = false;
         if (check.answer.error is { } error && (error.code == ErrorCode.NOT_AVAILABLE || error.code.IsNoResponse())) SetOfflineMode(true);
         else if (isOffline && check.answer.error?.code != ErrorCode.MAINTENANCE) yield return Return();
         notices.Update(isOffline);
@@ -107,7 +107,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// <summary>Signs the player in again. If this fails, the game stays offline.</summary>
     private IEnumerator Return()
     {
-        isReturning = true;
+        isReconnecting = true;
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
         if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // the server may have restarted with other content
@@ -118,7 +118,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
             IPlatform.current?.SetLocalProfile(profile, signIn.answer.i);
             yield return GameManager.WaitForStartAfterAuth();
         }
-        isReturning = false;
+        isReconnecting = false;
         if (signIn.answer.data != null) SetOfflineMode(false);
     }
 }

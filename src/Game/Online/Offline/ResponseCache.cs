@@ -34,14 +34,14 @@ public sealed class ResponseCache
     public void SetPlayer(long userId)
     {
         var former = PlayerPrefs.GetString(playerKey, "");
-        if (former != "" && former != $"{userId}") PlayerPrefs.DeleteBelow(StartOfKeys(former));
+        if (former != "" && former != $"{userId}") PlayerPrefs.DeleteByPrefix(StartOfKeys(former));
         PlayerPrefs.SetString(playerKey, $"{userId}");
     }
 
     /// <summary>Deletes the responses for the last player, so that the next player on this machine can't see them.</summary>
     public void ForgetPlayer()
     {
-        PlayerPrefs.DeleteBelow(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
+        PlayerPrefs.DeleteByPrefix(StartOfKeys(PlayerPrefs.GetString(playerKey, "")));
         PlayerPrefs.DeleteKey(playerKey);
     }
 

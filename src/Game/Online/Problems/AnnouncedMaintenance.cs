@@ -34,7 +34,7 @@ public static class AnnouncedMaintenance
     /// <summary>Returns the current maintenance; null if none was announced for this time.</summary>
     internal static MaintenanceData? Find()
     {
-        if (JSON.DeserializeWarily<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } work } plan) return null;
+        if (JSON.DeserializeUntrusted<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } work } plan) return null;
         if (plan.server != $"{ChosenServer.address}" || now < plan.begin || now >= (plan.end > 0 ? plan.end : plan.begin + Longest)) return null;
         work.maintenanceTime = plan.end > 0 ? (plan.end - now + 999) / 1000 : 0;
         return work;

@@ -10,13 +10,13 @@ namespace VL2.Online;
 /// <summary>Tells the player that the server's data was damaged and replaced by an older copy. The notice appears at most once per start.</summary>
 internal sealed class DataLossNotice : BaseManager<DataLossNotice>
 {
-    private bool isTold;
+    private bool wasShown;
 
     /// <param name="restoredFrom">The time of the last change that the copy contains, in milliseconds since 1970.</param>
     public void Show(long restoredFrom)
     {
-        if (isTold) return;
-        isTold = true;
+        if (wasShown) return;
+        wasShown = true;
         Coroutines.Run(ShowInTime(restoredFrom), this);
     }
 

@@ -36,7 +36,7 @@ public static partial class HelpDesk
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
             popup.textParameters = [address];
-            popup.OnParametersPass(question, () => Application.ShowPage(Write(address, report)));
+            popup.OnParametersPass(question, () => Application.OpenUrl(Write(address, report)));
         });
     }
 

@@ -19,12 +19,12 @@ public sealed class InternalErrorScreen : Container
     /// <summary>
     /// The most lines of the title and of the text. Texts can come from the server, and a longer one would push the buttons off the screen.
     /// </summary>
-    private const int MostLines = 12;
+    private const int MaxLines = 12;
 
     /// <summary>
     /// The least height of a screen on which the picture is shown. On lower screens the picture would push the buttons off the screen.
     /// </summary>
-    private const float LeastHeightForPicture = 560;
+    private const float MinHeightForPicture = 560;
 
     private Problem problem = null!;
     private WindowObject server = null!, place = null!;
@@ -58,19 +58,19 @@ public sealed class InternalErrorScreen : Container
     {
         base.OnInit();
         var picture = Get<ImageComponent>()!;
-        (picture.picture, picture.active) = (problem.picture, WindowSystem.screen.height >= LeastHeightForPicture);
+        (picture.picture, picture.active) = (problem.picture, WindowSystem.screen.height >= MinHeightForPicture);
         title.SetText(problem.title);
         if (problem.message != null) text.SetValue(problem.message);
         else text.SetText(problem.text, problem.parameters);
         LeadOut(quit, Way.Quit);
         quit.active = onStart;
         LeadOut(playOn, Way.PlayOn);
-        playOn.active = onStart && problem.canPlayOn;
+        playOn.active = onStart && problem.canContinue;
         // The player may have chosen a wrong server. If the sign-in there always fails, they can't reach the settings to choose another one.
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         place.active = !home.active;
-        home.SetCallback(HomeServerFallback.PlayHere);
+        home.SetCallback(HomeServerFallback.RestartAtHome);
         LeadOut(tryAgain, Way.TryAgain);
         if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
@@ -89,7 +89,7 @@ public sealed class InternalErrorScreen : Container
         timer = ui.Text(default, TextRole.Number);
         timer.valueFormat = ValueFormat.Seconds;
         (title, text) = (ui.Text(default, TextRole.Heading), ui.Text());
-        title.maxLines = text.maxLines = MostLines;
+        title.maxLines = text.maxLines = MaxLines;
         ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title, text, timer,
             ui.Centered(send = ui.Button("Problem|Send"), copy = ui.Button("Problem|Copy")), get = ui.Button("Problem|Get"),
             server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),

@@ -12,7 +12,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     public const string CantSave = nameof(ErrorKey.CantSave);
 
     /// <summary>The key of the error that the data on this machine was written by a newer version of the game.</summary>
-    public const string Newer = "Newer";
+    public const string NewerVersion = "Newer";
 
     /// <summary>The key of the error that the player's own changes to the game contain a mistake.</summary>
     public const string Content = "Content";
@@ -24,7 +24,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     public string? message { get; private init; }
 
     /// <summary>Whether the player can continue without the server.</summary>
-    public bool canPlayOn { get; private init; } = true;
+    public bool canContinue { get; private init; } = true;
 
     /// <summary>Seconds until the problem is over; 0 if unknown.</summary>
     public float secondsLeft { get; private init; }
@@ -46,8 +46,8 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
             page = error.obj,
         },
         ErrorCode.BANNED when error.obj is { Length: > 0 } reason
-            => new("icon/lock", "Errors|BANNED", "Problem|BannedReason", reason) { canPlayOn = false },
-        ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canPlayOn = false },
+            => new("icon/lock", "Errors|BANNED", "Problem|BannedReason", reason) { canContinue = false },
+        ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canContinue = false },
         _ when error.key == NotTrusted
             => OfSilence() with { picture = "icon/lock", title = "Problem|NotTrusted", text = "Errors|NotTrusted", details = Describe(error) },
         var code when code.IsNoResponse() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
@@ -58,9 +58,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
         {
             details = Describe(error),
         },
-        _ when error.key == Newer => new("icon/warning", "Problem|Newer", "Problem|NewerText")
+        _ when error.key == NewerVersion => new("icon/warning", "Problem|Newer", "Problem|NewerText")
         {
-            canPlayOn = false, page = Localization.Get("Links|GAME"),
+            canContinue = false, page = Localization.Get("Links|GAME"),
         },
         _ => new("icon/error", "Problem|Error", "Problem|ErrorText") { details = Describe(error) },
     };
@@ -69,7 +69,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// Returns the problem for a server that doesn't answer. If this machine knows no player on the server, the address may be wrong.
     /// </summary>
     private static Problem OfSilence() => ChosenServer.address is { } address && !ResponseCache.Has(address)
-        ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canPlayOn = false }
+        ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canContinue = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 
     private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";

@@ -40,7 +40,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, hostHttp == null ? token : null);
-        if (!call.onlyReads)
+        if (!call.isReadOnly)
             question = question with
             {
                 press = presses.Name(question, pressed),
@@ -51,9 +51,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         void Begin()
         {
             var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
-            if (last != null) Coroutines.Run(Hear<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
+            if (last != null) Coroutines.Run(AwaitReply<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
             else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-            else Coroutines.Run(Hear<T>(question, Ask(question, patience ?? GetPatience(call)), isNew: true, Begin, End), this);
+            else Coroutines.Run(AwaitReply<T>(question, Ask(question, patience ?? GetTimeout(call)), isNew: true, Begin, End), this);
         }
 
         void End(ResponseData<T> answer)
@@ -71,14 +71,14 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private Task<Reply> Ask(Question question, int patience)
     {
-        if (offline.isAlone && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
-        return question.call.onlyReads ? cache.Do(question, Send) : Send();
+        if (offline.answersLocally && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
+        return question.call.isReadOnly ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
             => HttpSender.Send(question, offline.answers.FindLast(question), patience, IPlatform.current?.version ?? 0);
     }
 
-    private static int GetPatience(Call call)
+    private static int GetTimeout(Call call)
     {
         if (call == Calls.SignIn.Check || call == Calls.SignIn.Enter) return CheckTimeout;
         return call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
@@ -88,7 +88,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// Waits for the reply, and passes it to the callback. This never happens before the next frame, so that the caller can finish first.
     /// </summary>
     /// <param name="repeat">Repeats the request. Called when a stored reply can't be read and was deleted.</param>
-    private IEnumerator Hear<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
+    private IEnumerator AwaitReply<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
         var start = Frame.RealTime;
         var reading = Read<T>(asked);
@@ -96,7 +96,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         while (!reading.IsCompleted);
         var (reply, answer) = reading.Result;
         Tell(question, reply, Frame.RealTime - start);
-        if (reply.isLost) offline.OnSilence();
+        if (reply.isLost) offline.OnNoAnswer();
         if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
         else cache.Forget(question);
         if (answer == null && reply.isCached)
@@ -116,8 +116,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
-        var answer = JSON.DeserializeWarily<ResponseData<T>>(reply.text);
-        Application.Wake();
+        var answer = JSON.DeserializeUntrusted<ResponseData<T>>(reply.text);
+        Application.RequestFrame();
         return (reply, answer);
     }
 
@@ -131,8 +131,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static ResponseData<T> Explain<T>(Question question, Reply reply)
     {
         if (reply.text != null)
-            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.onlyReads ? reply.text : "")}");
-        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.isAlone); // don't hide this error
+            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.isReadOnly ? reply.text : "")}");
+        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.answersLocally); // don't hide this error
         return kept ?? new() { error = reply.error };
     }
 
@@ -147,7 +147,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (seconds >= LongWait)
             AnalyticsManager.SendEvent("httpcall", ("path", question.call.path), ("requesttime", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
         Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
-        if (question.call.onlyReads && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
+        if (question.call.isReadOnly && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
             Log.Debug($"{question.text}\n{reply.text}");
     }
 }

@@ -14,7 +14,7 @@ public sealed class HttpCache
     public Task<Reply> Do(Question question, Func<Task<Reply>> ask)
     {
         foreach (var (known, item) in items)
-            if (!item.isUnderway && !item.isGood) items.Remove(known);
+            if (!item.isPending && !item.isValid) items.Remove(known);
         if (items.TryGetValue(question, out var same)) return same.reply;
         var reply = ask();
         items[question] = new(reply, Frame.RealTime + question.call.lifetime);
@@ -33,7 +33,7 @@ public sealed class HttpCache
 
     private readonly record struct Item(Task<Reply> reply, double end)
     {
-        public bool isUnderway => !reply.IsCompleted;
-        public bool isGood => reply.Result.text != null && Frame.RealTime < end;
+        public bool isPending => !reply.IsCompleted;
+        public bool isValid => reply.Result.text != null && Frame.RealTime < end;
     }
 }

@@ -26,13 +26,13 @@ public static class HttpSender
     private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
 
     /// <summary>The client that tests and tools use instead of the network; null if the network is used.</summary>
-    private static HttpClient? standIn;
+    private static HttpClient? testClient;
 
     /// <summary>
     /// Replaces the network by a server in this process, for tests and tools; null restores the network. Even if this server replies immediately, the
     /// callback of a call runs only in the next frame.
     /// </summary>
-    public static void Use(HttpMessageHandler? server) => standIn = server == null ? null : Connect(server);
+    public static void Use(HttpMessageHandler? server) => testClient = server == null ? null : Connect(server);
 
     /// <param name="known">The stored reply to the same request; null if there is none. The server can answer that it is still valid.</param>
     /// <param name="patience">Seconds until the request times out, including all repeats.</param>
@@ -41,7 +41,7 @@ public static class HttpSender
     /// </param>
     public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
     {
-        var (server, dialler) = (standIn, UsersManager.context.dialler); // both can be replaced before the other thread reads them
+        var (server, dialler) = (testClient, UsersManager.context.dialler); // both can be replaced before the other thread reads them
         return server == null ? Task.Run(Ask) : Ask(); // on another thread, because opening the first connection can take long
 
         Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
@@ -57,7 +57,7 @@ public static class HttpSender
         AddHeader(request.Headers, "Tracora-Access-Key", token);
         try
         {
-            using var response = await (standIn ?? FindClient(UsersManager.context.dialler)).SendAsync(request, end.Token).ConfigureAwait(false);
+            using var response = await (testClient ?? FindClient(UsersManager.context.dialler)).SendAsync(request, end.Token).ConfigureAwait(false);
             return response.StatusCode;
         }
         catch (Exception error) when (IsLost(error) || error is OperationCanceledException)
@@ -70,7 +70,7 @@ public static class HttpSender
     /// Gives up the current connections, and repeats pending calls on new ones. After a change of the network, or when a router has dropped the
     /// connections, the system notices only after minutes that they are dead.
     /// </summary>
-    public static void OpenAnew()
+    public static void Reconnect()
     {
         if (clients.Remove(UsersManager.context.dialler, out var silent)) silent.CancelPendingRequests();
     }
@@ -102,7 +102,7 @@ public static class HttpSender
             catch (Exception error) when (repeats < Repeats && (IsLost(error) || client != findClient())
                 && error is not HttpRequestException { HttpRequestError: HttpRequestError.NameResolutionError })
             {
-                if (standIn == null) await Task.Delay(pause).ConfigureAwait(false);
+                if (testClient == null) await Task.Delay(pause).ConfigureAwait(false);
             }
             catch (OperationCanceledException)
             {

@@ -54,7 +54,7 @@ public static class ChosenServer
     }
 
     /// <summary>Whether a preference with this name is about the servers that the player has used.</summary>
-    public static bool IsWay(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
+    public static bool IsServerKey(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
 
     /// <summary>
     /// Returns the address as players see it. A host name that mixes ASCII letters with other characters is shown as Punycode, because a fake address
@@ -73,7 +73,7 @@ public static class ChosenServer
         if (Read(text) is not { } written) return null;
         var server = ServerIdentity.Secure(written);
         var isNameAlone = Uri.CheckHostName(text.Trim()) != UriHostNameType.Unknown;
-        return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.UsualPort }.Uri : server;
+        return isNameAlone && server.Scheme == "http" ? new UriBuilder(server) { Port = Constants.DefaultPort }.Uri : server;
     }
 
     /// <summary>

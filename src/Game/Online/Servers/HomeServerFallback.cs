@@ -17,7 +17,7 @@ public static class HomeServerFallback
         popup.OnParametersPass(new()
         {
             header = "Problem|NoServer", text = news, buttonOk = "Server|PlayHere", buttonCancel = "Server|Wait",
-        }, PlayHere);
+        }, RestartAtHome);
         popup.WhileShown(() => OfflineManager.onModeChanged += Follow, () => OfflineManager.onModeChanged -= Follow);
 
         void Follow(bool isOffline)
@@ -29,7 +29,7 @@ public static class HomeServerFallback
     });
 
     /// <summary>Restarts the game on the player's own server.</summary>
-    public static void PlayHere()
+    public static void RestartAtHome()
     {
         ChosenServer.address = null;
         GameManager.FullRestart();

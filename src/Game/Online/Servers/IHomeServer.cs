@@ -9,7 +9,7 @@ public interface IHomeServer
     bool isOpen { get; set; }
 
     /// <summary>Whether the server uses another port than the usual one. Friends then have to type the port, too.</summary>
-    bool hasMoved { get; }
+    bool usesOtherPort { get; }
 
     /// <summary>Finds the server's address on this machine. Starts the server if it isn't running.</summary>
     Task<Uri> Find();
@@ -17,5 +17,5 @@ public interface IHomeServer
     /// <summary>
     /// Returns all other players who are on the server at the moment. The result is empty if another copy of the game runs the server.
     /// </summary>
-    Task<OnlinePlayer[]> FindOthers(long person);
+    Task<OnlinePlayer[]> FindOtherPlayers(long person);
 }

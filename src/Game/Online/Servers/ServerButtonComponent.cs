@@ -24,7 +24,7 @@ public sealed class ServerButtonComponent : ButtonComponent
         prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"),
             $"{ChosenServer.address ?? ChosenServer.lastAddress}".TrimEnd('/'));
         prompt.SetCallback(Choose);
-        if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", HomeServerFallback.PlayHere);
+        if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", HomeServerFallback.RestartAtHome);
     });
 
     private static void Choose(string text, Action accept)

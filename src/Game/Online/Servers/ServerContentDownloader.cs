@@ -24,7 +24,7 @@ public static class ServerContentDownloader
     private static (string file, ServerContent? content)? latest;
 
     /// <summary>The time limit for checking new content, because a server could send content whose check never ends.</summary>
-    private static readonly TimeSpan longestLook = TimeSpan.FromSeconds(60);
+    private static readonly TimeSpan checkTimeout = TimeSpan.FromSeconds(60);
 
     /// <summary>
     /// The file with the content changes of the chosen server. No other server can have the name "own server", because addresses never contain a
@@ -38,8 +38,8 @@ public static class ServerContentDownloader
     {
         var kept = latest is { } told && told.file == file ? told.content
             : File.Exists(file) ? TryRead(() => ServerContent.Read(File.ReadAllBytes(file), file)) : null;
-        if (kept?.mark == ServerContent.inGame?.mark) return;
-        ServerContent.inGame = kept;
+        if (kept?.mark == ServerContent.current?.mark) return;
+        ServerContent.current = kept;
         Localization.Load(ContentFolder.Of("texts"), Localization.language, kept);
     }
 
@@ -49,7 +49,7 @@ public static class ServerContentDownloader
     {
         var isNew = latest != null;
         latest = null;
-        if (isNew || mark == ServerContent.inGame?.mark) yield break;
+        if (isNew || mark == ServerContent.current?.mark) yield break;
         var (place, content) = (file, (ServerContent?)null);
         if (mark == null) TryChange(() => File.Delete(place));
         else
@@ -57,7 +57,7 @@ public static class ServerContentDownloader
             var question = new AsyncRequestOperation<ResponseData<ContentResponseTO>>(NetworkManager.GetContent);
             yield return question.WaitActive();
             if (question.answer.data?.pack is not { } pack) yield break;
-            using var patience = new CancellationTokenSource(longestLook);
+            using var patience = new CancellationTokenSource(checkTimeout);
             var look = new AsyncRequestOperation<ServerContent?>(
                 Task.Run(() => TryRead(() => Keep(pack, mark, place, patience.Token))).WaitAsync(patience.Token));
             while (!look.IsDone) yield return null;

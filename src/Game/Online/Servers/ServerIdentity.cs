@@ -80,7 +80,7 @@ public static class ServerIdentity
             question = DeviceSecret.Make(),
             address = server.GetLeftPart(UriPartial.Authority),
         };
-        NetworkManager.ProveAccount(request, answer =>
+        NetworkManager.RequestAccountProof(request, answer =>
         {
             if (Array.Find(candidates, candidate => IsProven(candidate, request, answer.data?.proofs ?? [])) is { } same)
                 PlayerPrefs.SetString(FirstAddressKey + server.Authority, GetFirstAddress(same));

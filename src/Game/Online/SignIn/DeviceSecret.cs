@@ -16,13 +16,13 @@ public static class DeviceSecret
     private const int Length = 32;
 
     /// <summary>The least length of a secret that servers accept.</summary>
-    private const int LeastLength = 22;
+    private const int MinLength = 22;
 
     /// <summary>
     /// Whether a secret exists, but its file can't be read at the moment. Creating a new secret would be wrong, because servers wouldn't recognise
     /// the player by it.
     /// </summary>
-    internal static bool isOutOfReach
+    internal static bool isUnreadable
         => Array.Exists([Key, GetFetchedKey(ChosenServer.address)], key => PlayerPrefs.HasKey(key) && PlayerPrefs.GetString(key, null) == null);
 
     /// <param name="server">The server; null for the one that comes with the game.</param>
@@ -61,7 +61,7 @@ public static class DeviceSecret
     /// recognise it then.
     /// </summary>
     private static string? Read(string key)
-        => PlayerPrefs.GetString(key, null) is { Length: >= LeastLength } secret && !secret.Any(char.IsControl) ? secret : null;
+        => PlayerPrefs.GetString(key, null) is { Length: >= MinLength } secret && !secret.Any(char.IsControl) ? secret : null;
 
     /// <summary>Returns the secret of this machine, from which the secrets for other people's servers are derived.</summary>
     private static string GetOwn()

@@ -12,7 +12,7 @@ public static class DeviceSignIn
     /// Whether the game already uses the server that the player has chosen, and no longer the previous one. The previous server must not get the
     /// player's secret for the new one.
     /// </summary>
-    private static bool isThere
+    private static bool usesChosenServer
     {
         get
         {
@@ -25,7 +25,7 @@ public static class DeviceSignIn
     /// Whether the player wants to continue on this machine, although another machine has fetched their account. The next sign-in reports this to the
     /// server.
     /// </summary>
-    public static bool comesBack { get; set; }
+    public static bool reclaimsAccount { get; set; }
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
     {
@@ -34,7 +34,7 @@ public static class DeviceSignIn
             NetworkManager.instance.connector.token = access;
             callback(new(new()));
         }
-        else if (DeviceSecret.isOutOfReach)
+        else if (DeviceSecret.isUnreadable)
         {
             const string Reason = "The secret that proves who plays can't be read";
             callback(new() { error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = Reason } });
@@ -58,12 +58,12 @@ public static class DeviceSignIn
 
     private static void EnterAsGuest(Action<ResponseData<AuthResponseTO>> callback)
     {
-        if (!isThere)
+        if (!usesChosenServer)
         {
             callback(new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player is on their way to another server" } });
             return;
         }
-        NetworkManager.AuthGuest(DeviceSecret.Get(ChosenServer.address), callback, comesBack);
-        comesBack = false;
+        NetworkManager.AuthGuest(DeviceSecret.Get(ChosenServer.address), callback, reclaimsAccount);
+        reclaimsAccount = false;
     }
 }

@@ -22,7 +22,7 @@ public sealed class LoginScreen : Container
     };
 
     private InputFieldComponent userName = null!, password = null!;
-    private TextComponent fault = null!;
+    private TextComponent errorText = null!;
     private ButtonComponent enter = null!;
     private ButtonComponent quit = null!, playOn = null!, forgotten = null!;
 
@@ -32,7 +32,7 @@ public sealed class LoginScreen : Container
     {
         base.OnInit();
         userName.text = ChosenServer.userName;
-        fault.active = false;
+        errorText.active = false;
         userName.Submitted += () => WindowInput.Select(password);
         password.Submitted += () => enter.OnClick();
         enter.SetCallback(() => Enter(isNewcomer: false));
@@ -50,12 +50,12 @@ public sealed class LoginScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        fault = ui.Text();
-        fault.color = Theme.badInk;
+        errorText = ui.Text();
+        errorText.color = Theme.badInk;
         password = ui.InputField("Login|Password");
         password.isSecret = true;
         ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"),
-            ui.Row(password.Grow().Align(Align.Stretch, Align.Center), forgotten = ui.Button("Login|Forgotten")), fault,
+            ui.Row(password.Grow().Align(Align.Stretch, Align.Center), forgotten = ui.Button("Login|Forgotten")), errorText,
             ui.Setting("Server|Title", new ServerButtonComponent()),
             ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
                 enter = ui.NextButton("Login|Enter"))
@@ -68,10 +68,10 @@ public sealed class LoginScreen : Container
         NetworkManager.Auth(userName.text, password.text, isNewcomer, answer =>
         {
             enter.SetEnabled();
-            fault.active = false;
+            errorText.active = false;
             if (answer.error is { key: nameof(ErrorKey.UnknownName) })
-                AskIfNew(userName.text, () => Enter(isNewcomer: true), () => WindowInput.Select(userName));
-            else if (answer.error is { } error) Refuse(error);
+                ConfirmNewPlayer(userName.text, () => Enter(isNewcomer: true), () => WindowInput.Select(userName));
+            else if (answer.error is { } error) ShowError(error);
             else Keep(userName.text, answer.data?.token);
         });
     }
@@ -80,16 +80,16 @@ public sealed class LoginScreen : Container
     /// Asks whether the player is new, because the server doesn't know their name. Without this question, players who have mistyped their name would
     /// get a new account, and think that their progress is lost.
     /// </summary>
-    internal static void AskIfNew(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    internal static void ConfirmNewPlayer(string name, Action onYes, Action onNo) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [name.Trim()];
         popup.OnParametersPass(newcomer, onYes, onNo);
     });
 
-    private void Refuse(Error error)
+    private void ShowError(Error error)
     {
-        fault.SetText(error.GetLocalizationKey());
-        fault.active = true;
+        errorText.SetText(error.GetLocalizationKey());
+        errorText.active = true;
     }
 
     private void Keep(string name, string? token)

@@ -13,8 +13,8 @@ public sealed partial class NetworkManager
     private const int LongestSalt = 16;
 
     /// <summary>Asks a server to prove that it knows one of the player's accounts. No secret is sent.</summary>
-    public static void ProveAccount(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
-        => instance.connector.Call(Calls.SignIn.Prove, request, WhileThere(callback), request.address);
+    public static void RequestAccountProof(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
+        => instance.connector.Call(Calls.SignIn.Prove, request, IfSameServer(callback), request.address);
 
     /// <param name="guid">The player's secret, which identifies them.</param>
     /// <param name="comesBack">Whether the player returns from another machine, to which they had moved or tried to move.</param>
@@ -35,13 +35,13 @@ public sealed partial class NetworkManager
             authType = (byte)AuthTO.AuthType.EMAIL,
             email = email,
             password = ConvertToClientPassHash(password, email),
-            isPasswordShort = password.Length < Constants.ShortestPassword,
+            isPasswordShort = password.Length < Constants.MinPasswordLength,
             isNewcomer = isNewcomer,
         }, callback);
     }
 
     /// <summary>Signs in a player who has forgotten their password. They need a code word from the operator of the server.</summary>
-    public static void Recover(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
+    public static void RecoverAccount(string email, string word, string newPassword, Action<ResponseData<AuthResponseTO>> callback)
     {
         email = email.Trim();
         Auth(new()
@@ -50,7 +50,7 @@ public sealed partial class NetworkManager
             email = email,
             word = word.Trim(),
             newPassword = ConvertToClientPassHash(newPassword, email),
-            isPasswordShort = newPassword.Length < Constants.ShortestPassword,
+            isPasswordShort = newPassword.Length < Constants.MinPasswordLength,
         }, callback);
     }
 
@@ -65,7 +65,7 @@ public sealed partial class NetworkManager
             email = name,
             password = ConvertToClientPassHash(password, name),
             newPassword = ConvertToClientPassHash(newPassword, name),
-            isPasswordShort = newPassword.Length < Constants.ShortestPassword,
+            isPasswordShort = newPassword.Length < Constants.MinPasswordLength,
             isNewcomer = false, // if the server has lost the account, no new one may be created here
         }, answer =>
         {
@@ -97,7 +97,7 @@ public sealed partial class NetworkManager
         to.client = ProductInfo.VERSION.ToString();
         to.devKey = UsersManager.localProperties.devKey;
         to.platform = Platform;
-        instance.connector.Call(Calls.SignIn.Authorize, to, WhileThere<AuthResponseTO>(answer =>
+        instance.connector.Call(Calls.SignIn.Authorize, to, IfSameServer<AuthResponseTO>(answer =>
         {
             if (!answer.WithError())
             {
@@ -112,7 +112,7 @@ public sealed partial class NetworkManager
     /// Wraps the callback of a request. If the player has chosen another server before the response arrives, the callback gets an error instead. A
     /// late response could otherwise lead the game back to the previous server.
     /// </summary>
-    private static Action<ResponseData<T>> WhileThere<T>(Action<ResponseData<T>> callback)
+    private static Action<ResponseData<T>> IfSameServer<T>(Action<ResponseData<T>> callback)
     {
         var asked = ChosenServer.address;
         return answer => callback(asked == ChosenServer.address ? answer

@@ -41,12 +41,12 @@ public sealed class PasswordComponent : WindowComponent
     /// Checks a new password that the player has typed twice, because they can't see it while typing. Returns the key of the error text; null if the
     /// password is valid.
     /// </summary>
-    internal static string? FindFault(string next, string again)
-        => next.Length < Constants.ShortestPassword ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
+    internal static string? FindError(string next, string again)
+        => next.Length < Constants.MinPasswordLength ? "Errors|PasswordShort" : next != again ? "Password|Different" : null;
 
     private void Change()
     {
-        if (FindFault(next.text, again.text) is { } fault) Tell(fault, Theme.badInk);
+        if (FindError(next.text, again.text) is { } fault) Tell(fault, Theme.badInk);
         else
         {
             result.active = false;

@@ -15,7 +15,7 @@ public sealed class RecoveryScreen : Container
     private const float Width = 620;
 
     private InputFieldComponent userName = null!, word = null!, next = null!, again = null!;
-    private TextComponent fault = null!;
+    private TextComponent errorText = null!;
     private ButtonComponent enter = null!;
 
     private string known = "";
@@ -31,7 +31,7 @@ public sealed class RecoveryScreen : Container
     {
         base.OnInit();
         userName.text = known;
-        fault.active = false;
+        errorText.active = false;
         userName.Submitted += () => WindowInput.Select(word);
         word.Submitted += () => WindowInput.Select(next);
         next.Submitted += () => WindowInput.Select(again);
@@ -48,34 +48,34 @@ public sealed class RecoveryScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        fault = ui.Text();
-        fault.color = Theme.badInk;
+        errorText = ui.Text();
+        errorText.color = Theme.badInk;
         (next, again) = (ui.InputField("Recovery|New"), ui.InputField("Recovery|Again"));
         next.isSecret = again.isSecret = true;
         ui.Popup(Width, ui.Text("Recovery|Title", TextRole.Heading), ui.Text("Recovery|Text"), userName = ui.InputField("Login|Name"),
-            word = ui.InputField("Recovery|Word"), next, again, fault,
+            word = ui.InputField("Recovery|Word"), next, again, errorText,
             ui.Centered(BackButtonComponent.Cancel(), enter = ui.NextButton("Login|Enter")).Margin((0, Theme.smallGap, 0, 0)));
     }
 
     private void Enter()
     {
-        if (PasswordComponent.FindFault(next.text, again.text) is { } wrong)
+        if (PasswordComponent.FindError(next.text, again.text) is { } wrong)
         {
-            Refuse(wrong);
+            ShowError(wrong);
             return;
         }
         enter.SetDisabled();
-        NetworkManager.Recover(userName.text, word.text, next.text, answer =>
+        NetworkManager.RecoverAccount(userName.text, word.text, next.text, answer =>
         {
             enter.SetEnabled();
-            if (answer.error is { } error) Refuse(error.GetLocalizationKey());
+            if (answer.error is { } error) ShowError(error.GetLocalizationKey());
             else Hide(() => onEntered(userName.text, answer.data?.token));
         });
     }
 
-    private void Refuse(LocalizationKey key)
+    private void ShowError(LocalizationKey key)
     {
-        fault.SetText(key);
-        fault.active = true;
+        errorText.SetText(key);
+        errorText.active = true;
     }
 }

@@ -13,7 +13,7 @@ namespace VL2.People;
 /// <param name="isNext">Whether this is the most likely action, whose button may be highlighted.</param>
 internal sealed record FriendAction(LocalizationKey text, Action press, bool isNext = false)
 {
-    private static readonly ConfirmationPopupSourceInfo farewell = new()
+    private static readonly ConfirmationPopupSourceInfo unfriendQuestion = new()
     {
         header = "Friends|RemoveQuestion", text = "Friends|RemoveText", buttonOk = "Friends|Remove", buttonCancel = "Friends|Keep",
     };
@@ -46,7 +46,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>The number of unread messages from another player.</summary>
     public static int CountUnread(long userId) => HomeScreen.current?.CountUnread(userId) ?? 0;
 
-    public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => AskForFarewell(person)) { icon = "icon/close" };
+    public static FriendAction EndFriendship(UserProfile person) => new("Friends|Remove", () => ConfirmUnfriend(person)) { icon = "icon/close" };
 
     /// <summary>Returns the action to play with a friend, or to watch their match; empty if neither is possible now.</summary>
     private static IEnumerable<FriendAction> FindGame(UserProfile friend)
@@ -75,9 +75,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         => new("Chat|Title", () => HomeScreen.current?.Write(userId)) { icon = "icon/chat", count = () => CountUnread(userId) };
 
     /// <summary>Asks for confirmation before a friendship ends.</summary>
-    private static void AskForFarewell(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    private static void ConfirmUnfriend(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.OnParametersPass(farewell, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));
+        popup.OnParametersPass(unfriendQuestion, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));
         popup.textParameters = [person.userName];
     });
 }

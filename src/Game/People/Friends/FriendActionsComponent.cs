@@ -9,7 +9,7 @@ namespace VL2.People;
 /// <summary>Buttons for the actions that are currently possible with another player.</summary>
 internal sealed class FriendActionsComponent : ListComponent
 {
-    private const float LeastWidth = 100;
+    private const float MinWidth = 100;
 
     private readonly DoubleClick clicks = new();
     private UserProfile? person;
@@ -23,10 +23,10 @@ internal sealed class FriendActionsComponent : ListComponent
     }
 
     /// <summary>Whether the button of the most likely action is highlighted. Only one of these components on a page should do this.</summary>
-    public bool canBeNext { get; set; }
+    public bool highlightsNext { get; set; }
 
     /// <summary>Whether there is a button to end the friendship.</summary>
-    public bool hasFarewell { get; init; }
+    public bool canUnfriend { get; init; }
 
     /// <summary>Shows the actions for another player. Before the first call, there are no buttons.</summary>
     public void SetInfo(UserProfile person)
@@ -50,15 +50,15 @@ internal sealed class FriendActionsComponent : ListComponent
         var before = actions;
         Refresh();
         if (before.Select(action => action.text).SequenceEqual(actions.Select(action => action.text))) return;
-        WindowInput.PassOver(placeOnStage);
-        if (WindowInput.Selected?.FindUp<FriendActionsComponent>() == this) WindowInput.AwaitRest();
+        WindowInput.IgnoreClicksAt(placeOnStage);
+        if (WindowInput.Selected?.FindInParents<FriendActionsComponent>() == this) WindowInput.IgnoreKeysBriefly();
     }
 
     private void Refresh()
     {
         var known = person == null ? null : FriendsManager.Find(person.serverUserId) ?? person;
         actions = known == null ? [] : FriendAction.FindAll(known);
-        if (hasFarewell && known is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(known)];
+        if (canUnfriend && known is { isFriend: true } and not BotProfile) actions = [.. actions, FriendAction.EndFriendship(known)];
         active = actions.Length > 0;
         Fill<ButtonComponent>(actions.Length, (button, index) => Show(button, actions[index]));
     }
@@ -66,11 +66,11 @@ internal sealed class FriendActionsComponent : ListComponent
     private void Show(ButtonComponent button, FriendAction action)
     {
         var isSmall = !action.icon.isEmpty;
-        button.kind = action.isNext && canBeNext ? ButtonKind.Next : ButtonKind.Quiet;
+        button.kind = action.isNext && highlightsNext ? ButtonKind.Next : ButtonKind.Quiet;
         button.SetIcon(action.icon);
         button.SetText(isSmall ? default : action.text);
         button.meaning = isSmall ? action.text : default;
         button.SetCallback(action.press);
-        button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : LeastWidth);
+        button.Grow(isSmall ? 0 : 1).MinWidth(isSmall ? Theme.buttonHeight : MinWidth);
     }
 }

@@ -44,7 +44,7 @@ internal sealed class FriendComponent : PanelComponent
         doing.color = person.state == OnlineState.Online ? Theme.goodInk : Theme.paleInk;
         visit.SetCallback(() => ProfilePopupScreen.Open(person.serverUserId));
         visit.SetEnabledState(ProfilePopupScreen.CanOpen(person.serverUserId));
-        actions.canBeNext = isFirst;
+        actions.highlightsNext = isFirst;
         actions.SetInfo(person);
     }
 

@@ -54,7 +54,7 @@ public sealed partial class FriendsScreen : Container
     {
         (this.found, standing) = (found, []);
         Refresh();
-        places.mostEven = standing.Length; // so that a new arrival doesn't change the number of columns
+        places.maxEvenParts = standing.Length; // so that a new arrival doesn't change the number of columns
         present.InvalidateLayout();
     }
 

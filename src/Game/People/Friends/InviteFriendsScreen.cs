@@ -14,7 +14,7 @@ namespace VL2.People;
 /// <summary>The player's invitation link, the friends who have joined by it, and the rewards for friends who keep playing.</summary>
 public sealed class InviteFriendsScreen : Container
 {
-    private const float NarrowestColumn = 380;
+    private const float MinColumnWidth = 380;
 
     private readonly Countryside village = new();
     private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody", pictureSize: 150)
@@ -72,7 +72,7 @@ public sealed class InviteFriendsScreen : Container
         trophies = ui.Tiles(InvitationTrophyComponent.Width, () => new InvitationTrophyComponent());
         friends = ui.Tiles(OfflineFriendComponent.Width, () => new OfflineFriendComponent());
         loading = new(ui.Column(
-            ui.Columns(NarrowestColumn, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
+            ui.Columns(MinColumnWidth, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
             ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));
         ui.Page("Company|Title", loading).Land(village).Back(new BackButtonComponent());
     }

@@ -19,12 +19,12 @@ public sealed class PeopleSearchComponent : InputFieldComponent
     private const double Pause = 0.4;
 
     /// <summary>Seconds without an answer until a waiting message is shown.</summary>
-    private const double Patience = 1;
+    private const double WaitingMessageDelay = 1;
 
     private double? nextSearch;
 
     /// <summary>The time at which the waiting message is shown; null if none is due.</summary>
-    private double? endOfPatience;
+    private double? waitingMessageTime;
 
     public PeopleSearchComponent()
     {
@@ -41,7 +41,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Frame.RealTime >= endOfPatience) Tell([], "Common|Asking");
+        if (Frame.RealTime >= waitingMessageTime) Tell([], "Common|Asking");
         if (Frame.RealTime < nextSearch || nextSearch == null) return;
         nextSearch = null;
         Search(text.Trim());
@@ -49,7 +49,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
 
     private void Search(string name)
     {
-        endOfPatience = Frame.RealTime + Patience;
+        waitingMessageTime = Frame.RealTime + WaitingMessageDelay;
         if (name == "") Tell(null, default);
         else FriendsManager.Search(name, (people, error) =>
         {
@@ -59,7 +59,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
 
     private void Tell(UserProfile[]? people, LocalizationKey excuse)
     {
-        endOfPatience = null;
+        waitingMessageTime = null;
         Found?.Invoke(people, excuse);
     }
 }

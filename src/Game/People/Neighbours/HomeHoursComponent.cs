@@ -28,7 +28,7 @@ internal sealed class HomeHoursComponent : PanelComponent
 
     public void SetInfo(BotFriendInfo neighbour)
     {
-        var isThere = neighbour.IsThere(now.Hour);
+        var isThere = neighbour.IsOnline(now.Hour);
         state.SetText(isThere ? "Neighbour|AtHome" : "Neighbour|Asleep");
         if (neighbour.goes - neighbour.comes == Day.Hours) hours.SetText("Neighbour|Always");
         else hours.SetText("Neighbour|Hours", neighbour.comes, neighbour.goes);
@@ -55,7 +55,7 @@ internal sealed class HomeHoursComponent : PanelComponent
             painter.Fill(rect, night);
             var hour = size.x / Hours;
             for (var i = 0; i < Hours; i++)
-                if (neighbour.IsThere(i)) painter.Fill(new(i * hour, 0, hour + 1, size.y), light);
+                if (neighbour.IsOnline(i)) painter.Fill(new(i * hour, 0, hour + 1, size.y), light);
             painter.PopClip();
             DrawSign(painter, "icon/week-token", 0.25f * hour + SignSize / 2);
             DrawSign(painter, "icon/day-token", size.x / 2);

@@ -17,14 +17,14 @@ public sealed class NeighbourScreen : Container
 {
     /// <summary>The number of village levels per level of strength. Stronger neighbours have larger villages.</summary>
     private const int LevelsOfStrength = 4;
-    private const float NarrowestColumn = 350, FaceSize = 120, LeastFigure = 200, CardsHeight = 420, SheetOverlap = 12;
+    private const float MinColumnWidth = 350, FaceSize = 120, MinFigureSize = 200, CardsHeight = 420, SheetOverlap = 12;
 
     private readonly Countryside village = new();
     private readonly ProfileAvatarComponent face = new();
     private readonly TextComponent userName = new() { role = TextRole.Title, maxLines = 2, bestFit = true };
     private readonly TextComponent saying = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly TextComponent strength = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly FriendActionsComponent actions = new() { canBeNext = true };
+    private readonly FriendActionsComponent actions = new() { highlightsNext = true };
     private readonly HomeHoursComponent hours = new();
     private readonly ListComponent rules = new() { layout = LineLayout.Column(Theme.smallGap), template = () => new HouseRuleComponent() };
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
@@ -59,12 +59,12 @@ public sealed class NeighbourScreen : Container
         var words = ui.Column(userName, saying, strength);
         words.layout = LineLayout.Column(0);
         var leader = new Group { layout = LineLayout.Column(-SheetOverlap) }; // the figure of the leading hero stands behind the panel
-        leader.Add(figure.MinHeight(LeastFigure).Grow());
+        leader.Add(figure.MinHeight(MinFigureSize).Grow());
         leader.Add(ui.Panel(title, character));
         var gear = ui.Panel(ui.Row(ui.Text("Resource|Gear", TextRole.Heading).Grow().Align(Align.Stretch, Align.Center),
             HeroInventoryManager.Show(info.heroInfo!.clientId, info.worn, forged: [])));
         gear.active = info.gear.Length > 0;
-        ui.Page("Neighbour|Title", ui.Columns(NarrowestColumn,
+        ui.Page("Neighbour|Title", ui.Columns(MinColumnWidth,
             ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
                 ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules), gear),
             ui.Column(leader.Grow(), hours),

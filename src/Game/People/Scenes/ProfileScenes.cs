@@ -56,7 +56,7 @@ internal static class ProfileScenes
     {
         BagScenes.Fill();
         var land = OpenOther(pictures);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<ProfilePopupScreen>()!.FindAllDown<ButtonComponent>()
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<ProfilePopupScreen>()!.FindAllInChildren<ButtonComponent>()
             .First(button => button.icon.picture == "icon/backpack").OnClick(), 0.5f);
         return land;
     }
@@ -85,7 +85,7 @@ internal static class ProfileScenes
     public static Node ExplainCard(Pictures pictures)
     {
         var land = OpenNeighbour(pictures);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<NeighbourScreen>()?.FindAllDown<CardItemComponent>().First().OnClick(), 0.5f);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<NeighbourScreen>()?.FindAllInChildren<CardItemComponent>().First().OnClick(), 0.5f);
         return land;
     }
 

@@ -21,7 +21,7 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// Returns the result of the player's best season in which they reached the trophy's league; null if the trophy isn't for a league, or the player
     /// doesn't have it.
     /// </summary>
-    public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeWarily<ThingSeasonTO>(season) : null;
+    public ThingSeasonTO? FindSeason(ThingInfo info) => Find(info)?.data is { } season ? JSON.DeserializeUntrusted<ThingSeasonTO>(season) : null;
 
     /// <summary>Returns the player's place in the season that <see cref="FindSeason"/> returns; 0 if there is none.</summary>
     public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;

@@ -23,7 +23,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     private const float LargeDrop = 0.27f;
 
     /// <summary>The least height at which a card shows its name.</summary>
-    public const float LeastTitled = 150;
+    public const float MinTitledHeight = 150;
 
     private static readonly Color[] metals = [Color.Parse("#d08a4e"), Color.Parse("#a9bccb"), Color.Parse("#ffc738")];
     private static readonly Color talentColor = Color.Parse("#a27be0"), gingerbread = Color.Parse("#a8632f"), icing = Color.Parse("#fff6e0");
@@ -85,7 +85,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <summary>Plays the animation for a new level.</summary>
     public void Celebrate()
     {
-        dots.LetFly();
+        dots.StartFlight();
         motion.Hop();
     }
 
@@ -100,7 +100,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         frame = null;
         sheet = null;
         cost = null;
-        title.active = place.height >= LeastTitled;
+        title.active = place.height >= MinTitledHeight;
         title.Height(place.height * Title); // so that the picture's size doesn't depend on the title's length
         var room = place.Inset(place.height * (Frame + 0.04f));
         ArrangeParts(room with { height = room.height - ButtonSurface.Lip });

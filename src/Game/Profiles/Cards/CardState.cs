@@ -13,7 +13,7 @@ namespace VL2.Profiles;
 public readonly record struct CardState(int level = 0, float copies = 0, bool isMissing = false, bool canGrow = false, bool isNew = false,
     bool isOnSale = false, bool isWanted = false, bool isBooster = false, bool isKept = false)
 {
-    public const int MostLevels = 5;
+    public const int MaxLevels = 5;
 
     /// <param name="card">The player's card; null if they don't have it.</param>
     public static CardState Of(ProfileSkill? card)

@@ -25,7 +25,7 @@ internal sealed class LevelDots
     public CardState state { get; private set; }
 
     public void SetInfo(DeckCard? card, CardState state)
-        => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MostLevels).Where(card.Learns)]);
+        => (this.state, lessons) = (state, card == null ? [] : [.. Enumerable.Range(1, CardState.MaxLevels).Where(card.Learns)]);
 
     /// <summary>
     /// Returns the level as text. If later levels bring new abilities, the text also explains the large dots for them. Empty if the card has no dots.
@@ -33,11 +33,11 @@ internal sealed class LevelDots
     public string Describe()
     {
         if (state.level == 0) return "";
-        var level = Localization.Get("Deck|LevelOf", state.level, CardState.MostLevels);
+        var level = Localization.Get("Deck|LevelOf", state.level, CardState.MaxLevels);
         return lessons.Any(lesson => lesson > state.level) ? $"{level}. {Localization.Get("Deck|LargeDots")}" : level;
     }
 
-    public void LetFly() => passed = 0;
+    public void StartFlight() => passed = 0;
 
     public void Update(float elapsed) => passed = MathF.Min(FlightTime, passed + elapsed);
 
@@ -46,10 +46,10 @@ internal sealed class LevelDots
     public void Draw(Painter painter, Rect card, float height)
     {
         if (state.level == 0) return;
-        var row = new Rect(card.center.x - height * CardState.MostLevels / 2, card.yMax - height * 1.15f, height * CardState.MostLevels, height);
+        var row = new Rect(card.center.x - height * CardState.MaxLevels / 2, card.yMax - height * 1.15f, height * CardState.MaxLevels, height);
         painter.Fill(row.Inset(-2), Theme.outline, height / 2 + 2);
         if (state.copies > 0) DrawCopies(painter, row with { y = row.yMax, height = height * Line });
-        for (var i = 0; i < CardState.MostLevels; i++)
+        for (var i = 0; i < CardState.MaxLevels; i++)
         {
             var dot = new Rect(row.x + i * height, row.y, height, height);
             if (i < state.level) DrawDot(painter, i == state.level - 1 ? Fly(card, dot) : dot);

@@ -49,10 +49,10 @@ public static class UnlockedSlots
     }
 
     /// <summary>Remembers that the card in the <see cref="next"/> slot was introduced.</summary>
-    public static void Introduce() => profile.binDataRaw.Set(CountKey, introduced + 1);
+    public static void MarkIntroduced() => profile.binDataRaw.Set(CountKey, introduced + 1);
 
     /// <summary>If all cards count as introduced, stores this, so that none of their slots is locked again later.</summary>
-    public static void KeepAll()
+    public static void SaveIfAllIntroduced()
     {
         if (introduced == order.Length) profile.binDataRaw.Set(CountKey, order.Length);
     }

@@ -21,7 +21,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     public MetaQuestTO[] GetQuestsByType(MetaQuestType type) => type switch
     {
-        _ when !SocialUtils.player.knowsDeeds => [],
+        _ when !SocialUtils.player.knowsAchievements => [],
         MetaQuestType.FULL => [.. data.dailyQuests ?? [], .. data.weeklyQuests ?? [], .. data.achievements ?? []],
         MetaQuestType.DAILY => data.dailyQuests ?? [],
         MetaQuestType.WEEKLY => data.weeklyQuests ?? [],
@@ -31,7 +31,7 @@ public sealed class ProfileMetaQuests : ProfileSection<MetaQuestsTO>
 
     /// <summary>The reward track of the day or the week.</summary>
     public GloryPathStepTO[] GetRoad(MetaQuestType type)
-        => !SocialUtils.player.knowsDeeds ? [] : (type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath) ?? [];
+        => !SocialUtils.player.knowsAchievements ? [] : (type == MetaQuestType.WEEKLY ? data.weeklyGloryPath : data.dailyGloryPath) ?? [];
 
     /// <summary>How many rewards can be taken, including those of the tracks.</summary>
     public int GetReadyCount() => GetQuestsByType(MetaQuestType.FULL).Count(IsReady)

@@ -20,5 +20,5 @@ public sealed class BotProfile : UserProfile
 
     public BotFriendInfo info { get; }
 
-    public override OnlineState state => info.IsThere(WallClock.UtcNow.LocalDateTime.Hour) ? OnlineState.Online : OnlineState.Offline;
+    public override OnlineState state => info.IsOnline(WallClock.UtcNow.LocalDateTime.Hour) ? OnlineState.Online : OnlineState.Offline;
 }

@@ -16,7 +16,7 @@ namespace VL2.Profiles;
 public sealed class FriendsManager : BaseManager<FriendsManager>
 {
     /// <summary>Seconds without input after which the player counts as away.</summary>
-    private const double Patience = 180;
+    private const double AwayDelay = 180;
 
     private readonly Dictionary<long, UserProfile> known = [];
 
@@ -24,10 +24,10 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     private readonly HashSet<long> left = [];
 
     /// <summary>The player's state last sent to the server; online if nothing was sent since connecting.</summary>
-    private OnlineState toldState;
+    private OnlineState sentState;
 
     /// <summary>Whether a request for the friends list is running, and whether another one has to follow it.</summary>
-    private bool isAsking, isOutdated;
+    private bool isRequesting, isOutdated;
 
     /// <summary>The callbacks to call when the next request for the friends list has ended.</summary>
     private Action? waiting;
@@ -88,14 +88,14 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         instance.waiting += callback;
         instance.isOutdated = true;
-        if (!instance.isAsking) instance.Ask();
+        if (!instance.isRequesting) instance.Ask();
     }
 
     public override void OnCreate()
     {
         server.Subscribe(MessageName.Connected, () =>
         {
-            toldState = OnlineState.Online;
+            sentState = OnlineState.Online;
             Refresh();
         });
         server.Subscribe(MessageName.UpdateProfile, () => Refresh());
@@ -107,9 +107,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public override void UpdateTick(float deltaTime)
     {
         var isBusy = server.match != null || WindowSystem.IsOpen<MatchScreen>();
-        var state = LastDevice.idleTime > Patience ? OnlineState.OnlineAndAway : isBusy ? OnlineState.OnlineAndBusy : OnlineState.Online;
-        if (state == toldState || !server.isWelcome) return;
-        toldState = state;
+        var state = LastDevice.idleTime > AwayDelay ? OnlineState.OnlineAndAway : isBusy ? OnlineState.OnlineAndBusy : OnlineState.Online;
+        if (state == sentState || !server.isAccepted) return;
+        sentState = state;
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
     }
 
@@ -134,14 +134,14 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     private void Ask()
     {
         var callers = waiting;
-        (isAsking, isOutdated, waiting) = (true, false, null);
+        (isRequesting, isOutdated, waiting) = (true, false, null);
         NetworkManager.FriendGetAll(answer =>
         {
             if (!Exists(_instance)) return;
-            isAsking = false;
+            isRequesting = false;
             if (answer.data?.list is { } list) Take(list);
             callers?.Invoke();
-            if (isOutdated && !isAsking) Ask();
+            if (isOutdated && !isRequesting) Ask();
         });
     }
 

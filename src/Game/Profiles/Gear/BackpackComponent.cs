@@ -9,7 +9,7 @@ namespace VL2.Profiles;
 public sealed class BackpackComponent : WindowComponent
 {
     /// <summary>The cell size at which the picture is drawn at its original size.</summary>
-    private const float UsualCell = 80;
+    private const float DefaultCellSize = 80;
 
     /// <summary>
     /// How far the picture extends beyond the cells, and how much of this the layout keeps free. The rest may overlap neighbouring components.
@@ -20,7 +20,7 @@ public sealed class BackpackComponent : WindowComponent
 
     public BackpackComponent(HeroInventoryComponent bag)
     {
-        share = bag.cellSize / UsualCell;
+        share = bag.cellSize / DefaultCellSize;
         padding = new(room.left * share, room.top * share, room.right * share, room.bottom * share);
         Add(bag);
     }

@@ -34,7 +34,7 @@ public static class HeroInventoryManager
     /// <summary>Returns how many of these items the player has, worn or not.</summary>
     public static int CountOwned(HeroInventoryItemInfo item)
         => SocialUtils.player.userStorage.GetItemAmountByClientId(item.clientId)
-            + SocialUtils.player.heroes.Sum(hero => hero.heroInventory.toldWorn.Count(place => place.clientId == item.clientId));
+            + SocialUtils.player.heroes.Sum(hero => hero.heroInventory.confirmedWorn.Count(place => place.clientId == item.clientId));
 
     /// <summary>Returns how many of these items a hero can merge: those that they wear, and those that no hero wears.</summary>
     public static int CountToMerge(ProfileHero hero, HeroInventoryItemInfo item)

@@ -9,10 +9,10 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 {
     private Action? next;
 
-    internal bool isOnWay { get; private set; }
+    internal bool isPending { get; private set; }
 
     /// <summary>Whether the last request got no answer, so that its changes have to be sent again.</summary>
-    internal bool isUnheard { get; private set; }
+    internal bool isUnanswered { get; private set; }
 
     /// <summary>
     /// Sends the changes that the player has made in the bag, and takes an item apart or merges items if requested. If the server refuses, the
@@ -21,7 +21,7 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
     public void SyncInventory(HeroInventoryDisassembleItem? disassembleItem = null, HeroInventoryMergeItem? mergeItem = null,
         Action<ResponseData<ModelTO>>? callback = null)
     {
-        if (isOnWay)
+        if (isPending)
         {
             next += () => SyncInventory(disassembleItem, mergeItem, callback);
             return;
@@ -29,12 +29,12 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
         var onlyMoves = disassembleItem == null && mergeItem == null;
         if (onlyMoves && !inventory.isDirty)
         {
-            isUnheard = false;
+            isUnanswered = false;
             callback?.Invoke(new(new()));
             return;
         }
-        isOnWay = true;
-        if (isUnheard && onlyMoves) inventory.Reload(Send); // the server may have received the changes, and only its answer was lost
+        isPending = true;
+        if (isUnanswered && onlyMoves) inventory.Reload(Send); // the server may have received the changes, and only its answer was lost
         else Send();
 
         void Send()
@@ -53,8 +53,8 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
 
         void End(ResponseData<ModelTO> answer, bool isSettled)
         {
-            isOnWay = false;
-            isUnheard = answer.error?.code.IsNoResponse() == true && inventory.isDirty;
+            isPending = false;
+            isUnanswered = answer.error?.code.IsNoResponse() == true && inventory.isDirty;
             if (isSettled) inventory.Reset();
             callback?.Invoke(answer);
             var waiting = next;

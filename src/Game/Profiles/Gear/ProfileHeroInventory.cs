@@ -30,14 +30,14 @@ public sealed class ProfileHeroInventory
     public int cellPrice => told.cellPrice;
 
     /// <summary>Whether the worn items differ from those last sent by the server.</summary>
-    public bool isDirty => !worn.ToHashSet().SetEquals(toldWorn);
+    public bool isDirty => !worn.ToHashSet().SetEquals(confirmedWorn);
 
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
 
     /// <summary>The worn items as last sent by the server.</summary>
-    internal IEnumerable<WornItem> toldWorn => told.items ?? [];
+    internal IEnumerable<WornItem> confirmedWorn => told.items ?? [];
 
-    private bool isBusy => held != null || sync.isOnWay || isDirty;
+    private bool isBusy => held != null || sync.isPending || isDirty;
 
     /// <summary>
     /// Returns how many items of this type are left in the player's storage. Items that another hero has put back count only once the server has
@@ -85,12 +85,12 @@ public sealed class ProfileHeroInventory
     /// <returns>False if the item couldn't be placed.</returns>
     public bool PutIn(HeroInventoryItemInfo item)
     {
-        var rival = grid.FindRival(item);
+        var rival = grid.FindSameSlot(item);
         var free = from rotation in Enumerable.Range(0, 4)
                    from row in Enumerable.Range(0, HeroInventoryGrid.Rows)
                    from column in Enumerable.Range(0, HeroInventoryGrid.Columns)
                    let piece = new PlacedItem(item, new(item.clientId, row, column, rotation))
-                   where grid.Check(piece) == HeroInventoryError.None && grid.FindInWay(piece).All(other => other == rival)
+                   where grid.Check(piece) == HeroInventoryError.None && grid.FindDisplaced(piece).All(other => other == rival)
                    select piece.place;
         return free.Take(1).ToArray() is [var first] && Take(item) && Drop(first) == HeroInventoryError.None;
     }
@@ -164,7 +164,7 @@ public sealed class ProfileHeroInventory
     }
 
     /// <summary>Returns how many more items of this type the hero wears than the server knows of.</summary>
-    private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - toldWorn.Count(item => item.clientId == clientId);
+    private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - confirmedWorn.Count(item => item.clientId == clientId);
 
     private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);
 }

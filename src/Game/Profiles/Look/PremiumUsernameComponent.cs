@@ -15,7 +15,7 @@ public sealed class PremiumUsernameComponent : TextComponent
     {
         maxLines = 1;
         bestFit = true;
-        isForeign = true;
+        isPlainText = true;
         if (isPlayer) this.Follow(ShowPlayer, CallbackEventType.NameChanged, CallbackEventType.PremiumChanged);
     }
 

@@ -41,7 +41,7 @@ public static class SeasonBackground
     public static void Keep(Painter painter, Vector2 size)
     {
         var wanted = (ground, size);
-        if (kept == wanted || !ahead.IsThere(painter.pictures, ground, size)) return;
+        if (kept == wanted || !ahead.IsReady(painter.pictures, ground, size)) return;
         ahead.Draw(painter, ground, size);
         kept = wanted;
     }

@@ -92,7 +92,7 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// Moves victories from old keys to the current one. The old keys contain victories from before the first login, and from earlier versions of the
     /// game.
     /// </summary>
-    public void TakeOverOld()
+    public void MigrateOldKeys()
     {
         string[] earlier = [KeyOf("0"), .. ServerIdentity.IsOnlyHere(getOwner()) ? [KeyOf($"{getOwner()}")] : Array.Empty<string>()];
         earlier = Array.FindAll(earlier, key => key != waitingKey);

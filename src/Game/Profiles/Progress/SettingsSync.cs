@@ -20,10 +20,10 @@ public sealed class SettingsSync : BaseManager<SettingsSync>
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
         var (isOwner, isKnown) = SettingsOwner.Follow(profile.serverUserId);
-        if (ChosenServer.address != null) UsersManager.instance.KeepApart(isOwner);
+        if (ChosenServer.address != null) UsersManager.instance.SeparateSettings(isOwner);
         var settings = UsersManager.instance.settings;
-        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own) settings.TakeNewer(own, takesAll: !isKnown);
-        if (!UsersManager.hasChosenVibration && !settings.HasChanged(nameof(settings.vibration))) settings.vibration = profile.feelsGamepads;
+        if (Settings.FromJson(profile.binDataRaw.GetString(UsersManager.SettingsKey)) is { } own) settings.MergeNewer(own, takesAll: !isKnown);
+        if (!UsersManager.hasChosenVibration && !settings.HasChanged(nameof(settings.vibration))) settings.vibration = profile.gamepadsVibrate;
         settings.Apply();
         UsersManager.instance.Store();
         return base.InitializeAfterAuth(callback);

@@ -14,14 +14,14 @@ namespace VL2.Quests;
 /// </summary>
 internal sealed class AllQuestsComponent : QuestTabComponent
 {
-    private const float Narrowest = 400;
+    private const float MinWidth = 400;
 
     private readonly List<QuestTasksComponent> all = [];
 
     /// <param name="guests">The tabs of other parts of the game, whose quests are shown here, too.</param>
     public AllQuestsComponent(ExtraQuestTabComponent[] guests) : base("Quests|All", "icon/scroll")
     {
-        (layout, padding) = (new GridLayout(Narrowest, Theme.gap, 2), (Theme.gap, 12));
+        (layout, padding) = (new GridLayout(MinWidth, Theme.gap, 2), (Theme.gap, 12));
         AddColumn("Quests|Day", () => QuestTask.Find(QuestSlot.DAILY));
         AddColumn("Quests|Season", () => QuestTask.Find(QuestSlot.SEASON));
         AddColumn("Quests|Week", () => QuestTask.Find(QuestSlot.WEEKLY));

@@ -14,10 +14,10 @@ namespace VL2.Quests;
 /// </summary>
 internal sealed class QuestTasksComponent : ListComponent
 {
-    private const float Narrowest = 190;
+    private const float MinWidth = 190;
 
     /// <summary>If the width allows it, there are at least this many columns, so that one or two cards don't become too wide.</summary>
-    private const int LeastInRow = 3;
+    private const int MinColumns = 3;
 
     /// <summary>
     /// In windows lower than this, each card has its rewards beside the text instead of below it, so that the rewards stay visible.
@@ -57,8 +57,8 @@ internal sealed class QuestTasksComponent : ListComponent
         var open = tasks.Values.Select(task => task.quest).Where(quest => !quest.rewarded).Sort();
         order.RemoveAll(place => !tasks.ContainsKey(place));
         order.AddRange(open.Select(quest => quest.placeIndex).Except(order));
-        var columns = int.Max(sharesRow ? 1 : LeastInRow, order.Count);
-        layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(Narrowest, Theme.smallGap, columns);
+        var columns = int.Max(sharesRow ? 1 : MinColumns, order.Count);
+        layout = isFlat ? LineLayout.Column(Theme.smallGap) : new GridLayout(MinWidth, Theme.smallGap, columns);
         Fill<QuestTaskItemComponent>(order.Count, (card, index) =>
         {
             card.Enlarge(hasRoom);

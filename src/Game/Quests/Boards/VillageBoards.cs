@@ -81,7 +81,7 @@ internal sealed class WeeklyQuestTabComponent : QuestRoadTabComponent
         body.Add(toOpen).label.role = TextRole.Badge;
     }
 
-    public override bool isOpen => base.isOpen && SocialUtils.player.knowsDeeds;
+    public override bool isOpen => base.isOpen && SocialUtils.player.knowsAchievements;
 
     public override void UpdateInfo()
     {

@@ -15,12 +15,12 @@ public sealed class AchievementNotifier : BaseManager<AchievementNotifier>
 
     private readonly HashSet<(long deed, int level)> told = [];
 
-    public override void OnCreate() => LocalPlayerIds.onCounted += Hear;
+    public override void OnCreate() => LocalPlayerIds.onCounted += NotifyReached;
 
-    protected override void OnDestroy() => LocalPlayerIds.onCounted -= Hear;
+    protected override void OnDestroy() => LocalPlayerIds.onCounted -= NotifyReached;
 
     /// <summary>Announces achievements that have reached their next level, but only in battles that count for achievements.</summary>
-    private void Hear(PlayerStatistic ofMatch)
+    private void NotifyReached(PlayerStatistic ofMatch)
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;
         if (!match.isCompetitive && !hud.gameplay.battle.setup.isCampaign) return;

@@ -10,11 +10,11 @@ namespace VL2.Quests;
 /// <summary>The tab of the achievements. Each achievement has a dot for every level.</summary>
 internal sealed class AchievementsComponent : QuestTabComponent
 {
-    private const float Narrowest = 400;
+    private const float MinWidth = 400;
 
     private readonly ListComponent list = new()
     {
-        template = () => new QuestTaskItemComponent(isFlat: true), layout = new GridLayout(Narrowest, Theme.smallGap, 2),
+        template = () => new QuestTaskItemComponent(isFlat: true), layout = new GridLayout(MinWidth, Theme.smallGap, 2),
     };
 
     public AchievementsComponent() : base("Quests|Deeds", "icon/wreath")
@@ -23,16 +23,16 @@ internal sealed class AchievementsComponent : QuestTabComponent
         Add(list);
     }
 
-    public override bool isOpen => deeds.Length > 0;
+    public override bool isOpen => achievements.Length > 0;
 
-    private static QuestTask[] deeds => Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT), QuestTask.Of);
+    private static QuestTask[] achievements => Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT), QuestTask.Of);
 
-    public override IEnumerable<RoadComponent.Reward> FindReady() => deeds.Where(deed => deed.quest.IsReady()).Select(deed => deed.reward);
+    public override IEnumerable<RoadComponent.Reward> FindReady() => achievements.Where(deed => deed.quest.IsReady()).Select(deed => deed.reward);
 
     /// <summary>Shows all achievements in a fixed order, which makes them easier to find.</summary>
     public override void UpdateInfo()
     {
-        var deeds = AchievementsComponent.deeds;
+        var deeds = AchievementsComponent.achievements;
         list.Fill<QuestTaskItemComponent>(deeds.Length, (card, index) => card.SetInfo(deeds[index]));
     }
 }

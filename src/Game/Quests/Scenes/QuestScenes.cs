@@ -116,7 +116,7 @@ internal static class QuestScenes
     /// <summary>Selects a tab of the quests page.</summary>
     public static Node ShowBoard(Node land, int number)
     {
-        WindowSystem.Find<MainScreen>()!.FindDown<TabsComponent>()!.Select(number);
+        WindowSystem.Find<MainScreen>()!.FindInChildren<TabsComponent>()!.Select(number);
         return land;
     }
 

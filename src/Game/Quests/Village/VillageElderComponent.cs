@@ -15,7 +15,7 @@ internal sealed class VillageElderComponent : WindowComponent
     private const float FigureSize = 96;
 
     /// <summary>If the text would be narrower than this, the rewards are placed below it instead of beside it.</summary>
-    private const float LeastWords = 320;
+    private const float MinTextWidth = 320;
 
     private readonly HeroFigure figure = new() { picture = "villager/elder" };
     private readonly TextComponent words = new() { role = TextRole.Strong };
@@ -65,7 +65,7 @@ internal sealed class VillageElderComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         var rest = available.x - FigureSize - Theme.smallGap - speech.padding.width - Theme.gap - offer.Measure(available).x;
-        speech.layout = new LineLayout(isColumn: rest < LeastWords, Theme.gap);
+        speech.layout = new LineLayout(isColumn: rest < MinTextWidth, Theme.gap);
         return base.Measure(available);
     }
 

@@ -30,14 +30,14 @@ public sealed class Counters : BaseManager<Counters>
     }
 
     /// <summary>Excludes an amount from the counter until <see cref="Give"/> is called for it. The profile already contains the amount.</summary>
-    public static void Keep(ResourceEffectItem item, int amount) => instance.kept[item] = GetKept(item) + amount;
+    public static void Keep(ResourceEffectItem item, int amount) => instance.kept[item] = GetHeld(item) + amount;
 
     /// <summary>Reverses <see cref="Keep"/>, so that the counter includes the amount again.</summary>
     public static void Give(ResourceEffectItem item, int amount) => Keep(item, -amount);
 
-    public static int GetKept(ResourceEffectItem item) => instance.kept.GetValueOrDefault(item);
+    public static int GetHeld(ResourceEffectItem item) => instance.kept.GetValueOrDefault(item);
 
-    internal static void Land(ResourceEffectItem item, int amount)
+    internal static void Credit(ResourceEffectItem item, int amount)
     {
         Give(item, amount);
         Changed?.Invoke(item, amount);

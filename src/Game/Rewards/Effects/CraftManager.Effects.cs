@@ -65,7 +65,7 @@ public static partial class CraftManager
     {
         ResourceType.None => false,
         ResourceType.ChallengePoints when customId == ChallengesTO.BattlePass && !FeaturesManager.IsAvailable(FeatureId.Season) => false,
-        ResourceType.MetaQuestDailyTokens or ResourceType.MetaQuestWeeklyTokens => SocialUtils.player.knowsDeeds,
+        ResourceType.MetaQuestDailyTokens or ResourceType.MetaQuestWeeklyTokens => SocialUtils.player.knowsAchievements,
         ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.player.challenges.items,
             challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
         _ => true,

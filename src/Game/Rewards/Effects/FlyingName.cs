@@ -44,8 +44,8 @@ public sealed class FlyingName : Node
     {
         Rect[] taken =
         [
-            .. from name in WindowSystem.Windows.SelectMany(window => window.FindAllDown<FlyingName>()) where name != this select name.ground,
-            .. from button in WindowSystem.Current?.FindAllDown<ButtonComponent>() ?? [] where button.isActiveInTree select button.placeOnStage,
+            .. from name in WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<FlyingName>()) where name != this select name.ground,
+            .. from button in WindowSystem.Current?.FindAllInChildren<ButtonComponent>() ?? [] where button.isActiveInTree select button.placeOnStage,
         ];
         Follow(FindAround(source).MinBy(place =>
         {

@@ -81,8 +81,8 @@ public sealed class ResourceItemComponent : ButtonComponent
 
     private void Show(int landed)
     {
-        if (item == default || (shown != null && !WindowSystem.SeenWindows.Contains(window))) return;
-        var amount = System.Math.Max(0, item.balance - Counters.GetKept(item));
+        if (item == default || (shown != null && !WindowSystem.VisibleWindows.Contains(window))) return;
+        var amount = System.Math.Max(0, item.balance - Counters.GetHeld(item));
         if (Counters.areHeld && shown is { } before) amount = System.Math.Min(amount, before + landed);
         if (landed > 0 && shown > amount) return; // the counter already includes the resources that are still flying
         if (amount == shown) return;

@@ -16,7 +16,7 @@ public sealed class ResourceTargetHandler(ResourceEffectItem item = default) : N
     public Vector2 place => ((WindowObject)parent!).placeOnStage.center;
 
     /// <summary>Whether both the parent component and its window are visible.</summary>
-    public bool isShown => isActiveInTree && FindUp<LayoutWindow>() is { isOnScreen: true };
+    public bool isShown => isActiveInTree && FindInParents<LayoutWindow>() is { isOnScreen: true };
 
     /// <summary>Whether the target accepts a resource. Without a custom id, it accepts all resources of its type.</summary>
     public bool Takes(ResourceEffectItem other) => item.type == other.type && (item.customId == 0 || item.customId == other.customId);

@@ -87,8 +87,8 @@ internal sealed class ResourcesComponent : WindowComponent
     /// <summary>Draws the counter again on top of everything, because an open window darkens all windows below it.</summary>
     private void DrawCounter(Painter painter)
     {
-        if (target is not { isShown: true } || target.FindUp<LayoutWindow>() == WindowSystem.Current) return;
-        if (target.FindUp<ResourceItemComponent>() is not { parent: { } place } counter) return;
+        if (target is not { isShown: true } || target.FindInParents<LayoutWindow>() == WindowSystem.Current) return;
+        if (target.FindInParents<ResourceItemComponent>() is not { parent: { } place } counter) return;
         painter.Push(place.worldTransform);
         counter.DrawTree(painter);
         painter.Pop();
@@ -106,7 +106,7 @@ internal sealed class ResourcesComponent : WindowComponent
     private void Land()
     {
         var before = GetShare(landed);
-        Counters.Land(item, GetShare(++landed) - before);
+        Counters.Credit(item, GetShare(++landed) - before);
         callbackEach?.Invoke();
         if (landed < icons.Length) return;
         caption?.alpha = 0;
@@ -142,14 +142,14 @@ internal static class FlightTargets
     /// <param name="flight">The window in which the resource flies.</param>
     public static ResourceTargetHandler Find(ResourceEffectItem item, ResourcesEffectScreen flight)
     {
-        var windows = WindowSystem.SeenWindows.Where(window => window is not ResourcesEffectScreen).ToArray();
-        return windows.SelectMany(window => window.FindAllDown<ResourceTargetHandler>())
+        var windows = WindowSystem.VisibleWindows.Where(window => window is not ResourcesEffectScreen).ToArray();
+        return windows.SelectMany(window => window.FindAllInChildren<ResourceTargetHandler>())
                 .FirstOrDefault(target => target.useInSearch && target.isShown && target.Takes(item))
             ?? (FindPanel(windows) ?? FindPanel([GetHost(flight)])!).AddTempResourceItem(flight, item);
     }
 
     private static ResourcesPanelModule? FindPanel(IEnumerable<LayoutWindow> windows)
-        => windows.SelectMany(window => window.FindAllDown<ResourcesPanelModule>())
+        => windows.SelectMany(window => window.FindAllInChildren<ResourcesPanelModule>())
             .FirstOrDefault(panel => panel.useInSearch && panel.isActiveInTree);
 
     /// <summary>
@@ -158,12 +158,12 @@ internal static class FlightTargets
     /// </summary>
     private static ResourcesEffectScreen GetHost(ResourcesEffectScreen flight)
     {
-        var host = WindowSystem.SeenWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);
+        var host = WindowSystem.VisibleWindows.OfType<ResourcesEffectScreen>().LastOrDefault(flight);
         if (host != flight) host.StayFor(flight);
         return host;
     }
 
     /// <summary>Whether the target is still visible.</summary>
     public static bool IsSeen(ResourceTargetHandler target)
-        => target.isShown && WindowSystem.SeenWindows.Contains(target.FindUp<LayoutWindow>());
+        => target.isShown && WindowSystem.VisibleWindows.Contains(target.FindInParents<LayoutWindow>());
 }

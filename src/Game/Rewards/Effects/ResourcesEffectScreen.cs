@@ -19,7 +19,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
     /// <summary>The number of flights that need this window: its own, and those that use its counters.</summary>
     private int users = 1;
 
-    public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = comesFirst = true;
+    public ResourcesEffectScreen() => isOverlay = letsPointerThrough = showsAtOnce = blocksQueue = true;
 
     /// <param name="from">The component from which the resource flies; null for the middle of the screen.</param>
     /// <param name="to">The target; null for the counter of the resource.</param>

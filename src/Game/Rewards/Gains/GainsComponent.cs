@@ -49,7 +49,7 @@ internal sealed class GainsComponent : WindowComponent
     }
 
     /// <summary>Shows all rewards immediately, for players who don't want to wait.</summary>
-    public void CountAtOnce()
+    public void FinishCounting()
     {
         waiting.Clear();
         foreach (var part in things.Children.OfType<WindowComponent>()) Show(part, isCounting: false);
@@ -69,7 +69,7 @@ internal sealed class GainsComponent : WindowComponent
         toNext = Pause;
         Sound.Play($"gain/{counted++ % Notes + 1}");
         var next = waiting.Dequeue();
-        FindUp<ScrollComponent>()?.Center(next); // in case the window is too small for all rewards
+        FindInParents<ScrollComponent>()?.Center(next); // in case the window is too small for all rewards
         next.motion.Appear();
         Show(next, isCounting: true);
     }

@@ -54,7 +54,7 @@ internal sealed class DisassembleComponent : WindowComponent
         var stored = worn != null || item is ArtifactInfo ? 1 : hero!.heroInventory.CountStored(item.clientId);
         slider.active = stored > 1;
         if (stored > 1) slider.SetRange(1, stored, wholeSteps: true);
-        slider.SetSilently(1);
+        slider.SetWithoutNotify(1);
         ShowParts();
     }
 

@@ -55,7 +55,7 @@ public sealed class RewardItemComponent : ButtonComponent
     public CargoTO? cargo { get; private set; }
 
     /// <summary>Called after a press has explained the reward, instead of taking it.</summary>
-    public Action? explained { get; set; }
+    public Action? onExplained { get; set; }
 
     /// <summary>The league that the player must reach to get the reward. The contents of chests depend on it.</summary>
     public int league { get; set; }
@@ -139,7 +139,7 @@ public sealed class RewardItemComponent : ButtonComponent
     private void Explain()
     {
         Tips.Explain(this, new RewardTipComponent(GameResourcesManager.Get(cargo!), more, league: league));
-        explained?.Invoke();
+        onExplained?.Invoke();
     }
 }
 

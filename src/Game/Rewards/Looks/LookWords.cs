@@ -41,7 +41,7 @@ public sealed class LookRarityComponent : WindowComponent
     /// <summary>Hides the text on a low screen, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        caption.active = !WindowSystem.isLow;
+        caption.active = !WindowSystem.isScreenLow;
         return caption.active ? base.Measure(available) : default;
     }
 
@@ -97,7 +97,7 @@ internal sealed class BattleLookComponent : WindowComponent
     /// <summary>Hides everything on a low screen, where the look itself needs the room.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        roof.active = text.active = !WindowSystem.isLow;
+        roof.active = text.active = !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
 }

@@ -153,7 +153,7 @@ internal sealed class Troop : Node
         var orientation = orientations[(int)(time / Pause) % orientations.Length];
         foreach (var (index, place) in places.Index())
         {
-            var soldier = look!.March(orientation, time * StepsPerSecond % 1, offset: index % 2, weapon: 0);
+            var soldier = look!.GetMarchingFrame(orientation, time * StepsPerSecond % 1, offset: index % 2, weapon: 0);
             soldiers.Add(soldier with { position = soldier.position + place, owner = owner, color = Color.white });
         }
     }

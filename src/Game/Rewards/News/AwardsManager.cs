@@ -15,7 +15,7 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
     private bool isWaiting;
 
     /// <summary>The last level that was announced; 0 if none is stored yet.</summary>
-    private int toldLevel
+    private int announcedLevel
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
@@ -24,9 +24,9 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
     /// <summary>Queues the announcement of new levels. Several levels are announced together, even from different matches.</summary>
     protected override void Refresh()
     {
-        if (toldLevel == 0) toldLevel = profile.level - profile.levelUpCargo.Count;
+        if (announcedLevel == 0) announcedLevel = profile.level - profile.levelUpCargo.Count;
         KeepRewards();
-        if (isWaiting || (news.Count == 0 && toldLevel >= profile.level)) return;
+        if (isWaiting || (news.Count == 0 && announcedLevel >= profile.level)) return;
         isWaiting = true;
         PopupQueue.Add(PopupQueue.Urgency.Credit, ShowNewLevelScreen);
     }
@@ -41,12 +41,12 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
 
     private void ShowNewLevelScreen()
     {
-        var before = int.Min(toldLevel, profile.level - 1); // toldLevel may already include the level if its rewards arrive late
+        var before = int.Min(announcedLevel, profile.level - 1); // toldLevel may already include the level if its rewards arrive late
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
         OwnNewsTO[] told = [.. news, .. drops];
         isWaiting = false;
-        toldLevel = profile.level;
+        announcedLevel = profile.level;
         news.Clear();
         if (told.Length == 0) return;
         NewLevelScreen? screen = null;

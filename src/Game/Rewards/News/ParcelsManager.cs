@@ -13,21 +13,21 @@ namespace VL2.Rewards;
 public sealed class ParcelsManager : RewardAnnouncement<ParcelsManager>
 {
     /// <summary>Whether a profile update is queued already.</summary>
-    private bool isExpecting;
+    private bool isRefreshQueued;
 
-    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe(MessageName.UpdateProfile, Expect);
+    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe(MessageName.UpdateProfile, QueueRefresh);
 
     /// <summary>
     /// Queues a request for the whole profile, which is sent when the player is in the main menu. Called when the server reports a change, such as a
     /// new parcel.
     /// </summary>
-    private void Expect()
+    private void QueueRefresh()
     {
-        if (isExpecting) return;
-        isExpecting = true;
+        if (isRefreshQueued) return;
+        isRefreshQueued = true;
         PopupQueue.Add(PopupQueue.Urgency.Reward, () =>
         {
-            isExpecting = false;
+            isRefreshQueued = false;
             profile.Refresh(ProfileRequestMask.Full);
         });
     }
@@ -55,14 +55,14 @@ public sealed class ParcelsManager : RewardAnnouncement<ParcelsManager>
 /// <summary>Names the senders of parcels, or the reasons for them.</summary>
 public sealed class ParcelScreen : RewardAnnouncementScreen
 {
-    private const int MostNames = 5;
+    private const int MaxNames = 5;
 
     private static readonly InfoPopupSourceInfo fromPeople = Describe("Parcel|Text"), forReason = Describe("Parcel|Reason");
 
     public void OnParametersPass(string[] senders)
-        => OnParametersPass(fromPeople, string.Join(", ", senders.Take(MostNames)) + (senders.Length > MostNames ? " …" : ""));
+        => OnParametersPass(fromPeople, string.Join(", ", senders.Take(MaxNames)) + (senders.Length > MaxNames ? " …" : ""));
 
-    public void OnReasonsPass(string[] reasons) => OnParametersPass(forReason, string.Join('\n', reasons.Take(MostNames)));
+    public void OnReasonsPass(string[] reasons) => OnParametersPass(forReason, string.Join('\n', reasons.Take(MaxNames)));
 
     private static InfoPopupSourceInfo Describe(LocalizationKey text)
         => new() { image = "icon/parcel", header = "Parcel|Title", text = text, button = "Parcel|Open", showCloseButton = true };

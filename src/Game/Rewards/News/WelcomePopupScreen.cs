@@ -30,7 +30,7 @@ public sealed class WelcomePopupScreen : Container
     public override void OnWindowLayoutComplete()
     {
         base.OnWindowLayoutComplete();
-        if (FindNewest() is { } day) day.FindUp<ScrollComponent>()!.Center(day, atOnce: true);
+        if (FindNewest() is { } day) day.FindInParents<ScrollComponent>()!.Center(day, atOnce: true);
     }
 
     /// <summary>Takes the gifts even if the player presses outside the window, perhaps to skip several windows quickly.</summary>
@@ -61,7 +61,7 @@ public sealed class WelcomePopupScreen : Container
         Get<ListComponent>()!.Fill<WelcomeDayComponent>(gifts.Length, (day, i) => day.SetInfo(gifts[i], Take));
     }
 
-    private WelcomeDayComponent? FindNewest() => FindAllDown<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
+    private WelcomeDayComponent? FindNewest() => FindAllInChildren<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
     /// <summary>Takes all available gifts, and closes the window even if the request fails.</summary>
     private void Take() => PlacementsManager.Take(GiftPlacements.Welcome, FindNewest(), _ => Hide());

@@ -81,6 +81,6 @@ internal sealed class PricePartComponent : WindowComponent
         mark.picture = resource.GetMark();
         purpose = resource.Tell;
         amount.SetValue(price.count);
-        amount.color = isAffordable ? null : Theme.tooDear;
+        amount.color = isAffordable ? null : Theme.tooExpensive;
     }
 }

@@ -39,7 +39,7 @@ internal sealed class PurchaseQuestionComponent : WindowComponent, IConfirmation
     /// <summary>
     /// Whether a purchase must be confirmed, because the price is high, or because the button appeared under the pointer just before the press.
     /// </summary>
-    public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressAimed
+    public static bool IsWorthwhile(CostTO[] cost) => PricePart.Of(cost).Any(part => !WindowInput.isPressIntended
         || part.count >= part.type switch { GiftType.Gold => DearGold, GiftType.Gems => dearGems, _ => int.MaxValue });
 
     /// <param name="onEnd">Called once with whether the player wants to buy.</param>

@@ -53,7 +53,7 @@ public static class PurchasesManager
     public static void ShowPopup(CostTO[] costs, Action<bool> onClose, CargoTO[]? goods = null)
     {
         var window = WindowSystem.Show<ResourceFinderScreen>(screen => screen.OnParametersPass(costs, goods),
-            answer => onClose(answer == ResourceFinderScreen.GoOn));
+            answer => onClose(answer == ResourceFinderScreen.Continue));
         if (window == null) onClose(false);
     }
 

@@ -16,8 +16,8 @@ namespace VL2.Rewards;
 public sealed class ResourceFinderScreen : Container
 {
     /// <summary>The result of the window if the player can pay and wants to continue.</summary>
-    public const int GoOn = 1;
-    private const float Width = 620, WidthWithStall = 1060, LeastColumn = 420;
+    public const int Continue = 1;
+    private const float Width = 620, WidthWithStall = 1060, MinColumnWidth = 420;
 
     private readonly TextComponent header = new() { role = TextRole.Heading };
     private readonly ListComponent parts = new()
@@ -28,14 +28,14 @@ public sealed class ResourceFinderScreen : Container
     /// <summary>The names of the shown resources. Some pictures show only a rarity or an owner.</summary>
     private readonly TextComponent names = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly ListComponent free = MakeList(), sold = MakeList();
-    private readonly Group ways = new() { layout = new GridLayout(LeastColumn, 2 * Theme.panelPadding, 2) },
+    private readonly Group ways = new() { layout = new GridLayout(MinColumnWidth, 2 * Theme.panelPadding, 2) },
         stall = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly TextComponent stallTitle = new() { role = TextRole.Strong };
     private CostTO[] costs = [];
     private CargoTO[]? goods;
     private Action? purchase;
     private PopupComponent popup = null!;
-    private ButtonComponent goOn = null!;
+    private ButtonComponent continueButton = null!;
 
     /// <param name="goods">The goods that the player wants to buy; null if the price is for something else.</param>
     public void OnParametersPass(CostTO[] costs, CargoTO[]? goods) => (this.costs, this.goods) = (costs, goods);
@@ -43,7 +43,7 @@ public sealed class ResourceFinderScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        goOn.SetCallback(() => HideAndEnd(GoOn));
+        continueButton.SetCallback(() => HideAndEnd(Continue));
         if (SocialUtils.player.GetMissing(costs) is [var first, ..])
             AnalyticsManager.SendEvent("finder_resources_window_opened", ("resource_type", $"{first.type}"), ("required_value", $"{first.count}"));
         WhileShown(() => PurchasesManager.Bought += OnBought, () => PurchasesManager.Bought -= OnBought);
@@ -59,13 +59,13 @@ public sealed class ResourceFinderScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        goOn = ui.NextButton("Finder|GoOn");
-        goOn.isHarmless = false; // Enter presses it only if it is selected, because it pays the price
+        continueButton = ui.NextButton("Finder|GoOn");
+        continueButton.isHarmless = false; // Enter presses it only if it is selected, because it pays the price
         stall.Add(stallTitle);
         stall.Add(sold);
         ways.Add(free);
         ways.Add(stall);
-        popup = ui.Popup(Width, header, parts.Align(Align.Center), names, ways.Margin((0, Theme.smallGap)), goOn);
+        popup = ui.Popup(Width, header, parts.Align(Align.Center), names, ways.Margin((0, Theme.smallGap)), continueButton);
         ui.Module(new Stage.Windows.Modules.BackgroundCloseable());
     }
 
@@ -85,7 +85,7 @@ public sealed class ResourceFinderScreen : Container
         Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
         ways.active = !isEnough;
         stall.active = sold.active;
-        goOn.active = isEnough;
+        continueButton.active = isEnough;
         stallTitle.SetText(free.active ? "Finder|Stall" : "Finder|OnlyStall");
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }

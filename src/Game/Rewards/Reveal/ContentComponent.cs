@@ -77,7 +77,7 @@ internal sealed class ContentComponent : WindowComponent
         return great switch
         {
             [var only] when others.Length == 0 => [Introduce(only)],
-            [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepTogetherComponent.Most && !WindowSystem.isLow
+            [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepTogetherComponent.Most && !WindowSystem.isScreenLow
                 => [new StepTogetherComponent(only, others)],
             [_, ..] when isTreasure && plain.Length > 0
                 => [new StepResourcesComponent(plain), .. great.Select(Introduce), new StepLastComponent(sum, plain.Length + great.Length)],
@@ -99,7 +99,7 @@ internal sealed class ContentComponent : WindowComponent
     /// <summary>
     /// Handles a press that no button takes. It doesn't close the last of several steps, so that players who press quickly still see their rewards.
     /// </summary>
-    public void LeadOn()
+    public void HandlePress()
     {
         if (isAtEnd && steps.Length > 1) step.Finish();
         else MoveOn();
@@ -142,13 +142,13 @@ internal sealed class ContentComponent : WindowComponent
 
     private void MoveOn()
     {
-        if (!step.LeadOn()) return;
+        if (!step.HandlePress()) return;
         if (!isAtEnd)
         {
             Run(current + 1);
             return;
         }
-        WindowInput.PassOver(next.placeOnStage); // ignores the second press of a double click, which was meant for this button
+        WindowInput.IgnoreClicksAt(next.placeOnStage); // ignores the second press of a double click, which was meant for this button
         Completed?.Invoke();
     }
 

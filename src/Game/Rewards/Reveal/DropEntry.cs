@@ -45,7 +45,7 @@ public sealed record DropEntry(CargoTO cargo)
     };
 
     /// <summary>Whether the reward alone isn't worth a reveal, and can just fly to its counter.</summary>
-    public bool isPassing => isPlain || (kind is GiftType.Soul or GiftType.Card && !isGreat);
+    public bool isMinor => isPlain || (kind is GiftType.Soul or GiftType.Card && !isGreat);
 
     public HeroInfo? hero => kind is GiftType.Hero or GiftType.Soul ? HeroesManager.GetInfo(id) : null;
 

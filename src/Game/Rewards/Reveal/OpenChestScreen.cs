@@ -24,14 +24,14 @@ public sealed class OpenChestScreen : Container
 
     public override bool OnPointerDown(PointerEvent press)
     {
-        if (press.button == 0) LeadOn();
+        if (press.button == 0) HandlePress();
         return true;
     }
 
     public override bool OnKey(Key key, bool repeated)
     {
         if (key != Key.Enter || WindowInput.Selected != null) return false;
-        if (!repeated) LeadOn();
+        if (!repeated) HandlePress();
         return true;
     }
 
@@ -43,8 +43,8 @@ public sealed class OpenChestScreen : Container
         back.Step(this);
     }
 
-    private void LeadOn()
+    private void HandlePress()
     {
-        if (state == WindowState.Shown) content.LeadOn();
+        if (state == WindowState.Shown) content.HandlePress();
     }
 }

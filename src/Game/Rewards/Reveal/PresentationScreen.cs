@@ -13,7 +13,7 @@ namespace VL2.Rewards;
 /// <summary>A window that presents new looks or trophies one after the other.</summary>
 public abstract class PresentationScreen<T> : Container
 {
-    private const float SheetWidth = 560, LeastColumn = 300;
+    private const float SheetWidth = 560, MinColumnWidth = 300;
 
     private readonly Queue<T> queue = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
@@ -33,7 +33,7 @@ public abstract class PresentationScreen<T> : Container
     public override void OnInit()
     {
         base.OnInit();
-        GoOn();
+        Continue();
     }
 
     /// <summary>
@@ -41,10 +41,10 @@ public abstract class PresentationScreen<T> : Container
     /// </summary>
     protected override void OnBackgroundClicked()
     {
-        if (!hasChoice) GoOn();
+        if (!hasChoice) Continue();
     }
 
-    protected void GoOn()
+    protected void Continue()
     {
         if (queue.TryDequeue(out var next))
         {
@@ -72,7 +72,7 @@ public abstract class PresentationScreen<T> : Container
         var heading = ui.Text(title, TextRole.Title);
         heading.textAlign = TextAlign.Center;
         var sheet = ui.Panel([caption, story, .. more]).MaxWidth(SheetWidth);
-        var moment = WindowSystem.isLow ? ui.Columns(LeastColumn, picture, sheet.Align(Align.Stretch, Align.Center))
+        var moment = WindowSystem.isScreenLow ? ui.Columns(MinColumnWidth, picture, sheet.Align(Align.Stretch, Align.Center))
             : ui.Column(picture.Grow(), sheet.Align(Align.Center));
         ui.Root(ui.Column(heading, moment.Grow(), ui.Centered(buttons)).Margin(Theme.screenMargin));
     }

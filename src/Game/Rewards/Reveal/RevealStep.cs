@@ -29,13 +29,13 @@ internal abstract class RevealStep : WindowComponent
     public virtual LocalizationKey lastAction => "Reveal|Take";
 
     /// <summary>Whether the step waits for the player.</summary>
-    public virtual bool isWaiting => isThere;
+    public virtual bool isWaiting => isRevealed;
 
     /// <summary>Whether the step has ended by itself, and the next one can begin.</summary>
     public virtual bool isOver => false;
 
     /// <summary>Whether everything in the step is visible.</summary>
-    public bool isThere => time >= length && moments.Count == 0;
+    public bool isRevealed => time >= length && moments.Count == 0;
 
     /// <summary>Margins that keep the content above the buttons.</summary>
     protected static Insets roomForButtons { get; }
@@ -52,7 +52,7 @@ internal abstract class RevealStep : WindowComponent
 
     /// <summary>Handles a press by the player. Completes the animations if they are still running.</summary>
     /// <returns>Whether the next step may begin.</returns>
-    public virtual bool LeadOn()
+    public virtual bool HandlePress()
     {
         var wasThere = isWaiting;
         Finish();
@@ -78,7 +78,7 @@ internal abstract class RevealStep : WindowComponent
     /// <summary>Hides the note in low windows, where the rewards need the room.</summary>
     protected override void ArrangeParts()
     {
-        noteBelow?.active = !WindowSystem.isLow;
+        noteBelow?.active = !WindowSystem.isScreenLow;
         base.ArrangeParts();
     }
 

@@ -9,10 +9,10 @@ namespace VL2.Rewards;
 /// <summary>Several rewards side by side, which appear one after the other.</summary>
 internal sealed class RewardGroupComponent : WindowComponent
 {
-    public const int MostInRow = 10;
+    public const int MaxPerRow = 10;
 
     /// <summary>The minimum width of a cell, at which its name is still readable.</summary>
-    private const float LeastCell = 96;
+    private const float MinCellWidth = 96;
     private const float LongestPause = 0.12f, AllAppear = 1.2f;
     private const int Notes = 6;
 
@@ -21,8 +21,8 @@ internal sealed class RewardGroupComponent : WindowComponent
     /// <param name="largestCell">The width of a cell if there are few rewards.</param>
     public RewardGroupComponent(DropEntry[] entries, float largestCell)
     {
-        var columns = int.Min(entries.Length, MostInRow);
-        var width = float.Clamp((WindowSystem.screen.width - 2 * Theme.screenMargin) / columns - Theme.gap, LeastCell, largestCell);
+        var columns = int.Min(entries.Length, MaxPerRow);
+        var width = float.Clamp((WindowSystem.screen.width - 2 * Theme.screenMargin) / columns - Theme.gap, MinCellWidth, largestCell);
         layout = new FlowLayout(Theme.gap);
         this.MaxWidth(columns * (width + Theme.gap) - Theme.gap);
         cells = Array.ConvertAll(entries, entry => Add(new Cell(entry, width).Width(width)));
@@ -39,7 +39,7 @@ internal sealed class RewardGroupComponent : WindowComponent
     private void Show(Cell cell, int index)
     {
         cell.Appear();
-        FindUp<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // scrolls to the reward if not all fit
+        FindInParents<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // scrolls to the reward if not all fit
         Sound.Play($"gain/{1 + index * Notes / cells.Length}");
     }
 

@@ -35,7 +35,7 @@ internal sealed class StepChestComponent : RevealStep
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
-        if (leagues.FirstOrDefault(league => league != null) is { leagueIndex: > 0 } league) TellLeague(league); // the first league has no bonus
+        if (leagues.FirstOrDefault(league => league != null) is { leagueIndex: > 0 } league) ShowLeague(league); // the first league has no bonus
         Add(new Group().Grow(6));
         At(length, chests.Open);
     }
@@ -55,7 +55,7 @@ internal sealed class StepChestComponent : RevealStep
     }
 
     /// <summary>Shows the league that determines the contents of the chests.</summary>
-    private void TellLeague(LeagueInfo league)
+    private void ShowLeague(LeagueInfo league)
     {
         var row = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
         row.Add(new LeagueBadgeComponent()).SetInfo(league.leagueIndex);
@@ -63,7 +63,7 @@ internal sealed class StepChestComponent : RevealStep
     }
 
     /// <summary>Opens a large chest. The player can also skip the opening animation, but not with the second press of a double click.</summary>
-    public override bool LeadOn()
+    public override bool HandlePress()
     {
         if (!isWaiting) return time > (isTreasure ? length + DoubleClickTime : ChestPose.FallTime);
         Finish();

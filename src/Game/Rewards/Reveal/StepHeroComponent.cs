@@ -66,7 +66,7 @@ internal sealed class HeroComponent : PanelComponent
     private static void Show(Group grid, SkillDescriptionInfo card)
     {
         var row = grid.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var side = WindowSystem.isLow ? SmallSign : SignSize;
+        var side = WindowSystem.isScreenLow ? SmallSign : SignSize;
         row.Add(new ImageComponent { picture = card.GetIconResource(IconSize.Normal) }.Size(side, side).Align(Align.Center));
         Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(card.GetTitle());
     }

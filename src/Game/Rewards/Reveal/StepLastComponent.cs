@@ -25,7 +25,7 @@ internal sealed class StepLastComponent : RevealStep
         haul = new(entries, LargeCell);
         Add(new ScrollComponent(haul).Align(Align.Center));
         foreach (var (seconds, show) in haul.moments) At(seconds, show);
-        if (entries.Length <= RewardGroupComponent.MostInRow) Explain(this, entries, length); // several rows need all the room
+        if (entries.Length <= RewardGroupComponent.MaxPerRow) Explain(this, entries, length); // several rows need all the room
     }
 
     public override int thingCount => entries.Length - seen;

@@ -14,20 +14,20 @@ namespace VL2.Rewards;
 /// </summary>
 internal sealed class StepResourcesComponent : RevealStep
 {
-    private const float First = 0.15f, LongestPause = 0.3f, AllPour = 2.4f, PartWidth = 170, PictureSize = 140, LeastScale = 0.6f;
-    private const int MostInRow = 6, Notes = 6;
+    private const float First = 0.15f, LongestPause = 0.3f, AllPour = 2.4f, PartWidth = 170, PictureSize = 140, MinScale = 0.6f;
+    private const int MaxPerRow = 6, Notes = 6;
 
     private readonly int count;
 
     public StepResourcesComponent(DropEntry[] entries)
     {
         count = entries.Length;
-        var rows = (count + MostInRow - 1) / MostInRow;
+        var rows = (count + MaxPerRow - 1) / MaxPerRow;
         var columns = (count + rows - 1) / rows;
         layout = LineLayout.Column(Theme.gap, Align.Center);
         padding = roomForButtons;
         var parts = new Group { layout = new FlowLayout(Theme.gap) }.MaxWidth(columns * (PartWidth + Theme.gap) - Theme.gap);
-        var view = Add(new ScrollComponent(parts) { leastScale = LeastScale }.Align(Align.Center));
+        var view = Add(new ScrollComponent(parts) { minScale = MinScale }.Align(Align.Center));
         var words = new List<SharedFontSize>();
         for (var i = 0; i < count; i++)
         {
@@ -36,7 +36,7 @@ internal sealed class StepResourcesComponent : RevealStep
             At(First + i * pause, () =>
             {
                 part.Pour();
-                view.RevealPart(part);
+                view.ScrollIntoView(part);
                 Sound.Play($"gain/{note}");
             });
         }

@@ -89,7 +89,7 @@ internal class StepThingComponent : RevealStep
     /// <summary>Puts the text below the reward, or beside it if there isn't enough room below.</summary>
     protected override void ArrangeParts()
     {
-        layout = isWide || WindowSystem.isLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
+        layout = isWide || WindowSystem.isScreenLow ? LineLayout.Row(2 * Theme.gap, Align.Center) : LineLayout.Column(Theme.gap, Align.Center);
         base.ArrangeParts();
         emitter.position = focus;
     }

@@ -29,7 +29,7 @@ internal sealed class StepTogetherComponent : RevealStep
     public override int thingCount => count + card.thingCount;
     public override Color shine => card.shine;
     public override Vector2 focus => card.position + card.focus;
-    public override bool isWaiting => isThere && card.isWaiting;
+    public override bool isWaiting => isRevealed && card.isWaiting;
 
     protected override float length => haul.length;
 
@@ -42,7 +42,7 @@ internal sealed class StepTogetherComponent : RevealStep
     /// <summary>Hides the other rewards if the window has become too low. The player still receives them.</summary>
     protected override void ArrangeParts()
     {
-        haul.active = !WindowSystem.isLow;
+        haul.active = !WindowSystem.isScreenLow;
         base.ArrangeParts();
     }
 }

@@ -24,7 +24,7 @@ public sealed class CommonTrophyRoadScreen : Container
         => (this.place, this.title, this.find) = (place, title, find);
 
     /// <summary>Selects a reward that can be taken, if there is one.</summary>
-    public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindDown<RewardItemComponent>(reward => reward.isReady);
+    public override WindowObject? GetNavigationDefault() => Get<RoadComponent>()!.FindInChildren<RewardItemComponent>(reward => reward.isReady);
 
     public override void OnInit()
     {
@@ -40,21 +40,21 @@ public sealed class CommonTrophyRoadScreen : Container
             takeAll = ui.Button("Season|TakeAll").Align(Align.Center),
             ui.Image("icon/medal"),
             points = ui.Text(default, TextRole.Number).Align(Align.Center)),
-        new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.UsualReward : RewardSize),
+        new RoadComponent(WindowSystem.screen.width < NarrowScreen ? RoadComponent.DefaultRewardSize : RewardSize),
         new RoadOfferComponent());
 
     private void Refresh()
     {
         var road = find();
         points.SetValue($"{road.reached}/{road.goal}");
-        Get<RoadComponent>()!.SetInfo([.. road.steps.Select(LeadOn)], road.reached);
+        Get<RoadComponent>()!.SetInfo([.. road.steps.Select(HighlightOffer)], road.reached);
         Get<RoadOfferComponent>()!.SetInfo(road.offer);
         takeAll.active = road.steps.Sum(step => step.CountReady(road.reached)) > 1;
         takeAll.SetCallback(() => road.TakeAll(takeAll));
     }
 
     /// <summary>Makes a press on a locked reward highlight the offer that unlocks it.</summary>
-    private RoadComponent.Step LeadOn(RoadComponent.Step step) => step with
+    private RoadComponent.Step HighlightOffer(RoadComponent.Step step) => step with
     {
         rewards = [.. step.rewards.Select(reward => reward with { onLocked = () => Get<RoadOfferComponent>()!.motion.Hop() })],
     };

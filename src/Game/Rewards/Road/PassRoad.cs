@@ -12,7 +12,7 @@ namespace VL2.Rewards;
 public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, int[]? freeTaken, int[]? passTaken)
 {
     /// <summary>A limit for the number of bonuses, in case the server sends unrealistic values.</summary>
-    private const int MostBonuses = 1000;
+    private const int MaxBonuses = 1000;
 
     public ChallengeItemTO.StepTO[] steps => rules.steps ?? [];
 
@@ -21,7 +21,7 @@ public sealed record PassRoad(ChallengeItemTO rules, int points, bool hasPass, i
 
     /// <summary>The number of reached bonuses.</summary>
     private int bonuses => rules.postStepReward is { points: > 0 and var each } && steps is [.., var last] && points > last.points
-        ? (int)long.Min(((long)points - last.points) / each, MostBonuses)
+        ? (int)long.Min(((long)points - last.points) / each, MaxBonuses)
         : 0;
 
     /// <param name="step">The index of the step, starting with 0.</param>

@@ -11,13 +11,13 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed class RoadComponent : WindowComponent
 {
-    public const float UsualReward = 60;
+    public const float DefaultRewardSize = 60;
 
     private readonly RoadStripComponent strip;
     private readonly RoadScrollButtonComponent before, behind;
 
     /// <param name="hasMark">Whether a marker with the player's points stands on the road.</param>
-    public RoadComponent(float rewardSize = UsualReward, bool hasMark = false)
+    public RoadComponent(float rewardSize = DefaultRewardSize, bool hasMark = false)
     {
         layout = LineLayout.Row(Theme.smallGap);
         strip = new(rewardSize, hasMark);
@@ -58,7 +58,7 @@ public sealed class RoadComponent : WindowComponent
         {
             var reward = rewards[number];
             item.alpha = reward.things is [] ? 0 : 1;
-            item.explained = reward.isLocked ? reward.onLocked : null;
+            item.onExplained = reward.isLocked ? reward.onLocked : null;
             item.league = league;
             if (reward.things is not []) item.SetInfo(reward.things, reward.FindState(reached >= goal, isNext), () => reward.onTake(item));
         }

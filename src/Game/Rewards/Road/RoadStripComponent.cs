@@ -17,7 +17,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     /// <summary>Space before the first step and after the last, for the marker.</summary>
     private readonly float edge;
 
-    private readonly float rewardSize, leastWidth;
+    private readonly float rewardSize, minWidth;
     private readonly ProgressComponent bar = new();
     private readonly RoadMarkComponent? mark;
     private readonly Dictionary<int, RoadStepComponent> shown = [];
@@ -42,7 +42,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         this.rewardSize = rewardSize;
         parts = new(this);
         edge = hasMark ? RoadMarkComponent.Width / 2 : 0;
-        leastWidth = rewardSize + (hasMark ? RoadMarkComponent.Width : Theme.smallGap);
+        minWidth = rewardSize + (hasMark ? RoadMarkComponent.Width : Theme.smallGap);
         Add(bar);
         if (hasMark) mark = Add(new RoadMarkComponent());
     }
@@ -50,11 +50,11 @@ internal sealed class RoadStripComponent : ScrollComponent
     protected override bool isLayoutIsland => true;
 
     /// <summary>The number of complete steps that fit side by side.</summary>
-    private int inView => int.Clamp((int)((size.x - 2 * edge) / leastWidth), 1, int.Max(1, steps.Length));
+    private int inView => int.Clamp((int)((size.x - 2 * edge) / minWidth), 1, int.Max(1, steps.Length));
 
-    private float stepWidth => MathF.Max(leastWidth, (size.x - 2 * edge) / inView);
+    private float stepWidth => MathF.Max(minWidth, (size.x - 2 * edge) / inView);
 
-    public bool IsLong(float width) => GetLength(leastWidth) > width;
+    public bool IsLong(float width) => GetLength(minWidth) > width;
 
     public void SetInfo(RoadComponent.Step[] steps, int reached, int start)
     {
@@ -100,8 +100,8 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        var width = float.IsPositiveInfinity(available.x) ? GetLength(leastWidth) : available.x;
-        var height = shown.Values.Select(step => step.Measure(new(leastWidth, float.PositiveInfinity)).y).DefaultIfEmpty(rewardSize).Max();
+        var width = float.IsPositiveInfinity(available.x) ? GetLength(minWidth) : available.x;
+        var height = shown.Values.Select(step => step.Measure(new(minWidth, float.PositiveInfinity)).y).DefaultIfEmpty(rewardSize).Max();
         return new(width, height + (IsLong(width) ? ScrollBarHeight : 0));
     }
 

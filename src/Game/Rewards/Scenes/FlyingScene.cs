@@ -42,7 +42,7 @@ internal sealed class FlyingScene : LayoutWindow
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        foreach (var button in FindAllDown<ButtonComponent>().Where(button => button is not ResourceItemComponent)) button.OnClick();
+        foreach (var button in FindAllInChildren<ButtonComponent>().Where(button => button is not ResourceItemComponent)) button.OnClick();
     }
 
     protected override void BuildLayout(Ui ui)

@@ -85,7 +85,7 @@ internal sealed class RewardsScene : LayoutWindow
         };
         ServerTables.instance.gear.data = new() { toolboxPercents = [0, 0, 85, 13, 2] };
         var scene = WindowSystem.Show<RewardsScene>()!;
-        scene.pressed = scene.FindAllDown<RewardItemComponent>()
+        scene.pressed = scene.FindAllInChildren<RewardItemComponent>()
             .FirstOrDefault(item => item.cargo?.type == (int)type && CraftManager.GetGiftId(item.cargo) == id);
     }
 }

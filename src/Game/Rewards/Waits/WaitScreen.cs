@@ -23,7 +23,7 @@ public sealed class WaitScreen : Container
     private readonly CostButtonComponent skip = new();
     private readonly ButtonComponent hasten = new();
     private Wait wait = null!;
-    private bool isAsking;
+    private bool isRequesting;
     private ButtonComponent stay = null!;
 
     public static void Open(Wait wait) => WindowSystem.Show<WaitScreen>(screen => screen.OnParametersPass(wait));
@@ -66,7 +66,7 @@ public sealed class WaitScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (isAsking) return;
+        if (isRequesting) return;
         var seconds = wait.secondsLeft();
         if (seconds > 0) skip.SetInfo(SocialUtils.player.shop.GetWaitPrice(seconds));
         else if (isOnScreen) Hide();
@@ -75,10 +75,10 @@ public sealed class WaitScreen : Container
     /// <summary>Buys the thing. The window stays open until the purchase has ended, because the thing flies from it.</summary>
     private void Buy()
     {
-        isAsking = true;
+        isRequesting = true;
         wait.Skip!(skip, hasWorked =>
         {
-            isAsking = false;
+            isRequesting = false;
             if (hasWorked) Hide();
         });
     }
@@ -86,11 +86,11 @@ public sealed class WaitScreen : Container
     /// <summary>Shortens the wait for free. If the remaining time is short enough, the thing is granted immediately.</summary>
     private void Hasten()
     {
-        isAsking = true;
+        isRequesting = true;
         var before = wait.secondsLeft();
         AdsManager.Take(FreeUse.Wait, hasten, _ =>
         {
-            isAsking = false;
+            isRequesting = false;
             if (wait.secondsLeft() > before) Hide(); // the thing has been granted, and the wait for the next one has begun
         }, wait.product);
     }

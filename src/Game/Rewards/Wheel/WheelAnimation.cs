@@ -16,7 +16,7 @@ internal sealed class WheelAnimation(TurningWheelComponent wheel, ListComponent 
     private Action? onEnd;
     private int seen;
 
-    public bool isGoingOn => onEnd != null;
+    public bool isRunning => onEnd != null;
 
     /// <param name="fields">The indices of the fields that were won, in order.</param>
     public void Begin(int[] fields, Action onEnd)
@@ -29,10 +29,10 @@ internal sealed class WheelAnimation(TurningWheelComponent wheel, ListComponent 
     /// <summary>Skips to the end.</summary>
     public void Skip()
     {
-        if (!isGoingOn) return;
+        if (!isRunning) return;
         while (waiting.Count > 1) waiting.Dequeue();
         wheel.Finish();
-        if (isGoingOn) wheel.Finish(); // the first call may have begun the last turn
+        if (isRunning) wheel.Finish(); // the first call may have begun the last turn
     }
 
     private void Next()

@@ -14,7 +14,7 @@ namespace VL2.Seasons;
 /// <summary>Announces a new league and its advantages.</summary>
 public sealed class NewLeaguePopupScreen : Container
 {
-    private const float SheetWidth = 640, LeastColumn = 300;
+    private const float SheetWidth = 640, MinColumnWidth = 300;
 
     private readonly LightRaysComponent light = new();
     private int league, last;
@@ -40,9 +40,9 @@ public sealed class NewLeaguePopupScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0),
             info is { recommendedLevel: > 0 and var level } ? ("NewLeague|Level", level) : default);
-        var gains = ui.Sheet(SheetWidth, [new LeagueBenefitsComponent(info, last), .. TellChest(info?.terms)]);
+        var gains = ui.Sheet(SheetWidth, [new LeagueBenefitsComponent(info, last), .. DescribeChest(info?.terms)]);
         ui.Root(ui.Column(
-            (WindowSystem.isLow ? ui.Columns(LeastColumn, medal, gains) : ui.Column(medal, gains)).Grow(),
+            (WindowSystem.isScreenLow ? ui.Columns(MinColumnWidth, medal, gains) : ui.Column(medal, gains)).Grow(),
             ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
             .Margin(Theme.screenMargin));
     }
@@ -53,7 +53,7 @@ public sealed class NewLeaguePopupScreen : Container
         light.Follow(light.ToLocal(medal.placeOnStage.center));
     }
 
-    private static IEnumerable<WindowObject> TellChest(LeaderboardAwardsTO.AwardTO? terms)
+    private static IEnumerable<WindowObject> DescribeChest(LeaderboardAwardsTO.AwardTO? terms)
     {
         if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new SeasonNoteComponent(chest.iconResource, "NewLeague|Chest");
     }

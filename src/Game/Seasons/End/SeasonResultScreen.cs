@@ -12,7 +12,7 @@ namespace VL2.Seasons;
 /// <summary>The final ranking of a season, with the three best players on a podium.</summary>
 public sealed class SeasonResultScreen : Container
 {
-    private const float NarrowestColumn = 500;
+    private const float MinColumnWidth = 500;
 
     private readonly Countryside village = new();
     private readonly LeaderboardPodiumComponent best = new();
@@ -30,14 +30,14 @@ public sealed class SeasonResultScreen : Container
     {
         var places = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
         places.Changed += board => best.SetInfo([.. board.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
-        ui.Page("SeasonEnd|Places", ui.Columns(NarrowestColumn, best.MinHeight(LeaderboardPodiumComponent.LeastHeight), places).Grow())
+        ui.Page("SeasonEnd|Places", ui.Columns(MinColumnWidth, best.MinHeight(LeaderboardPodiumComponent.MinHeight), places).Grow())
             .Land(village).Back(new BackButtonComponent());
     }
 
     /// <summary>Hides the three best players in a narrow window, where they would push the ranking down.</summary>
     protected override void ArrangeParts()
     {
-        best.active = size.x >= 2 * NarrowestColumn + Theme.gap + 2 * Theme.screenMargin;
+        best.active = size.x >= 2 * MinColumnWidth + Theme.gap + 2 * Theme.screenMargin;
         base.ArrangeParts();
     }
 }

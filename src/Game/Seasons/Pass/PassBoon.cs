@@ -34,9 +34,9 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
     public override string Describe() => Localization.Get(player.season.nextPass is { isSold: true } ? "Season|NextPassBought"
         : price != null && gift != null ? "Season|NextPassGift" : "Season|RunningPass");
 
-    public override void NamePurchase(ButtonComponent button) => button.SetText("Season|NextPass");
+    public override void LabelPurchase(ButtonComponent button) => button.SetText("Season|NextPass");
 
-    public override void NameSet(ButtonComponent button) => button.SetText("Season|NextPassWithLevels", set!.levels);
+    public override void LabelSet(ButtonComponent button) => button.SetText("Season|NextPassWithLevels", set!.levels);
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, SeasonPassGoods.nextPass!.id);
 }

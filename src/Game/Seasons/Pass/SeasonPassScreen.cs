@@ -14,7 +14,7 @@ namespace VL2.Seasons;
 /// <summary>The rewards of the season's pass, and the offers to buy the pass alone or in a bundle.</summary>
 public sealed class SeasonPassScreen : Container
 {
-    private const float Width = 1000, RewardSize = 88, SmallReward = 64, NarrowestOffer = 380;
+    private const float Width = 1000, RewardSize = 88, SmallReward = 64, MinOfferWidth = 380;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
     private readonly PassGiftsComponent gifts = new(SmallReward);
@@ -33,13 +33,13 @@ public sealed class SeasonPassScreen : Container
             ui.Text("Season|PassText"),
             content,
             gifts,
-            ui.Columns(NarrowestOffer, single, withLevels, withPremium, next, nextWithLevels));
+            ui.Columns(MinOfferWidth, single, withLevels, withPremium, next, nextWithLevels));
         ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Creates a reward, which is smaller on a low screen to leave room for the prices.</summary>
     private static RewardItemComponent MakeReward()
-        => WindowSystem.isLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
+        => WindowSystem.isScreenLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
 
     private void Refresh()
     {

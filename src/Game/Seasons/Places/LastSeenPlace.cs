@@ -10,13 +10,13 @@ internal sealed class LastSeenPlace
     /// <summary>
     /// The saved number is the season's id multiplied by this factor, plus the place. A saved place counts only in the same season.
     /// </summary>
-    private const long MostPlaces = 1_000_000_000;
+    private const long MaxPlaces = 1_000_000_000;
 
     private readonly int place;
 
     public LastSeenPlace()
     {
-        var (then, place) = Math.DivRem(memory.Get(Key), MostPlaces);
+        var (then, place) = Math.DivRem(memory.Get(Key), MaxPlaces);
         if (then == season) this.place = (int)place;
     }
 
@@ -27,7 +27,7 @@ internal sealed class LastSeenPlace
     /// <summary>Saves the player's place for their next visit to the rankings.</summary>
     public static void Remember(int place)
     {
-        if (place > 0) memory.Set(Key, season * MostPlaces + place);
+        if (place > 0) memory.Set(Key, season * MaxPlaces + place);
     }
 
     /// <summary>The number of places gained since the player's last visit to the rankings; negative if the player has lost places.</summary>

@@ -15,7 +15,7 @@ namespace VL2.Seasons.Places;
 /// <summary>The three best players of a ranking on a podium. A press on a player opens their profile.</summary>
 internal sealed class LeaderboardPodiumComponent : WindowComponent
 {
-    public const float LeastHeight = 150;
+    public const float MinHeight = 150;
 
     /// <summary>The places from left to right, with the first in the middle.</summary>
     private static readonly int[] order = [1, 0, 2];
@@ -37,7 +37,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
 
     private sealed class Winner : ButtonComponent, IFigure
     {
-        private const float MostWidth = 190, LowestStep = 68, StepHeight = 8, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
+        private const float MaxWidth = 190, LowestStep = 68, StepHeight = 8, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
 
         private readonly HeroFigure figure = new();
         private readonly ImageComponent crown = new() { picture = "icon/crown" };
@@ -60,7 +60,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
             Add(words);
             words.Add(userName);
             words.Add(rating);
-            this.MaxWidth(MostWidth);
+            this.MaxWidth(MaxWidth);
         }
 
         /// <summary>The opaque part, which is the step of the podium. The background is visible beside the figure.</summary>

@@ -15,7 +15,7 @@ namespace VL2.Seasons.Places;
 internal sealed class LeaderboardRewardsComponent : PanelComponent
 {
     private const float NextSize = 40;
-    private const int MostGains = 3;
+    private const int MaxGains = 3;
 
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ProgressComponent bar = new();
@@ -89,7 +89,7 @@ internal sealed class LeaderboardRewardsComponent : PanelComponent
 
     private void Show(IEnumerable<LeaderboardReward> all)
     {
-        var shown = all.Take(MostGains).ToArray();
+        var shown = all.Take(MaxGains).ToArray();
         gains.active = shown.Length > 0;
         gains.Fill<LeaderboardRewardComponent>(shown.Length, (item, index) => item.SetInfo(shown[index]));
     }

@@ -11,7 +11,7 @@ namespace VL2.Seasons.Places;
 public sealed partial class LeaderboardScreen
 {
     /// <summary>The minimum widths of the ranking and of the panel beside it.</summary>
-    private const float LeastBoard = 555, LeastBeside = 400;
+    private const float MinBoardWidth = 555, MinSideWidth = 400;
 
     /// <summary>How far the banners extend into the margin below the header, and how far the podium overlaps the panel below it.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
@@ -33,9 +33,9 @@ public sealed partial class LeaderboardScreen
         heroes = [new(ShowHero), new(ShowHero)];
         stage = ui.Stack(best, figure);
         beside = new Group { layout = LineLayout.Column(-StepOverlap) };
-        beside.Add(stage.MinHeight(LeaderboardPodiumComponent.LeastHeight).Grow());
+        beside.Add(stage.MinHeight(LeaderboardPodiumComponent.MinHeight).Grow());
         beside.Add(gains);
-        columns = ui.Stack(beside, places.MinWidth(LeastBoard).Grow());
+        columns = ui.Stack(beside, places.MinWidth(MinBoardWidth).Grow());
         ui.Page("Season|Places",
             leagues.Height(LeaguesItemComponent.Height).Margin((-Theme.screenMargin, -BannerOverlap, -Theme.screenMargin, 0)),
             heroes[1],
@@ -46,7 +46,7 @@ public sealed partial class LeaderboardScreen
     /// <summary>In a narrow window, puts the ranking below the rewards and hides the podium.</summary>
     protected override void ArrangeParts()
     {
-        var isWide = size.x >= LeastBeside + Theme.gap + LeastBoard + 2 * Theme.screenMargin;
+        var isWide = size.x >= MinSideWidth + Theme.gap + MinBoardWidth + 2 * Theme.screenMargin;
         columns.layout = new LineLayout(isColumn: !isWide, Theme.gap);
         beside.Grow(isWide ? 1 : 0);
         stage.active = heroes[0].active = isWide;

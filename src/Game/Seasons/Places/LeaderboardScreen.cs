@@ -39,7 +39,7 @@ public sealed partial class LeaderboardScreen : Container
         beside.alpha = 0; // hidden until the ranking is loaded, or until loading fails
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
-        this.Follow(() => leagues.StandAt(ownLeague), CallbackEventType.LeagueIndexChanged);
+        this.Follow(() => leagues.SetCurrent(ownLeague), CallbackEventType.LeagueIndexChanged);
     }
 
     public override bool OnPadButton(PadButton button)

@@ -38,7 +38,7 @@ internal sealed class LeaguesComponent : CarouselComponent
     }
 
     /// <summary>Marks the player's current league, and selects it immediately.</summary>
-    public void StandAt(int index)
+    public void SetCurrent(int index)
     {
         foreach (var (other, item) in items.Index()) item.isCurrent = other == index;
         value = index;

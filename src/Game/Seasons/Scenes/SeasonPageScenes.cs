@@ -50,8 +50,8 @@ internal static class SeasonPageScenes
         var land = ShowFirst(pictures);
         CelebrationScenes.DescribeCards();
         var league = LeagueInfo.Get(1)!.iconResource;
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<MainScreen>()!.FindDown<RatingRoadComponent>()!
-            .FindDown<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // after the road has been arranged
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<MainScreen>()!.FindInChildren<RatingRoadComponent>()!
+            .FindInChildren<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // after the road has been arranged
         return land;
     }
 

@@ -31,7 +31,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public virtual Action<CostButtonComponent>? take => null;
 
     /// <summary>Whether the boon is shown in the main menu.</summary>
-    public virtual bool isAtHome => isRunning || take != null;
+    public virtual bool isInMainMenu => isRunning || take != null;
 
     /// <summary>The price; null if the boon isn't for sale.</summary>
     public virtual CostTO[]? price => null;
@@ -59,16 +59,16 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     /// <summary>Describes the effect of the boon.</summary>
     public abstract string Describe();
 
-    public virtual void NameGift(ButtonComponent button) => button.SetText("Boon|Take");
+    public virtual void LabelGift(ButtonComponent button) => button.SetText("Boon|Take");
 
     /// <summary>Sets the text of the purchase button.</summary>
-    public virtual void NamePurchase(ButtonComponent button) { }
+    public virtual void LabelPurchase(ButtonComponent button) { }
 
-    public virtual void NameLonger(ButtonComponent button) { }
+    public virtual void LabelExtension(ButtonComponent button) { }
 
     public virtual void Buy(CostButtonComponent button) { }
 
-    public virtual void NameSet(ButtonComponent button) { }
+    public virtual void LabelSet(ButtonComponent button) { }
 }
 
 /// <summary>A reward of a boon, with the day on which it is granted.</summary>

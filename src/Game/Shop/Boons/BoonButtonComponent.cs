@@ -42,7 +42,7 @@ internal sealed class BoonButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        active = boon.isAtHome;
+        active = boon.isInMainMenu;
         time.active = boon.take == null;
         word.active = !time.active;
         title.active = !boon.isRunning; // the name is only needed while the player doesn't have the boon

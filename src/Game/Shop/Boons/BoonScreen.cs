@@ -67,11 +67,11 @@ public sealed class BoonScreen : Container
         take.active = boon.take != null;
         brought.active = !take.active && (boon.isRunning || boon.brought.Length > 0); // above the take button, old rewards would look like new ones
         brought.SetInfo(boon.brought.Length == 0 ? "Boon|NothingYet" : "Boon|Brought", boon.brought);
-        if (take.active) boon.NameGift(take);
-        Show(buyLonger, boon.longer, boon.NameLonger);
-        Show(buySet, boon.set, boon.NameSet);
+        if (take.active) boon.LabelGift(take);
+        Show(buyLonger, boon.longer, boon.LabelExtension);
+        Show(buySet, boon.set, boon.LabelSet);
         // everything for sale should be visible without scrolling
-        var side = WindowSystem.isLow || buyLonger.active || buySet.active ? SmallFigure : FigureSize;
+        var side = WindowSystem.isScreenLow || buyLonger.active || buySet.active ? SmallFigure : FigureSize;
         figure.Size(side, side);
         last.active = boon.last != null;
         if (boon.last is { } reward) last.SetInfo("Boon|AtEnd", [reward]);
@@ -79,7 +79,7 @@ public sealed class BoonScreen : Container
         if (!buy.active) return;
         buy.SetInfo(boon.price!, boon.oldPrice);
         buy.goods = boon.goods;
-        boon.NamePurchase(buy);
+        boon.LabelPurchase(buy);
     }
 
     private static void Show(CostButtonComponent button, ProductTO? product, Action<ButtonComponent> name)

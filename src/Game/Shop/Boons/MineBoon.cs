@@ -42,7 +42,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public override string Describe() => Localization.Get("Mine|Text");
 
-    public override void NamePurchase(ButtonComponent button) => button.SetText("Mine|Buy");
+    public override void LabelPurchase(ButtonComponent button) => button.SetText("Mine|Buy");
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
 

@@ -24,7 +24,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// Whether the main menu shows premium. The free first days are offered there only while the player has an unopened chest, because premium adds
     /// gold to chests.
     /// </summary>
-    public override bool isAtHome
+    public override bool isInMainMenu
         => isRunning || (take != null && player.cargoes.Length > 0 && player.knowsOffers && FeaturesManager.IsKnown(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
@@ -52,15 +52,15 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
 
     public override string Describe() => Localization.Get("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
 
-    public override void NameGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
+    public override void LabelGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
 
-    public override void NamePurchase(ButtonComponent button) => button.SetText("Premium|Days", CountDays(product!));
+    public override void LabelPurchase(ButtonComponent button) => button.SetText("Premium|Days", CountDays(product!));
 
-    public override void NameLonger(ButtonComponent button) => button.SetText("Premium|Days", CountDays(longer!));
+    public override void LabelExtension(ButtonComponent button) => button.SetText("Premium|Days", CountDays(longer!));
 
     public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, product!.id);
 
-    public override void NameSet(ButtonComponent button) => button.SetText("Premium|WithPass");
+    public override void LabelSet(ButtonComponent button) => button.SetText("Premium|WithPass");
 
     private static int CountDays(ProductTO product) => CraftManager.GetGiftValue(product.content![0]);
 }

@@ -21,7 +21,7 @@ internal class BoothComponent : WindowComponent, IFigure
     private const float Rim = 4;
 
     /// <summary>The minimum height between the awning and the goods for decorations. Lower booths have no decorations.</summary>
-    private const float LeastHung = 70;
+    private const float MinDecorationHeight = 70;
 
     private readonly WindowObject goods;
     private readonly float side;
@@ -31,7 +31,7 @@ internal class BoothComponent : WindowComponent, IFigure
     private AwningSurface awning = new();
 
     /// <summary>The maximum number of decorations to draw. It grows by one per frame, to reduce the work in the first frame.</summary>
-    private int hung = Frame.IsLive ? 0 : int.MaxValue;
+    private int hung = Frame.IsRealTime ? 0 : int.MaxValue;
 
     /// <param name="side">The width of an area to the left of the goods, which is separated by a post.</param>
     public BoothComponent(WindowObject goods, float side = 0)
@@ -75,8 +75,8 @@ internal class BoothComponent : WindowComponent, IFigure
     {
         painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
         var (start, top, floor) = (side + Post + headingWidth, AwningHeight - Theme.gap, size.y - counterHeight + CounterComponent.Behind);
-        var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.Tallest - Theme.smallGap - top);
-        if (room.height >= LeastHung) HangingDecorations.Draw(painter, room, hung);
+        var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.MaxHeight - Theme.smallGap - top);
+        if (room.height >= MinDecorationHeight) HangingDecorations.Draw(painter, room, hung);
     }
 
     /// <summary>Draws the posts and the awning last, because the goods scroll behind them.</summary>

@@ -28,7 +28,7 @@ internal sealed class ProductWordsComponent : WindowComponent
     }
 
     /// <summary>The height of the text. It is the same for all products in a row, so that their goods are aligned.</summary>
-    public static float height => WindowSystem.isLow ? LowHeight : Height;
+    public static float height => WindowSystem.isScreenLow ? LowHeight : Height;
 
     public bool isAlone { get; set; }
 
@@ -63,8 +63,8 @@ internal sealed class ProductWordsComponent : WindowComponent
     /// </summary>
     private void ShowTitle()
     {
-        var hasRoom = !WindowSystem.isLow || !(collected.active || note.active || left.active || more.active);
-        title.active = hasRoom && title.text != "" && !ware.bearsName;
+        var hasRoom = !WindowSystem.isScreenLow || !(collected.active || note.active || left.active || more.active);
+        title.active = hasRoom && title.text != "" && !ware.showsName;
     }
 
     private static T MakeLine<T>() where T : TextComponent, new()
@@ -114,7 +114,7 @@ internal sealed class CollectedComponent : ProgressComponent
     private void Refresh()
     {
         if (Counters.areHeld && shown != null) return; // the balance may already include resources that are yet to fly here
-        var count = target.item.balance - Counters.GetKept(target.item);
+        var count = target.item.balance - Counters.GetHeld(target.item);
         label.SetValue(count, TextComponent.Share, countUp: shown != null && shown != count, needed);
         color = count >= needed ? Theme.good : Theme.accent;
         if (shown == null) SetValue((float)count / needed);

@@ -56,7 +56,7 @@ internal sealed class StandingImageComponent : ImageComponent
 /// <summary>An animated figure with a shadow. It stands on the lower edge of the component, and is as large as possible.</summary>
 internal sealed class StandingFigureComponent : WindowComponent
 {
-    private const float Least = 80;
+    private const float MinSize = 80;
 
     private readonly HeroFigure figure = new();
 
@@ -70,7 +70,7 @@ internal sealed class StandingFigureComponent : WindowComponent
 
     public void Greet() => figure.Greet();
 
-    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+    public override Vector2 Measure(Vector2 available) => new(MinSize, MinSize);
 
     /// <summary>Does nothing. The position depends on the visible part of the picture, which is known only while drawing.</summary>
     protected override void ArrangeParts() { }

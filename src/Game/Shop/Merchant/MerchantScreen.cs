@@ -16,16 +16,16 @@ namespace VL2.Shop;
 /// <summary>The travelling merchant and his goods.</summary>
 public sealed class MerchantScreen : Container
 {
-    private const float FigureSize = 460, WidestWords = 480, HighestBoard = 510, LeastSpeaker = 200;
+    private const float FigureSize = 460, MaxTextWidth = 480, HighestBoard = 510, MinSpeakerSize = 200;
 
     /// <summary>The height of the page's header and the merchant's speech bubble.</summary>
     private const float AroundFigure = 260;
 
     /// <summary>The minimum width at which all goods are visible.</summary>
-    private const float LeastStall = 620;
+    private const float MinStallWidth = 620;
 
     /// <summary>The maximum total width of the merchant and his stall, so that they stay close together.</summary>
-    private const float WidestPlace = 1400;
+    private const float MaxTotalWidth = 1400;
 
     private static readonly LocalizationKey[] greetings = ["Merchant|Say1", "Merchant|Say2", "Merchant|Say3", "Merchant|Say4"];
     private static readonly (Color, Color) colorsOfCart = (Color.Parse("#8a5fa8"), Color.Parse("#f4c84a"));
@@ -62,14 +62,14 @@ public sealed class MerchantScreen : Container
             padding = (0, 0, 0, BoothComponent.BarRoom),
         };
         var side = MathF.Min(FigureSize, WindowSystem.screen.height - AroundFigure);
-        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(WidestWords).Align(Align.Center),
+        var speaker = ui.Column(ui.Spacer(), ui.Panel(words).MaxWidth(MaxTextWidth).Align(Align.Center),
             merchant.Size(side, side).Align(Align.Center).Margin((0, 0, 0, -Theme.screenMargin)));
         var goods = new Group { layout = LineLayout.Column(0) };
         goods.Add(time.Margin(Theme.smallGap));
         goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
         var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
-        var place = ui.Row(speaker.MinWidth(LeastSpeaker).Grow(), stall.MinWidth(LeastStall).MaxHeight(HighestBoard).Grow());
-        ui.Page("Merchant|Title", place.MaxWidth(WidestPlace).Align(Align.Center))
+        var place = ui.Row(speaker.MinWidth(MinSpeakerSize).Grow(), stall.MinWidth(MinStallWidth).MaxHeight(HighestBoard).Grow());
+        ui.Page("Merchant|Title", place.MaxWidth(MaxTotalWidth).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }
 

@@ -39,7 +39,7 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
-        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isLow ? Standing.Shelf : 0), 0, 0))); // without names below it, the shelf needs this room
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isScreenLow ? Standing.Shelf : 0), 0, 0))); // without names below it, the shelf needs this room
         road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
         road.Add(ahead.Align(Align.Center));
     }
@@ -117,8 +117,8 @@ internal sealed class OfferItemComponent : WindowComponent
     public OfferItemComponent()
     {
         layout = LineLayout.Column(0);
-        Add(ware.Size(Width, WindowSystem.isLow ? LowHeight : Height));
-        Add(caption.Width(Width).Margin((0, Standing.Shelf, 0, 0))).active = !WindowSystem.isLow;
+        Add(ware.Size(Width, WindowSystem.isScreenLow ? LowHeight : Height));
+        Add(caption.Width(Width).Margin((0, Standing.Shelf, 0, 0))).active = !WindowSystem.isScreenLow;
     }
 
     public void SetInfo(CargoTO cargo)
@@ -146,7 +146,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         kind = ButtonKind.Card;
         layout = LineLayout.Column(4);
         padding = (8, 8, 8, 14);
-        var side = WindowSystem.isLow ? LowPicture : PictureSize;
+        var side = WindowSystem.isScreenLow ? LowPicture : PictureSize;
         step = side / 3;
         var place = Add(new Group().Size(side, side).Align(Align.Center));
         place.Add(picture);

@@ -11,7 +11,7 @@ namespace VL2.Shop;
 
 public sealed partial class OffersListScreen
 {
-    private const float Width = 980, NarrowestColumn = 230, PosterHeight = 270, LowPoster = 206, BonusSize = 56;
+    private const float Width = 980, MinColumnWidth = 230, PosterHeight = 270, LowPoster = 206, BonusSize = 56;
 
     private readonly ShotComponent poster = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
@@ -36,11 +36,11 @@ public sealed partial class OffersListScreen
         again = ui.Sign("icon/replay", "Film|Again");
         others = ui.Sign("icon/arrow", "Offer|Next");
         once = ui.Text("Offer|Once", TextRole.Badge);
-        var words = new Group { layout = LineLayout.Column(WindowSystem.isLow ? Theme.smallGap : Theme.gap) };
+        var words = new Group { layout = LineLayout.Column(WindowSystem.isScreenLow ? Theme.smallGap : Theme.gap) };
         foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
         ui.Popup(Width,
-            ui.Columns(NarrowestColumn,
-                ui.Stack(poster.MinHeight(WindowSystem.isLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
+            ui.Columns(MinColumnWidth,
+                ui.Stack(poster.MinHeight(WindowSystem.isScreenLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
                     once.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
                 words.Align(Align.Stretch, Align.Center)),

@@ -71,17 +71,17 @@ public sealed partial class OffersListScreen : Container
         }
         offer = known;
         once.active = offer.isOnce;
-        closing.ask = offer.isOnce ? AskFirst : null;
+        closing.ask = offer.isOnce ? ConfirmClose : null;
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer), "Shop|TimeLeft");
         content.SetInfo(offer);
         steps.SetInfo(offer);
-        steps.active &= !WindowSystem.isLow; // a low window has room only for the next step
+        steps.active &= !WindowSystem.isScreenLow; // a low window has room only for the next step
         others.active = OffersManager.all.Length > 1;
         ShowPrice();
     }
 
     /// <summary>Asks for confirmation after a press on the back key or outside the window, because it may have been a mistake.</summary>
-    private void AskFirst() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
+    private void ConfirmClose() => WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
         Buttons.Button1 | Buttons.Button2, "Offer|OnceTitle", "Offer|OnceText", "Offer|No", "Offer|LookAgain", answer =>
         {
             if (answer != Buttons.Button2) Hide();

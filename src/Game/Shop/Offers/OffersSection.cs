@@ -53,7 +53,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
 
     public void SetInfo(ProfileOffer offer)
     {
-        if (WindowSystem.isLow) still.Size(LowWidth, LowHeight);
+        if (WindowSystem.isScreenLow) still.Size(LowWidth, LowHeight);
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));

@@ -23,7 +23,7 @@ public sealed partial class RouletteScreen
         template = () => new ChanceComponent(), layout = new GridLayout(ChanceComponent.Width, Theme.smallGap, PrizesInRow),
     };
     private readonly TextComponent hint = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly CostButtonComponent turn = new() { isEssential = true, mostLines = 1 };
+    private readonly CostButtonComponent turn = new() { isEssential = true, maxLabelLines = 1 };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
 
     /// <summary>The large picture of the prize in front of the stopped wheel.</summary>
@@ -32,7 +32,7 @@ public sealed partial class RouletteScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        var side = WindowSystem.isLow ? LowWheel : WheelSize;
+        var side = WindowSystem.isScreenLow ? LowWheel : WheelSize;
         controls = new(show.Skip, turn, take);
         prize = new(side * PrizeShare);
         ui.Popup(Width,

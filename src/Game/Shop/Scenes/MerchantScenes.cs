@@ -36,7 +36,7 @@ internal static class MerchantScenes
         var artifact = SampleProducts.Make(MarketSection.Merchant, new(gold: 0, gems: 60), CraftManager.MakeCargo(GiftType.Artifact, 510, 1));
         artifact.endSeconds = 100_000;
         SampleProducts.Put(SocialUtils.player, [.. Load(isSold: false)[..2], artifact]);
-        WindowSystem.Show<MerchantScreen>()!.FindAllDown<ProductItemComponent>().Last().OnSubmit();
+        WindowSystem.Show<MerchantScreen>()!.FindAllInChildren<ProductItemComponent>().Last().OnSubmit();
     }
 
     /// <summary>The main menu with the merchant's cart in the village.</summary>

@@ -80,7 +80,7 @@ internal sealed class SectionsComponent : ScrollComponent
     /// appears.
     /// </summary>
     protected override Rect FindSurroundings(WindowObject part)
-        => base.FindSurroundings(part).Intersect(PlaceOf(part.FindUp<SectionComponent>()!).Inset(-Theme.gap));
+        => base.FindSurroundings(part).Intersect(PlaceOf(part.FindInParents<SectionComponent>()!).Inset(-Theme.gap));
 
     protected override void Update(float elapsed)
     {
@@ -164,7 +164,7 @@ internal sealed class SectionComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        header.active = !WindowSystem.isLow;
+        header.active = !WindowSystem.isScreenLow;
     }
 
     /// <param name="unfolded">The number of products to show so far.</param>

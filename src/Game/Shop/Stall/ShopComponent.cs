@@ -47,7 +47,7 @@ public sealed class ShopComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        layout = LineLayout.Column(WindowSystem.isLow ? Overlap : Theme.gap);
+        layout = LineLayout.Column(WindowSystem.isScreenLow ? Overlap : Theme.gap);
         return base.Measure(available);
     }
 
@@ -119,14 +119,14 @@ public sealed class ShopComponent : WindowComponent
 /// <summary>The tab of a section, with the number of products that the player should notice.</summary>
 internal sealed class SectionTabComponent : ButtonComponent
 {
-    private const float Widest = 112, Narrowest = 84, Height = 66;
+    private const float MaxWidth = 112, MinWidth = 84, Height = 66;
 
     public SectionTabComponent()
     {
         layout = LineLayout.Column(0, Align.Center);
         padding = (4, 2, 4, 10);
         label.Margin((1, 0)).role = TextRole.Badge;
-        Fit(Widest);
+        Fit(MaxWidth);
     }
 
     public bool isSelected
@@ -138,7 +138,7 @@ internal sealed class SectionTabComponent : ButtonComponent
     /// <summary>
     /// Reduces the width of the tab, as long as its text stays readable. If the tabs still don't fit, they keep their full width and scroll.
     /// </summary>
-    public void Fit(float room) => this.Size(room < Narrowest ? Widest : MathF.Min(room, Widest), Height);
+    public void Fit(float room) => this.Size(room < MinWidth ? MaxWidth : MathF.Min(room, MaxWidth), Height);
 
     public void SetInfo(ShopSection section, int free)
     {

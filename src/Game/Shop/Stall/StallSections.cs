@@ -20,7 +20,7 @@ internal sealed class TodaySection() : ShopSection(MarketSection.Today, "Shop|To
         yield return new([], [], _ => WindowSystem.Show<RouletteScreen>())
         {
             picture = "icon/wheel", note = text => text.SetText("Roulette|Title"), isSold = wheel.data.isTaken,
-            comesIn = wheel.data.isTaken ? Product.GetSecondsOfDay : null,
+            secondsToReturn = wheel.data.isTaken ? Product.GetSecondsOfDay : null,
             way = wheel is { data.isTaken: false, drawn.Length: > 0 } ? "Boon|Take" : default,
         };
     }
@@ -47,11 +47,11 @@ internal sealed class CardsSection() : ShopSection(MarketSection.Cards, "Shop|Ca
 /// <summary>A card that is face down. It is the picture of the purchase that replaces the cards and souls on sale.</summary>
 internal sealed class FaceDownCardComponent : WindowComponent
 {
-    private const float Least = 80;
+    private const float MinSize = 80;
 
     public FaceDownCardComponent() => Add(new CardComponent { isFaceDown = true });
 
-    public override Vector2 Measure(Vector2 available) => new(Least, Least);
+    public override Vector2 Measure(Vector2 available) => new(MinSize, MinSize);
 }
 
 internal sealed class ChestsSection() : ShopSection(MarketSection.Chests, "Shop|Chests", "icon/chest");

@@ -25,7 +25,7 @@ internal static class ThingScenes
     public static void Pick()
     {
         Open();
-        WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(4).OnClick();
+        WindowSystem.Find<ThingsScreen>()!.FindAllInChildren<ThingItemComponent>().ElementAt(4).OnClick();
     }
 
     [GalleryScene("screens/trophies/all")]
@@ -40,7 +40,7 @@ internal static class ThingScenes
     public static void PickFromSeason()
     {
         Open();
-        WindowSystem.Find<ThingsScreen>()!.FindAllDown<ThingItemComponent>().ElementAt(Sunflower - 1).OnClick();
+        WindowSystem.Find<ThingsScreen>()!.FindAllInChildren<ThingItemComponent>().ElementAt(Sunflower - 1).OnClick();
     }
 
     /// <summary>All trophies for a player who has won none.</summary>

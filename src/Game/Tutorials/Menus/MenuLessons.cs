@@ -53,16 +53,16 @@ public sealed class MenuLessons() : ProfileObserver<MenuLessons>(CallbackEventTy
     private void BeginHere()
     {
         foreach (var lesson in DatabaseManager.GetFiltered<MenuLessonInfo>(lesson => lesson.conditions.OfType<MakesFirstLand>().Any()))
-            LeadIfDue(lesson);
+            StartIfDue(lesson);
     }
 
     private void Begin(MenuLessonInfo lesson)
     {
         waiting.Remove(lesson);
-        LeadIfDue(lesson);
+        StartIfDue(lesson);
     }
 
-    private void LeadIfDue(MenuLessonInfo lesson)
+    private void StartIfDue(MenuLessonInfo lesson)
     {
         if (IsDue(lesson) && Lead(lesson)) profile.binDataRaw.Set(GetKey(lesson), battles + 1);
     }

@@ -58,7 +58,7 @@ internal sealed class SignPlaceComponent : WindowComponent
     private IEnumerable<(Rect place, float weight)> FindAllToSee(LayoutWindow page)
     {
         if (subject != null) yield return (ToOwn(subject).Inset(-Hand), Weight);
-        foreach (var part in page.FindAllDown<WindowComponent>())
+        foreach (var part in page.FindAllInChildren<WindowComponent>())
         {
             if (!part.isActiveInTree) continue;
             if (part is ResourceItemComponent) yield return (ToOwn(part), Weight);

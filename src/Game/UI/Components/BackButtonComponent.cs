@@ -33,7 +33,7 @@ public class BackButtonComponent : ButtonComponent
         behaviour.callback = DoClick;
     }
 
-    public override bool IsMeantAfter(Type? last) => last == GetType();
+    public override bool AcceptsPressAfter(Type? last) => last == GetType();
 
     public void SendClick() => behaviour.HandleTap(window);
 

@@ -29,7 +29,7 @@ public sealed class EmptyPageComponent : PanelComponent
     /// <summary>Hides the picture in a low window.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        picture.active = !WindowSystem.isLow;
+        picture.active = !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
 

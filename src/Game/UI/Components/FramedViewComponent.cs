@@ -20,10 +20,10 @@ public abstract class FramedViewComponent : WindowComponent
     private Target? image;
 
     /// <summary>Whether the view is rendered immediately, and otherwise whether it may be rendered in this frame.</summary>
-    private bool isAlone, hasTurn;
+    private bool isImmediate, hasTurn;
 
     /// <summary>Whether the image is out of date.</summary>
-    private bool isOld;
+    private bool isOutdated;
 
     /// <summary>Whether the content is available.</summary>
     protected abstract bool isReady { get; }
@@ -31,25 +31,25 @@ public abstract class FramedViewComponent : WindowComponent
     /// <summary>Whether no image exists yet.</summary>
     protected bool isBlank => image == null;
 
-    private bool isSharp => image is { isEmpty: false } && image.size == size && !isOld;
+    private bool isSharp => image is { isEmpty: false } && image.size == size && !isOutdated;
 
     /// <summary>Creates the camera, which is destroyed after rendering.</summary>
     protected abstract Camera CreateView(Vector2 size);
 
     /// <param name="atOnce">Whether to render immediately. That is suitable for the only view of a screen.</param>
     /// <param name="keepsImage">Whether the old image stays visible until the new one is ready, to avoid an empty frame.</param>
-    protected void Renew(bool atOnce, bool keepsImage = false)
+    protected void Redraw(bool atOnce, bool keepsImage = false)
     {
-        (isAlone, hasTurn) = (atOnce, false);
+        (isImmediate, hasTurn) = (atOnce, false);
         if (!atOnce) lastTurn = Frame.Number + 1; // not in this frame or the next, because opening a screen already takes time
-        if (keepsImage) isOld = true;
+        if (keepsImage) isOutdated = true;
         else Forget();
     }
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (!isReady || isSharp || isAlone || hasTurn || lastTurn >= Frame.Number) return;
+        if (!isReady || isSharp || isImmediate || hasTurn || lastTurn >= Frame.Number) return;
         hasTurn = true;
         lastTurn = Frame.Number;
         if (image == null) motion.Appear();
@@ -57,7 +57,7 @@ public abstract class FramedViewComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (hasTurn || (isAlone && isReady && !isSharp)) Paint(painter);
+        if (hasTurn || (isImmediate && isReady && !isSharp)) Paint(painter);
         if (image != null) painter.Draw(image, rect, Color.white);
     }
 
@@ -99,6 +99,6 @@ public abstract class FramedViewComponent : WindowComponent
     {
         image?.Dispose();
         image = null;
-        isOld = false;
+        isOutdated = false;
     }
 }

@@ -85,7 +85,7 @@ public sealed class LoadingComponent : WindowComponent
     {
         base.Update(elapsed);
         waited = isWaiting ? waited + Frame.UnscaledDeltaTime : 0;
-        if (waited < Theme.timeToWait) return;
+        if (waited < Theme.loaderDelay) return;
         content.active = false;
         waiting.SetShown(true);
     }

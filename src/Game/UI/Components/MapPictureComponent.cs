@@ -17,10 +17,10 @@ namespace VL2.UI.Components;
 public sealed class MapPictureComponent : FramedViewComponent
 {
     /// <summary>The minimum aspect ratio, because maps aren't high enough for a narrower picture.</summary>
-    private const float LeastRatio = 1.3f;
+    private const float MinAspect = 1.3f;
 
     /// <summary>The maximum height that a map for many players leaves free at its lower edge. Otherwise the map would become too small.</summary>
-    private const float MostOfLargeLand = 80;
+    private const float MaxCoveredHeight = 80;
 
     private const float WaitingSize = 48;
 
@@ -47,7 +47,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     }
 
     /// <summary>Raised when the map can't be rendered.</summary>
-    public event Action? Spoilt;
+    public event Action? Failed;
 
     /// <summary>The height of a panel over the lower edge. Buildings are placed above it.</summary>
     public float covered
@@ -67,7 +67,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     {
         get
         {
-            if (!map!.isForMany || !Frame.IsLive) return true;
+            if (!map!.isForMany || !Frame.IsRealTime) return true;
             if (size == Vector2.zero) return false;
             if (painting.work == null || painting.size != size) painting = (size, Paint(pictures!, map, look, size));
             return painting.work!.IsCompleted;
@@ -75,7 +75,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     }
 
     /// <summary>The height that the map leaves free at its lower edge.</summary>
-    private float mostCovered => map!.isForMany ? MathF.Min(covered, MostOfLargeLand) : covered;
+    private float mostCovered => map!.isForMany ? MathF.Min(covered, MaxCoveredHeight) : covered;
 
     /// <summary>Shows a picture instead of a map.</summary>
     public void SetSheet(PictureId picture)
@@ -85,10 +85,10 @@ public sealed class MapPictureComponent : FramedViewComponent
         sheet.picture = picture;
         sheet.active = true;
         waiting.active = false;
-        Renew(atOnce: false);
+        Redraw(atOnce: false);
     }
 
-    public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.usualMode);
+    public void SetMap(Pictures pictures, MapHeader map) => SetMap(pictures, map, map.defaultMode);
 
     /// <param name="atOnce">Whether to render immediately. That is suitable for the only view of a screen.</param>
     /// <param name="findColors">Returns the colours of a side; null for the colours that the player sees now.</param>
@@ -105,18 +105,18 @@ public sealed class MapPictureComponent : FramedViewComponent
         painting = default;
         waiting.active = !trial.IsCompleted;
         sheet.active = false;
-        Renew(atOnce && isReady, keepsImage: isSame);
+        Redraw(atOnce && isReady, keepsImage: isSame);
     }
 
     public override void Arrange(Rect place)
-        => base.Arrange(new(place.x, place.y, place.width, MathF.Min(place.height, place.width / LeastRatio)));
+        => base.Arrange(new(place.x, place.y, place.width, MathF.Min(place.height, place.width / MinAspect)));
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (map == null || !trial.IsCompleted) return;
         waiting.active = !isPainted && isBlank;
-        if (trial.Exception is { } fault) Spoil(fault.GetBaseException());
+        if (trial.Exception is { } fault) OnFailed(fault.GetBaseException());
     }
 
     protected override Camera CreateView(Vector2 size)
@@ -127,16 +127,16 @@ public sealed class MapPictureComponent : FramedViewComponent
         }
         catch (Exception fault) when (map!.pack != null) // a map made by a player can contain errors
         {
-            Spoil(fault);
+            OnFailed(fault);
             return new();
         }
     }
 
-    private void Spoil(Exception fault)
+    private void OnFailed(Exception fault)
     {
         Log.Warning($"The land of {map!.name} can't be painted: {fault.Message}");
         SetSheet(torn);
-        Spoilt?.Invoke();
+        Failed?.Invoke();
     }
 
     private Task Paint(Pictures pictures, MapHeader map, BattleStartParameters look, Vector2 size)

@@ -30,7 +30,7 @@ public sealed class ShareButtonComponent : ButtonComponent
     /// <param name="moment">A moment of a match, in ticks; 0 for the whole match.</param>
     public void SetThing(string command, long number, long moment = 0)
     {
-        active = number > 0 && HomeScreen.current is { hasCompany: true };
+        active = number > 0 && HomeScreen.current is { hasContacts: true };
         SetCallback(() => HomeScreen.current?.Share(ChatCommand.Show(command, number, moment)));
     }
 }

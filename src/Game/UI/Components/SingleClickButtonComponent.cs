@@ -21,7 +21,7 @@ public sealed class DoubleClick
     /// <summary>Whether this press is the second one of a double click. Must be called for each press.</summary>
     public bool IsSecond()
     {
-        if (Frame.RealTime < last + Theme.timeToSee) return true;
+        if (Frame.RealTime < last + Theme.reactionTime) return true;
         last = Frame.RealTime;
         return false;
     }

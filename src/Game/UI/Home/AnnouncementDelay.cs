@@ -23,7 +23,7 @@ internal static class AnnouncementDelay
     }
 
     /// <summary>Called when an announcement was shown. If others are waiting, their waiting time starts again.</summary>
-    public static void Renew(bool isMoreWaiting)
+    public static void Restart(bool isMoreWaiting)
     {
         if (isMoreWaiting) PlayerPrefs.SetInt(SinceKey, today);
         else PlayerPrefs.DeleteKey(SinceKey);

@@ -20,7 +20,7 @@ public abstract class HomeScreen : Container
     public Pictures pictures { get; protected set; } = null!;
 
     /// <summary>Whether windows may open by themselves over the main menu.</summary>
-    public abstract bool letsOthersOpen { get; }
+    public abstract bool allowsPopups { get; }
 
     public abstract bool isFirstPageOpen { get; }
 
@@ -98,7 +98,7 @@ public abstract class HomeScreen : Container
     public abstract int CountUnread(long userId);
 
     /// <summary>Whether there is anyone to whom the player could write.</summary>
-    public abstract bool hasCompany { get; }
+    public abstract bool hasContacts { get; }
 
     /// <summary>Lets the player choose a chat, and sends the message to it.</summary>
     public abstract void Share(string line);

@@ -11,7 +11,7 @@ namespace VL2.UI;
 /// </summary>
 public sealed class PopupQueue : BaseManager<PopupQueue>
 {
-    private const int MostAtOneReturn = 2;
+    private const int MaxPerReturn = 2;
 
     /// <summary>Seconds without a new window after which further windows may open, even without another return to the main menu.</summary>
     private const double Quiet = 60;
@@ -21,7 +21,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     private double lastOpened;
 
     /// <summary>Whether the queue is paused, because a more urgent window may follow.</summary>
-    public bool isHeld { get; set; }
+    public bool isPaused { get; set; }
 
     /// <summary>The reasons for windows, in order of priority.</summary>
     public enum Urgency
@@ -67,12 +67,12 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     internal static void ShowNext()
     {
         if (!Exists(_instance) || _instance!.waiting.Count == 0) return;
-        if (_instance.isHeld || Loader.isShown || WindowSystem.Windows.Any(window => window.comesFirst))
+        if (_instance.isPaused || Loader.isShown || WindowSystem.Windows.Any(window => window.blocksQueue))
         {
             Coroutines.RunNextFrame(ShowNext);
             return;
         }
-        while (_instance.opened < MostAtOneReturn && _instance.TakeNext() is var (urgency, open))
+        while (_instance.opened < MaxPerReturn && _instance.TakeNext() is var (urgency, open))
         {
             var place = WindowSystem.Current;
             open();
@@ -80,7 +80,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
             WindowSystem.Current?.opensByItself = true;
             _instance.opened++;
             _instance.lastOpened = Frame.UnscaledTime;
-            if (urgency == Urgency.News) AnnouncementDelay.Renew(_instance.waiting.Keys.Any(next => next.urgency == Urgency.News));
+            if (urgency == Urgency.News) AnnouncementDelay.Restart(_instance.waiting.Keys.Any(next => next.urgency == Urgency.News));
         }
     }
 
@@ -93,13 +93,13 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         return (next.Key.urgency, next.Value);
     }
 
-    private bool CanOpen(Urgency urgency) => HomeScreen.current is { letsOthersOpen: true } home && WindowSystem.Current switch
+    private bool CanOpen(Urgency urgency) => HomeScreen.current is { allowsPopups: true } home && WindowSystem.Current switch
     {
         HomeScreen { state: WindowState.Shown } when urgency == Urgency.Guidance
             => !WindowSystem.Windows.Any(window => window is Container { isGuidance: true }),
         HomeScreen { state: WindowState.Shown }
             => urgency != Urgency.News || (home.isFirstPageOpen && (opened + openedBefore == 0 || AnnouncementDelay.isOver)),
-        Container { state: WindowState.Shown, leadsToBattles: true } => urgency <= Urgency.Credit,
+        Container { state: WindowState.Shown, allowsUrgentPopups: true } => urgency <= Urgency.Credit,
         _ => false,
     };
 }

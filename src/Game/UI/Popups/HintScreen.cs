@@ -11,7 +11,7 @@ namespace VL2.UI.Popups;
 public sealed class HintScreen : Container
 {
     // The minimum display time in seconds, and the additional time for each letter.
-    private const float LeastTime = 1.5f, TimePerLetter = 0.05f;
+    private const float MinTime = 1.5f, TimePerLetter = 0.05f;
     private const float Width = 520, PlaceFromTop = 130;
 
     private LocalizationKey keyText;
@@ -36,7 +36,7 @@ public sealed class HintScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        Coroutines.RunWaitSeconds(() => Hide(), LeastTime + TimePerLetter * Get<TextComponent>()!.text.Length, this);
+        Coroutines.RunWaitSeconds(() => Hide(), MinTime + TimePerLetter * Get<TextComponent>()!.text.Length, this);
     }
 
     protected override void BuildLayout(Ui ui)

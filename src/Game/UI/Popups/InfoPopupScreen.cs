@@ -18,7 +18,7 @@ public class InfoPopupScreen : Container
     private ImageComponent image = null!;
 
     /// <summary>The size of the picture, which is smaller in low windows to leave room for the text.</summary>
-    private static float pictureSize => WindowSystem.isLow ? SmallPictureSize : PictureSize;
+    private static float pictureSize => WindowSystem.isScreenLow ? SmallPictureSize : PictureSize;
 
     /// <summary>The button that closes the window.</summary>
     protected ButtonComponent next { get; set; } = null!;

@@ -25,7 +25,7 @@ public static class WebLink
         {
             popup.OnParametersPass(question, () =>
             {
-                Application.ShowPage(page);
+                Application.OpenUrl(page);
                 onOpened?.Invoke();
             });
             popup.textParameters = [page.AbsoluteUri];

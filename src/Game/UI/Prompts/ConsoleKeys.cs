@@ -32,7 +32,7 @@ internal sealed class ConsoleKeys : WindowModule
         var own = (window as Container)?.ownPrompts ?? [];
         if (WindowInput.Selected is { } selected) prompts.AddRange(Describe(selected, own));
         prompts.AddRange(own);
-        if (window.leadsBack && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
+        if (window.handlesBackKey && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
     /// <summary>
@@ -42,7 +42,7 @@ internal sealed class ConsoleKeys : WindowModule
     {
         var (movesItself, pressesItself) = (IsIn(PadButton.LeftStick), IsIn(PadButton.South));
         if (!movesItself && !pressesItself) yield return new("Prompt|Move", PadButton.LeftStick);
-        if (selected.isChangedBySides) yield return new("Prompt|Change", PadButton.Left, PadButton.Right);
+        if (selected.usesLeftRight) yield return new("Prompt|Change", PadButton.Left, PadButton.Right);
         else if (!pressesItself) yield return new(NameOf(selected), PadButton.South);
 
         bool IsIn(PadButton button) => own.Any(prompt => prompt.buttons.Contains(button));

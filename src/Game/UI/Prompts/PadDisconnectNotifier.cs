@@ -8,15 +8,15 @@ namespace VL2.UI.Prompts;
 /// <summary>Shows a message when the gamepad in use is disconnected. Battles have their own window for this.</summary>
 internal sealed class PadDisconnectNotifier : WindowModule
 {
-    private bool wasThere;
+    private bool wasConnected;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         if (!enabled || WindowSystem.Current != window) return;
         var isThere = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
-        var isLost = wasThere && !isThere && LastDevice.current == InputDevice.Gamepad;
-        wasThere = isThere;
+        var isLost = wasConnected && !isThere && LastDevice.current == InputDevice.Gamepad;
+        wasConnected = isThere;
         if (isLost) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Sofa|Unplugged"));
     }
 }

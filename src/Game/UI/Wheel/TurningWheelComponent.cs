@@ -18,7 +18,7 @@ public sealed class TurningWheelComponent : WindowComponent
     private const float Foot = 18, TongueLength = 46, TongueWidth = 15, LargestPicture = 60, SmallestPicture = 30;
 
     /// <summary>The size of the component below which the pointer is scaled down together with the wheel.</summary>
-    private const float LeastSize = 165;
+    private const float MinSize = 165;
 
     private static readonly Color wood = Color.Parse("#7a4a2c"), leather = Color.Parse("#b8402c");
 
@@ -111,7 +111,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var scale = MathF.Min(1, MathF.Min(size.x, size.y) / LeastSize);
+        var scale = MathF.Min(1, MathF.Min(size.x, size.y) / MinSize);
         var room = size / scale;
         painter.Push(Transform2D.From(Vector2.zero, new(scale, scale), 0));
         var radius = MathF.Min(room.x, room.y - TongueLength / 2 - Foot) / 2;

@@ -23,10 +23,10 @@ public class GiantFigure : Node
         depth = config.position.y;
         body = new(pictures, "creature/gorvak");
         platform = new(pictures, "creature/gorvak-platform");
-        body.Rest();
+        body.ResetPose();
         body.Move("lids", default, height: 0);
         if (config.cage != null) body.Move("goose", default, width: 0, height: 0);
-        platform.Rest();
+        platform.ResetPose();
         for (var i = 1; i <= CracksCount; i++) platform.Move($"crack-{i}", default, width: 0, height: 0);
     }
 

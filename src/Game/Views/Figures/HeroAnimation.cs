@@ -94,7 +94,7 @@ internal sealed class HeroAnimation
         var air = vigour.value * (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
         var nod = greeting < GreetingTime ? MathF.Sin(MathF.PI * greeting / GreetingTime) : 0;
         var hop = joy < JoyTime ? MathF.Sin(4 * MathF.PI * joy / JoyTime) * (joy / JoyTime - 1) : 0; // crouches before each jump
-        puppet.Rest();
+        puppet.ResetPose();
         puppet.Move("body", default, height: 1 + 0.014f * air + 0.08f * hop - 0.02f * grief.value);
         puppet.Move("head", new(head.x * 2, 5 * nod + 7 * grief.value - air - 3 * hop), head.x * 2.4f + nod * 2 + grief.value * 4);
         puppet.Move("face", new(head.x * 3.5f, head.y * 2.5f + nod + 2 * grief.value));

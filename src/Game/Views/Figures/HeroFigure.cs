@@ -96,7 +96,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         }
         if (hasMoved) life.Pose(puppet);
         hasMoved = false;
-        puppet.rim = rim;
+        puppet.rimColor = rim;
         painter.Draw(puppet, rect, Color.white, look);
     }
 

@@ -10,7 +10,7 @@ namespace VL2.Views.Ground;
 internal static class BroadBridges
 {
     /// <summary>Obstacles further from the centre line than this don't limit the bridge.</summary>
-    private const float Farthest = 150;
+    private const float MaxDistance = 150;
 
     /// <summary>The width that is added on each side for the rails, so that nobody walks through them.</summary>
     private const float Rim = 12;
@@ -54,7 +54,7 @@ internal static class BroadBridges
     /// <returns>The distance to the nearest obstacle in this direction; 0 if none is close enough to limit the bridge.</returns>
     private static float FindObstacle(Vector2 place, Vector2 way, Vector2[][] obstacles)
     {
-        var (line, nearest) = (new Line2D(place, place + way), Farthest);
+        var (line, nearest) = (new Line2D(place, place + way), MaxDistance);
         foreach (var corners in obstacles)
             for (var i = 0; i < corners.Length; i++)
             {
@@ -62,6 +62,6 @@ internal static class BroadBridges
                 if (border.GetCrossParam(line) is >= 0 and <= 1 && line.GetCrossParam(border) is > 0 and var distance && distance < nearest)
                     nearest = distance;
             }
-        return nearest < Farthest ? nearest : 0;
+        return nearest < MaxDistance ? nearest : 0;
     }
 }

@@ -73,7 +73,7 @@ internal sealed class Greenery
     /// <summary>Whether the position is in a wood. Woods are larger towards the edges of the map.</summary>
     private bool IsWood(Vector2 place)
     {
-        var inside = GroundCoordinates.ToUsual(area, place);
+        var inside = GroundCoordinates.ToDefaultSize(area, place);
         var edge = MathF.Max(MathF.Abs(inside.x) / 1500, MathF.Abs(inside.y) / 860);
         return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
     }

@@ -26,7 +26,7 @@ internal static class GroundCoordinates
     /// <summary>
     /// Converts a position on a larger map to one on a map of the usual size. Near an edge, the distance from that edge stays the same.
     /// </summary>
-    public static Vector2 ToUsual(Rect land, Vector2 place)
+    public static Vector2 ToDefaultSize(Rect land, Vector2 place)
     {
         var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;
         return place - new Vector2(float.Clamp(place.x, -more.x, more.x), float.Clamp(place.y, -more.y, more.y));

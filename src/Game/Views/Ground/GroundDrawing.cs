@@ -33,10 +33,10 @@ internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, Spe
     private void PaintCountries(SKCanvas canvas, SKRect area)
     {
         var toPixels = canvas.TotalMatrix;
-        var ground = LandPainter.OrderAtOnce(() => Paint(canvas, area, scenery));
+        var ground = LandPainter.StartNow(() => Paint(canvas, area, scenery));
         foreach (var some in scenery.regions.Chunk(int.Max(1, Environment.ProcessorCount / 2)))
         {
-            var works = Array.ConvertAll(some, region => LandPainter.OrderAtOnce(() => PaintRegion(toPixels, area, region)));
+            var works = Array.ConvertAll(some, region => LandPainter.StartNow(() => PaintRegion(toPixels, area, region)));
             ground.Wait();
             canvas.ResetMatrix();
             foreach (var work in works)

@@ -26,7 +26,7 @@ public sealed class GroundView : Node
     private const float LandmarkHeight = 160;
 
     /// <summary>Things that occur more often than this on a map aren't landmarks.</summary>
-    private const int MostLandmarks = 4;
+    private const int MaxLandmarks = 4;
 
     private static readonly PictureId windmill = "nature/windmill", lilies = "nature/lilies", drift = "nature/snow-drift";
 
@@ -50,8 +50,8 @@ public sealed class GroundView : Node
         glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new SpriteBatch { sortsByDepth = true });
-        foreach (var plant in drawing.plants) Stand(plant);
-        things = Array.ConvertAll(scenery.things, Stand);
+        foreach (var plant in drawing.plants) CreateSprite(plant);
+        things = Array.ConvertAll(scenery.things, CreateSprite);
     }
 
     public MapScenery scenery => drawing.scenery;
@@ -83,7 +83,7 @@ public sealed class GroundView : Node
     public void Replace(MapScenery.Thing[] others)
     {
         foreach (var thing in things.Concat(glows.Children).ToArray()) thing.DestroyNow();
-        things = Array.ConvertAll(others, Stand);
+        things = Array.ConvertAll(others, CreateSprite);
     }
 
     /// <summary>Paints the ground in advance, since that is slow. Can be called by any thread.</summary>
@@ -105,7 +105,7 @@ public sealed class GroundView : Node
     /// <summary>The areas of the map's landmarks, such as a mill.</summary>
     public IEnumerable<Rect> FindLandmarks(Pictures pictures)
         => from alike in scenery.things.GroupBy(thing => thing.picture)
-           where alike.Count() <= MostLandmarks
+           where alike.Count() <= MaxLandmarks
            let size = pictures.Get(alike.Key, new(isStill: true)).size * PictureScale
            from thing in alike
            let shown = size * (thing.scale > 0 ? thing.scale : 1)
@@ -113,7 +113,7 @@ public sealed class GroundView : Node
            select new Rect(thing.at.x - shown.x / 2, thing.at.y - shown.y * Foot, shown.x, shown.y);
 
     /// <summary>Creates the sprite for a thing that stands at a position of the map.</summary>
-    public static Sprite Stand(Picture picture, Vector2 place, float scale = 1) => new(picture)
+    public static Sprite CreateSprite(Picture picture, Vector2 place, float scale = 1) => new(picture)
     {
         position = place,
         depth = place.y,
@@ -121,9 +121,9 @@ public sealed class GroundView : Node
         scale = Vector2.one * (scale * PictureScale),
     };
 
-    private Sprite Stand(MapScenery.Thing thing)
+    private Sprite CreateSprite(MapScenery.Thing thing)
     {
-        var sprite = standing.Add(Stand(Find(thing), thing.at, thing.scale > 0 ? thing.scale : 1));
+        var sprite = standing.Add(CreateSprite(Find(thing), thing.at, thing.scale > 0 ? thing.scale : 1));
         if (thing.lit) glows.Add(new Sprite(pictures.Get("effect/glow")) { position = thing.at, scale = new(GlowSize, GlowSize / 2) });
         else sprite.color = scenery.style.light * LightAt(thing.at);
         if (thing.spray is { } spray) LandEmitters.Add(pictures, sprite, spray, thing.lit ? Color.white : scenery.style.light);
@@ -132,9 +132,9 @@ public sealed class GroundView : Node
     }
 
     /// <summary>Adds a copy of a plant at another position, in the same light.</summary>
-    internal Sprite Stand(MapScenery.Thing plant, Vector2 place)
+    internal Sprite CreateSprite(MapScenery.Thing plant, Vector2 place)
     {
-        var sprite = Stand(plant);
+        var sprite = CreateSprite(plant);
         (sprite.position, sprite.depth) = (place, place.y);
         return sprite;
     }
@@ -161,7 +161,7 @@ public sealed class GroundView : Node
     /// </summary>
     private Color LightAt(Vector2 place)
     {
-        var inside = GroundCoordinates.ToUsual(land, place);
+        var inside = GroundCoordinates.ToDefaultSize(land, place);
         var fromMiddle = MathF.Max(MathF.Abs(inside.x) / 1300, MathF.Abs(inside.y) / 760);
         var dark = 0.13f * Noise.At(place.x / 90, place.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
         return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);

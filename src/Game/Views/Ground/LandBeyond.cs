@@ -39,7 +39,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
         foreach (var mirror in mirrors)
             foreach (var plant in drawing.plants)
                 if (mirror.Reflect(plant.at) is var place && planted.Contains(place) && !drawing.land.Contains(place))
-                    plants.Add(ground.Stand(plant, place));
+                    plants.Add(ground.CreateSprite(plant, place));
     }
 
     protected override void Draw(Painter painter)

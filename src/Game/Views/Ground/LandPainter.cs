@@ -17,11 +17,11 @@ public static class LandPainter
     }
 
     /// <summary>Starts painting at once on another thread, without waiting for the queue.</summary>
-    public static Task<T> OrderAtOnce<T>(Func<T> paint)
+    public static Task<T> StartNow<T>(Func<T> paint)
         => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
-    /// <inheritdoc cref="OrderAtOnce{T}"/>
-    public static Task OrderAtOnce(Action paint)
+    /// <inheritdoc cref="StartNow{T}"/>
+    public static Task StartNow(Action paint)
         => Task.Factory.StartNew(paint, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
     private static void Paint()

@@ -16,13 +16,13 @@ public sealed class LandSpray : DataAsset
 /// <summary>Adds particle emitters to things that stand on the land.</summary>
 internal static class LandEmitters
 {
-    private const int MostParticles = 60;
+    private const int MaxParticles = 60;
 
     /// <summary>
     /// The total area that the particles of a layer may cover, in square units of the map. This limits their number, because players can make
     /// particles of any size for their own maps.
     /// </summary>
-    private const float MostCovered = 400_000;
+    private const float MaxCovered = 400_000;
 
     /// <summary>Seconds for which an emitter is simulated before it is shown.</summary>
     private const float Before = 4;
@@ -50,6 +50,6 @@ internal static class LandEmitters
     private static int CountRoom(Pictures pictures, Sprite thing, EffectSpray layer)
     {
         var size = pictures.Get(layer.picture).size * (thing.scale.x * layer.GetLargest());
-        return (int)float.Clamp(MostCovered / MathF.Max(1, MathF.Abs(size.x * size.y)), 1, MostParticles);
+        return (int)float.Clamp(MaxCovered / MathF.Max(1, MathF.Abs(size.x * size.y)), 1, MaxParticles);
     }
 }

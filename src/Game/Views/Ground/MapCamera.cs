@@ -9,7 +9,7 @@ namespace VL2.Views.Ground;
 public class MapCamera : Camera
 {
     /// <summary>The usual aspect ratio of a screen.</summary>
-    private const float UsualWidth = 16 / 9f;
+    private const float DefaultAspect = 16 / 9f;
 
     private readonly MapFraming outlook;
 
@@ -63,7 +63,7 @@ public class MapCamera : Camera
         orthographicSize = size.y / whole / 2 / relativeZoom;
         var (above, below) = MapFraming.FindTaken(whole, covered, coveredAbove, signHeight);
         var seen = middle + shift + new Vector2(0, (above - below) / 2 / zoom);
-        var onLand = isFramed ? MathF.Min(size.x, size.y * UsualWidth) : size.x;
+        var onLand = isFramed ? MathF.Min(size.x, size.y * DefaultAspect) : size.x;
         var beside = MathF.Max(0, ground.land.width / 2 - onLand / zoom / 2);
         center = new(float.Clamp(seen.x, ground.land.center.x - beside, ground.land.center.x + beside),
             MathF.Max(seen.y, ground.land.yMin + orthographicSize - covered / zoom)); // below the land, only the interface may be visible

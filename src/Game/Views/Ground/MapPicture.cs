@@ -17,9 +17,9 @@ namespace VL2.Views.Ground;
 public sealed class MapPicture : MapCamera
 {
     /// <summary>The visible width of most maps, in units of the map.</summary>
-    private const float UsualWidth = 2400;
+    private const float DefaultWidth = 2400;
 
-    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.usualMode, new(header), isWhole) { }
+    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.defaultMode, new(header), isWhole) { }
 
     /// <param name="rules">The rules of the match, which can require special buildings.</param>
     /// <param name="isWhole">Whether to show the whole map instead of a single screen. Maps for many players are always shown completely.</param>
@@ -36,7 +36,7 @@ public sealed class MapPicture : MapCamera
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
             ground.standing.Add(new GiantFigure(pictures, gorvak));
-            if (gorvak.cage is { } cage) ground.standing.Add(GroundView.Stand(pictures.Get("nature/goose-cage"), cage));
+            if (gorvak.cage is { } cage) ground.standing.Add(GroundView.CreateSprite(pictures.Get("nature/goose-cage"), cage));
             // shows the giant, who may be outside of the first screen
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
@@ -53,14 +53,14 @@ public sealed class MapPicture : MapCamera
 
     /// <summary>Paints the land on the current thread.</summary>
     internal static void Paint(Pictures pictures, MapHeader header, float width)
-        => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : UsualWidth));
+        => GroundView.Prepare(pictures, header, header.mapData!()!, width / (header.isForMany ? header.size.x : DefaultWidth));
 
     /// <summary>Adds the pieces of a wall to the land.</summary>
     public static Sprite[] Build(Pictures pictures, GroundView ground, MapData map, DestructibleObjectInfo wall)
     {
         var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
         var picture = pictures.Get(kind.parameters!.viewResource, new(cover: ground.scenery.style.cover));
-        return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.Stand(picture, place)));
+        return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.CreateSprite(picture, place)));
     }
 
     /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>
@@ -81,7 +81,7 @@ public sealed class MapPicture : MapCamera
             var building = buildings[buildings.FindFirst(point, rules, race, header.neutralRace!)]!;
             var cover = ground.GetStyle(point.position).cover;
             var picture = pictures.Get(race.GetPicture(building, owner.FindLeader()), new(cover: cover));
-            var view = ground.standing.Add(GroundView.Stand(picture, point.position));
+            var view = ground.standing.Add(GroundView.CreateSprite(picture, point.position));
             view.owner = (findColors?.Invoke(owner) ?? owner.GetPalette())!.flagColor;
             if (BurrowSign.FindBurrow(map, point) is >= 0 and var burrow) view.Add(BurrowSign.Build(pictures, burrow, scale: 1, cover));
             return view;

@@ -9,7 +9,7 @@ namespace VL2.Views.Ground;
 public sealed class Outskirts(MapCamera camera) : Node
 {
     /// <summary>The largest width of the fading part.</summary>
-    private const float Widest = 300;
+    private const float MaxWidth = 300;
 
     /// <summary>How far the view can extend beyond its usual edge while it shakes.</summary>
     private const float Shake = 100;
@@ -33,7 +33,7 @@ public sealed class Outskirts(MapCamera camera) : Node
     private void Fade(Painter painter, float beyond, Vector2 start, Vector2 along, Vector2 outwards)
     {
         if (beyond <= 0) return;
-        Shade(painter, start - outwards * MathF.Min(Widest, 3 * beyond), start, along, color.WithAlpha(0));
+        Shade(painter, start - outwards * MathF.Min(MaxWidth, 3 * beyond), start, along, color.WithAlpha(0));
         Shade(painter, start, start + outwards * (beyond + Shake), along, color);
     }
 

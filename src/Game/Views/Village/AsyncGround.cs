@@ -16,26 +16,26 @@ internal sealed class AsyncGround
 
     public void Draw(Painter painter, IGround ground, Vector2 size)
     {
-        var isThere = IsThere(painter.pictures, ground, size) || (shown.size == size && painter.pictures.Has(shown.ground!, size));
+        var isThere = IsReady(painter.pictures, ground, size) || (shown.size == size && painter.pictures.Has(shown.ground!, size));
         painter.Draw(isThere ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
     }
 
     /// <summary>Whether the painting of the land is finished. Starts it if necessary, unless another painting is still in progress.</summary>
-    public bool IsThere(Pictures pictures, IGround ground, Vector2 size)
+    public bool IsReady(Pictures pictures, IGround ground, Vector2 size)
     {
         // only one painting at a time, because the size changes in each frame while the window is being resized
         var isFree = painting.IsCompleted;
         if (isFree && ((ground, size) != wanted || !(painting.IsFaulted || pictures.Has(ground, size)))) Order(pictures, ground, size);
         var isDone = isFree && painting.IsCompleted;
         if (isDone) shown = wanted; // if the painting has failed, drawing the land throws the exception again
-        else Application.Wake();
+        else Application.RequestFrame();
         return isDone;
     }
 
     private void Order(Pictures pictures, IGround ground, Vector2 size)
     {
         wanted = (ground, size);
-        painting = !Frame.IsLive || pictures.Has(ground, size) ? Task.CompletedTask
-            : LandPainter.OrderAtOnce(() => pictures.Prepare(ground, size, zoom: 1));
+        painting = !Frame.IsRealTime || pictures.Has(ground, size) ? Task.CompletedTask
+            : LandPainter.StartNow(() => pictures.Prepare(ground, size, zoom: 1));
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Breeze
     /// <summary>
     /// Returns how long the wind has blown since the last step, converted to seconds at full strength; 0 if nothing should move in this frame.
     /// </summary>
-    public float Blow(float elapsed)
+    public float Advance(float elapsed)
     {
         if (!isBlowing && LastDevice.isIdle) return 0;
         time += elapsed;

@@ -12,7 +12,7 @@ namespace VL2.Views;
 public sealed class Countryside : Node
 {
     /// <summary>The height of the window for which sizes in the landscape are specified.</summary>
-    public const float UsualHeight = 720;
+    public const float ReferenceHeight = 720;
 
     /// <summary>The position of a mill's sails relative to its foot.</summary>
     internal static readonly Vector2 sailsPlace = new(-5, -100);
@@ -70,7 +70,7 @@ public sealed class Countryside : Node
     /// <summary>The part of the width, from 0 to 1, in which houses and trees are left out, for example to make room for a hero.</summary>
     public (float from, float to) clearing { get; init; }
 
-    private float unit => size.y / UsualHeight;
+    private float unit => size.y / ReferenceHeight;
 
     /// <param name="level">The level of the player.</param>
     /// <param name="color">The colour of roofs and flags.</param>
@@ -115,13 +115,13 @@ public sealed class Countryside : Node
 
     private void Populate()
     {
-        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].thing.IsThere(level, clearing);
+        for (var i = 0; i < things.Length; i++) things[i].active = i < unfolded && village[i].thing.IsPresent(level, clearing);
     }
 
     protected override void Update(float elapsed)
     {
         if (dressed < things.Length) Unfold();
-        var wind = breeze.Blow(elapsed);
+        var wind = breeze.Advance(elapsed);
         if (!breeze.isBlowing) flock.active = false;
         if (wind <= 0) return;
         sails.angle += SailsSpeed * wind;
@@ -132,7 +132,7 @@ public sealed class Countryside : Node
     private void Unfold()
     {
         var first = dressed;
-        dressed = Frame.IsLive ? int.Min(first + Unfolding, things.Length) : things.Length; // a single picture has no later frames for the rest
+        dressed = Frame.IsRealTime ? int.Min(first + Unfolding, things.Length) : things.Length; // a single picture has no later frames for the rest
         unfolded = int.Max(unfolded, dressed);
         DressThings(first);
         Populate();
@@ -154,11 +154,11 @@ public sealed class Countryside : Node
             clouds[i].position = new(size.x * (0.16f + 0.27f * i), size.y * (0.16f + 0.035f * (i * 2 % 3)));
             clouds[i].scale = Vector2.one * (unit * (0.55f + 0.2f * (i % 3)));
         }
-        foreach (var (cutout, (thing, _)) in things.Zip(village)) Stand(cutout, thing.place);
-        Stand(mill, VillagePlan.mill, VillagePlan.MillSize);
+        foreach (var (cutout, (thing, _)) in things.Zip(village)) PlaceThing(cutout, thing.place);
+        PlaceThing(mill, VillagePlan.mill, VillagePlan.MillSize);
     }
 
-    private void Stand(Cutout thing, Vector2 place, float size = 1)
+    private void PlaceThing(Cutout thing, Vector2 place, float size = 1)
     {
         thing.position = this.size * place;
         thing.depth = -place.y;

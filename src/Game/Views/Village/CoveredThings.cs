@@ -12,7 +12,7 @@ namespace VL2.Views;
 internal sealed class CoveredThings(Node[] things)
 {
     /// <summary>The part of a picture that panels may cover.</summary>
-    private const float MostHidden = 1 / 3f;
+    private const float MaxHiddenShare = 1 / 3f;
 
     private readonly Sight[] sights = new Sight[things.Length];
 
@@ -48,7 +48,7 @@ internal sealed class CoveredThings(Node[] things)
             cutout.Fit(pictures);
             var whole = place.ApplyToRect(cutout.rect);
             var shown = whole.Intersect(page); // the window's edge counts like a panel
-            if ((1 - boards.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MostHidden) * whole.width * whole.height) return false;
+            if ((1 - boards.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MaxHiddenShare) * whole.width * whole.height) return false;
         }
         foreach (var part in thing.Children)
             if (!IsFree(part, place, page, boards, pictures)) return false;

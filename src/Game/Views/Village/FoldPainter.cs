@@ -28,7 +28,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
     /// <param name="size">The size of the whole picture. Positions in the fold are relative to it.</param>
     public void Paint(SKCanvas canvas, Vector2 size, VillagePlan.Fold fold)
     {
-        var zoom = fold.zoom * size.y / Countryside.UsualHeight;
+        var zoom = fold.zoom * size.y / Countryside.ReferenceHeight;
         var whole = size / zoom;
         using var shape = VillageBackdrop.FindBelow(fold.ridge, whole);
         canvas.Save();

@@ -8,7 +8,7 @@ namespace VL2.Views;
 internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGround
 {
     /// <summary>The height below which the texture of the ground doesn't shrink any further.</summary>
-    private const float LeastHeight = 320;
+    private const float MinHeight = 320;
 
     private static readonly VillagePlan.Fold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];
 
@@ -24,7 +24,7 @@ internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGrou
         canvas.Translate(0, moreSky);
         VillageBackdrop.Paint(canvas, whole, land, moreSky / whole.y);
         var painter = new FoldPainter(land, isPlain, _ => false);
-        var nearness = MathF.Max(1, LeastHeight / whole.y);
+        var nearness = MathF.Max(1, MinHeight / whole.y);
         foreach (var fold in folds) painter.Paint(canvas, whole, fold with { zoom = fold.zoom * nearness });
         canvas.Restore();
     }

@@ -17,7 +17,7 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         VillageBackdrop.Paint(canvas, size, land);
-        var painter = new FoldPainter(land, isPlain, thing => thing.IsThere(level, clearing));
+        var painter = new FoldPainter(land, isPlain, thing => thing.IsPresent(level, clearing));
         foreach (var fold in VillagePlan.folds) painter.Paint(canvas, size, fold);
     }
 }

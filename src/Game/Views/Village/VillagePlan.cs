@@ -100,7 +100,7 @@ internal static class VillagePlan
     {
         public Vector2 place => new(x, y);
 
-        public bool IsThere(int level, (float from, float to) clearing) => this.level <= level && (x < clearing.from || x > clearing.to);
+        public bool IsPresent(int level, (float from, float to) clearing) => this.level <= level && (x < clearing.from || x > clearing.to);
 
         public bool isTree => picture.name is "nature/tree" or "nature/pine";
 

@@ -6,7 +6,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     private const int LongestShown = 8;
 
     /// <summary>The maximum depth of a path to a value. No record is deeper, and each step is a recursive call.</summary>
-    private const int LongestWay = 50;
+    private const int MaxDepth = 50;
 
     // Shared by all nodes that can't have items or members, to save memory.
     private static readonly List<DataNode> noItems = [];
@@ -92,7 +92,7 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     {
         var node = this;
         foreach (var (at, value) in lines)
-            if (at.Split('.') is { Length: <= LongestWay } way && node.With(way, value) is { } changed) node = changed;
+            if (at.Split('.') is { Length: <= MaxDepth } way && node.With(way, value) is { } changed) node = changed;
             else report(new(value, $"There is no place \"{at}\""));
         return node;
     }
@@ -101,10 +101,10 @@ public sealed class DataNode(DataNode.Kind kind, string text, string file, int l
     public int CountValues() => 1 + items.Sum(item => item.CountValues()) + members.Sum(member => member.value.CountValues());
 
     /// <summary>Whether both nodes have the same content, regardless of file and line.</summary>
-    public bool IsLike(DataNode other) => kind == other.kind && text == other.text
-        && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.IsLike(pair.Second))
+    public bool DeepEquals(DataNode other) => kind == other.kind && text == other.text
+        && items.Count == other.items.Count && items.Zip(other.items).All(pair => pair.First.DeepEquals(pair.Second))
         && members.Count == other.members.Count
-        && members.Zip(other.members).All(pair => pair.First.name == pair.Second.name && pair.First.value.IsLike(pair.Second.value));
+        && members.Zip(other.members).All(pair => pair.First.name == pair.Second.name && pair.First.value.DeepEquals(pair.Second.value));
 
     public override string ToString() => kind switch
     {

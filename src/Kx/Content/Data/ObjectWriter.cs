@@ -21,7 +21,7 @@ public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentD
         if (!usual.TryGetValue(type, out var usualMembers)) usual[type] = usualMembers = WriteFields(Activator.CreateInstance(type)!);
         var members = WriteFields(value);
         if (type == expected && FindShortForm(type, members, usualMembers) is { } shortForm) return shortForm;
-        var changed = members.Where((member, i) => !member.value.IsLike(usualMembers[i].value));
+        var changed = members.Where((member, i) => !member.value.DeepEquals(usualMembers[i].value));
         return new(type == expected ? changed : changed.Prepend(("class", new(DataNode.Kind.Text, type.Name))));
     }
 
@@ -48,6 +48,6 @@ public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentD
         string[] meant = [.. DataFields.Of(type).shortForm.Select(field => field.Name)];
         var value = Array.Find(members, member => meant.Contains(member.name)).value;
         return value?.kind is not (null or DataNode.Kind.Object or DataNode.Kind.Null)
-            && members.Zip(usual).All(pair => pair.First.value.IsLike(meant.Contains(pair.First.name) ? value : pair.Second.value)) ? value : null;
+            && members.Zip(usual).All(pair => pair.First.value.DeepEquals(meant.Contains(pair.First.name) ? value : pair.Second.value)) ? value : null;
     }
 }

@@ -25,7 +25,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     private readonly Dictionary<long, long> expected = [];
 
     /// <summary>Players whom the host has removed. They can return only if the host invites them. Thread-safe.</summary>
-    public ImmutableHashSet<long> thrownOut { get; set; } = [];
+    public ImmutableHashSet<long> kicked { get; set; } = [];
 
     /// <summary>When the room was created, by the server's clock.</summary>
     public long begin { get; init; }
@@ -65,7 +65,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     {
         expected.Remove(newcomer.person);
         if (isForTwo && (watches || host != 0 && !seats.IsInvited(newcomer.person))) return false;
-        var hasSeat = !watches && seats.Sit(newcomer.user);
+        var hasSeat = !watches && seats.TakeSeat(newcomer.user);
         if (!hasSeat && !seats.Watch(newcomer.person, newcomer.user.name)) return false;
         people = [.. people, newcomer];
         if (host == 0) host = newcomer.person;
@@ -95,13 +95,13 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     {
         mate.Return(client);
         seats.Return(mate.person);
-        foreach (var guest in seats.AwaitGuests(mate.person)) Expect(guest, now);
+        foreach (var guest in seats.MarkGuestsAway(mate.person)) Expect(guest, now);
     }
 
     public void Expect(long id, long now) => expected[id] = now + TimeToCome;
 
     /// <summary>Frees the seats of expected players who haven't come in time.</summary>
-    public void FreeLate(long now)
+    public void ReleaseLateSeats(long now)
     {
         var hasChanged = false;
         foreach (var (id, _) in expected.Where(late => now >= late.Value).ToArray())
@@ -116,17 +116,17 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         foreach (var mate in people)
         {
             mate.client?.Send(message);
-            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0, thrownOut.Count > 0 ? thrownOut : null);
+            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0, kicked.Count > 0 ? kicked : null);
         }
         var isListed = people.Length > 0 && !isForTwo;
-        notice = isListed ? Announce(seats.countFree) : null;
-        noticeToInvited = isListed ? Announce(seats.countFree + 1) : null;
+        notice = isListed ? CreateListEntry(seats.countFree) : null;
+        noticeToInvited = isListed ? CreateListEntry(seats.countFree + 1) : null;
     }
 
     /// <summary>The room's entry in the room list as this player sees it; null if the room isn't listed. Thread-safe.</summary>
-    public OpenRoomsTO.RoomTO? FindNotice(long person) => seats.IsInvited(person) ? noticeToInvited : notice;
+    public OpenRoomsTO.RoomTO? FindListEntry(long person) => seats.IsInvited(person) ? noticeToInvited : notice;
 
-    private OpenRoomsTO.RoomTO Announce(int freeSeats)
+    private OpenRoomsTO.RoomTO CreateListEntry(int freeSeats)
     {
         var leader = Find(host)!.user;
         return new()
@@ -139,7 +139,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 
     public Result Describe()
     {
-        seats.CountDown();
+        seats.UpdateTimeLeft();
         var state = new Result
         {
             roomId = id,
@@ -150,7 +150,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
             spectators = [.. seats.watchers],
             room = new() { isOpen = isOpen, matchId = matchId, again = again, winners = winners },
         };
-        rules.WriteTo(state, hasGuests: seats.mostAtMachine > 1);
+        rules.WriteTo(state, hasGuests: seats.maxPerMachine > 1);
         return state;
     }
 }
@@ -176,10 +176,10 @@ internal sealed class Roommate(Session session, IClient client, Matching.UserInf
     /// <summary>Called when the player is back with a new connection, or with another client.</summary>
     public void Return(IClient with)
     {
-        if (client != with) Dismiss(new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) });
+        if (client != with) NotifyRemoved(new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) });
         (client, lostSince) = (with, null);
     }
 
     /// <summary>Tells the player's client that it no longer belongs to the room.</summary>
-    public void Dismiss(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
+    public void NotifyRemoved(Error reason) => client?.Send(new(MessageName.onCustomLeave, JSON.Serialize(reason)));
 }

@@ -18,14 +18,14 @@ internal sealed class CustomRooms
     private const long TimeToReturn = 30_000;
 
     /// <summary>The maximum length of the room list. Nobody reads more.</summary>
-    public const int MostListed = 50;
+    public const int MaxListed = 50;
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
     private readonly MatchServer server;
     private readonly ActionQueue queue = new();
     private readonly RoomMaps maps;
-    private readonly RoomRegistry reception;
+    private readonly RoomRegistry registry;
     private readonly RoomMatches matches;
 
     /// <summary>Updates the rooms regularly, while there are any.</summary>
@@ -36,19 +36,19 @@ internal sealed class CustomRooms
         this.server = server;
         timer = new(time, period);
         maps = new(server);
-        reception = new(server);
+        registry = new(server);
         var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.gameServer.economy, new Random()));
         matches = new(server, composer, OnMatchEnded);
-        messages = new RoomMessages(server, this, reception, new(server, composer));
+        messages = new RoomMessages(server, this, registry, new(server, composer));
     }
 
     /// <summary>Handles the messages of clients about rooms.</summary>
     public IMessageHandler messages { get; }
 
     /// <summary>The room in which the player is now.</summary>
-    public CustomRoom? FindRoomOf(long person) => reception.people.GetValueOrDefault(person);
+    public CustomRoom? FindRoomOf(long person) => registry.people.GetValueOrDefault(person);
 
-    public bool isEmpty => reception.people.Count == 0;
+    public bool isEmpty => registry.people.Count == 0;
 
     /// <summary>
     /// Whether the player can find a room by this number, or by this name of a player in it. The room may still refuse to let them in.
@@ -57,7 +57,7 @@ internal sealed class CustomRooms
     {
         try
         {
-            return reception.Find(person, name) != null;
+            return registry.Find(person, name) != null;
         }
         catch (RefusedException refusal)
         {
@@ -69,23 +69,23 @@ internal sealed class CustomRooms
     /// Returns the room list for a player. Rooms of close friends come first. The others alternate between the addresses of their hosts, so that
     /// nobody can fill the list alone.
     /// </summary>
-    public OpenRoomsTO.RoomTO[] DescribeOpen(long person)
+    public OpenRoomsTO.RoomTO[] ListOpenRooms(long person)
     {
-        var open = reception.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.FindNotice(person)?.freeSeats == 0)
+        var open = registry.all.Where(room => IsOpenTo(person, room)).OrderBy(room => room.FindListEntry(person)?.freeSeats == 0)
             .ThenByDescending(room => room.begin);
         var ranks = open.GroupBy(room => server.GetAddress(room.host)).SelectMany(rooms => rooms.Index());
-        return [.. ranks.OrderBy(rank => !server.gameServer.friendships.AreClose(person, rank.Item.host)).ThenBy(rank => rank.Index)
-            .Select(rank => rank.Item.FindNotice(person)).OfType<OpenRoomsTO.RoomTO>().Take(MostListed)];
+        return [.. ranks.OrderBy(rank => !server.gameServer.friendships.AreUnmutedFriends(person, rank.Item.host)).ThenBy(rank => rank.Index)
+            .Select(rank => rank.Item.FindListEntry(person)).OfType<OpenRoomsTO.RoomTO>().Take(MaxListed)];
     }
 
     private bool IsOpenTo(long person, CustomRoom room)
-        => !room.thrownOut.Contains(person)
-        && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreClose(person, mate.person)));
+        => !room.kicked.Contains(person)
+        && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreUnmutedFriends(person, mate.person)));
 
     /// <summary>Lets a player into the room with this number or with a player of this name, or into a new room if the name is null.</summary>
     public void Enter(Sender sender, Parameters wish, string? name)
     {
-        reception.Enter(sender, wish, name, queue);
+        registry.Enter(sender, wish, name, queue);
         queue.Do(() => SetTimer(isNeeded: true));
     }
 
@@ -102,7 +102,7 @@ internal sealed class CustomRooms
         if (!change(room)) return;
         if (RoomMatches.CanBegin(room) && room.isForTwo)
         {
-            GoOn(room);
+            StartSearch(room);
             return;
         }
         room.Tell();
@@ -112,10 +112,10 @@ internal sealed class CustomRooms
     /// <summary>
     /// Tells the clients of a room for two that both players are ready, and closes the room. The clients then search for opponents by themselves.
     /// </summary>
-    private void GoOn(CustomRoom room)
+    private void StartSearch(CustomRoom room)
     {
         room.Tell();
-        reception.Close(room);
+        registry.Close(room);
     }
 
     private async Task Begin(CustomRoom room)
@@ -136,7 +136,7 @@ internal sealed class CustomRooms
 
     /// <summary>Checks a map that the host of a room has made, and chooses it for the room.</summary>
     /// <exception cref="RefusedException">The player isn't the host of a room or sends too many maps, or the map can't be played.</exception>
-    public async Task BringMap(long person, MapPackTO wish)
+    public async Task UploadMap(long person, MapPackTO wish)
     {
         if (FindRoomOf(person)?.host != person) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
         var map = await maps.Read(person, wish.pack ?? "");
@@ -165,14 +165,14 @@ internal sealed class CustomRooms
     {
         if (ChatRoomName.FindOther(seeker.group, seeker.person) is not { } friend) return;
         if (FindRoomOf(friend) is not { isForTwo: true } room) return;
-        if (!room.seats.IsInvited(seeker.person) || !room.seats.Sit(seeker.user)) return;
+        if (!room.seats.IsInvited(seeker.person) || !room.seats.TakeSeat(seeker.user)) return;
         foreach (var seat in room.seats.people) seat.custom!.isReady = true;
-        GoOn(room);
+        StartSearch(room);
     });
 
     /// <summary>Removes a player from their room, since they have gone elsewhere.</summary>
     public void Leave(long person)
-        => queue.Do(() => reception.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
+        => queue.Do(() => registry.Remove(person, new() { code = ErrorCode.CUSTOM_KICKED, key = nameof(ErrorKey.RoomElsewhere) }));
 
     /// <summary>Called when a client has lost its connection. The player's seat is kept for a while.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
@@ -183,7 +183,7 @@ internal sealed class CustomRooms
     /// <summary>
     /// Called when a new client of a player has connected. If a room still keeps the player's seat after a lost connection, the client is told.
     /// </summary>
-    public void Remind(long person, IClient newcomer)
+    public void NotifyOfKeptSeat(long person, IClient newcomer)
     {
         if (FindRoomOf(person) == null) return;
         queue.Do(() =>
@@ -201,21 +201,21 @@ internal sealed class CustomRooms
 
     private void Close(Predicate<CustomRoom> isMeant) => queue.Do(() =>
     {
-        foreach (var (person, room) in reception.people)
-            if (isMeant(room)) reception.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
+        foreach (var (person, room) in registry.people)
+            if (isMeant(room)) registry.Remove(person, new() { code = ErrorCode.MAINTENANCE, key = nameof(ErrorKey.RoomServerEnds) });
         Update();
     });
 
     private void Update()
     {
-        foreach (var (person, room) in reception.people)
-            if (room.matchId == 0 && server.now - room.Find(person)?.lostSince > TimeToReturn) reception.Remove(person);
-        foreach (var room in reception.all)
+        foreach (var (person, room) in registry.people)
+            if (room.matchId == 0 && server.now - room.Find(person)?.lostSince > TimeToReturn) registry.Remove(person);
+        foreach (var room in registry.all)
         {
-            room.FreeLate(server.now);
+            room.ReleaseLateSeats(server.now);
             if (room.seats.Follow(person => room.matchId != 0 && server.gameServer.presence.Get(person) == OnlineState.Playing)) room.Tell();
         }
-        SetTimer(reception.people.Count > 0);
+        SetTimer(registry.people.Count > 0);
     }
 
     private void SetTimer(bool isNeeded) => timer.Set(isNeeded, () => queue.Do(Update));

@@ -10,7 +10,7 @@ internal sealed class DistantRooms
     /// <summary>
     /// How many maps a player can send to other servers or fetch from them at once. Maps are large, and burden the network between the servers.
     /// </summary>
-    private const int MostMapsAtOnce = 10;
+    private const int MaxMapsAtOnce = 10;
 
     private readonly MatchServer server;
     private readonly OtherServers otherServers;
@@ -19,14 +19,14 @@ internal sealed class DistantRooms
     public DistantRooms(MatchServer server)
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
-        maps = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MostMapsAtOnce * RoomMaps.Cost);
-        otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.DescribeOpen(wish.person))));
+        maps = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MaxMapsAtOnce * RoomMaps.Cost);
+        otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.ListOpenRooms(wish.person))));
         otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
         {
             try
             {
-                await server.customRooms.BringMap(brought.person, JSON.Deserialize<MapPackTO>(brought.map)!);
+                await server.customRooms.UploadMap(brought.person, JSON.Deserialize<MapPackTO>(brought.map)!);
                 return "";
             }
             catch (RefusedException refusal)
@@ -40,19 +40,19 @@ internal sealed class DistantRooms
     /// <param name="rules">
     /// The hash of the rules in the player's client, which can't join rooms with other rules; null if the client doesn't send it.
     /// </param>
-    public async Task<OpenRoomsTO.RoomTO[]> DescribeOpen(long person, string? rules)
+    public async Task<OpenRoomsTO.RoomTO[]> ListOpenRooms(long person, string? rules)
     {
         var distant = await otherServers.AskAll<ShowRooms, string>(new(person));
         var all = distant.Where(other => CanPlayBy(other.server.rules))
             .Select(other => JSON.Deserialize<OpenRoomsTO.RoomTO[]>(other.answer) ?? [])
-            .Prepend(CanPlayBy(server.gameServer.rulebook.mark) ? server.customRooms.DescribeOpen(person) : []);
-        return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MostListed)];
+            .Prepend(CanPlayBy(server.gameServer.rulebook.mark) ? server.customRooms.ListOpenRooms(person) : []);
+        return [.. all.SelectMany(rooms => rooms.Index()).OrderBy(room => room.Index).Select(room => room.Item).Take(CustomRooms.MaxListed)];
 
         bool CanPlayBy(string theirs) => rules == null || rules == theirs;
     }
 
-    /// <inheritdoc cref="CustomRooms.BringMap"/>
-    public async Task BringMap(long person, MapPackTO map)
+    /// <inheritdoc cref="CustomRooms.UploadMap"/>
+    public async Task UploadMap(long person, MapPackTO map)
     {
         if (server.customRooms.FindRoomOf(person) == null && server.gameServer.presence.FindServers(person).FirstOrDefault() is > 0 and var place
             && place != otherServers.own)
@@ -61,7 +61,7 @@ internal sealed class DistantRooms
             var answer = await otherServers.Ask<BroughtMap, string>(new(person, JSON.Serialize(map)), place);
             if (JSON.Deserialize<Error>(answer) is { } error) throw RefusedException.Of(error);
         }
-        else await server.customRooms.BringMap(person, map);
+        else await server.customRooms.UploadMap(person, map);
     }
 
     /// <summary>A player's own map, as a pack in Base64. Null if no current room or match uses the map.</summary>

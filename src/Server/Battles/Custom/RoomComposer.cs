@@ -52,7 +52,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     {
         var match = room.Describe();
         var people = new StrengthBalancer([.. room.seats.people.Select(seat => seat.user)], economy.heroes.strength).all;
-        match.roomId = MatchComposer.DrawNumber(chance);
+        match.roomId = MatchComposer.CreateMatchId(chance);
         (match.room, match.spectators) = (null, []); // these describe the room, not the match
         match.aiComplexity = room.seats.all.Where(seat => seat.isBot).Select(seat => seat.custom!.complexity)
             .DefaultIfEmpty(FindComplexity(people)).Min();
@@ -78,7 +78,7 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     private UserInfo Equip(UserInfo computer, UserInfo[] people)
     {
         var player = computers.Equip(computer, people);
-        FindNeighbour(player.id)?.GiveTo(player.hero);
+        FindNeighbour(player.id)?.Equip(player.hero);
         return player;
     }
 

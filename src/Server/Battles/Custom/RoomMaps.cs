@@ -10,9 +10,9 @@ internal sealed class RoomMaps(MatchServer server)
     /// <summary>How many seconds of a player's allowance a map uses up. Nobody makes more than a few maps in a minute by hand.</summary>
     public const int Cost = 12;
 
-    private const int MostAtOnce = 5;
+    private const int MaxAtOnce = 5;
 
-    private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MostAtOnce * Cost);
+    private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MaxAtOnce * Cost);
 
     /// <summary>Where maps are checked, which takes a while.</summary>
     private readonly WorkQueue workQueue = new(places: 1);

@@ -8,7 +8,7 @@ namespace Server.Battles.Custom;
 internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
 {
     /// <summary>How long the start of a match waits for the players' latest cards.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(1);
 
     /// <summary>
     /// Whether all seats are taken, at least one of them by a person, and all players are ready. A host who only watches must be ready, too.
@@ -24,7 +24,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         var reading = Task.WhenAll(players.Select(user => server.gameServer.DescribeFighter(user.id, user.hero.clientId).AsTask()));
         try
         {
-            return [.. (await reading.WaitAsync(patience)).OfType<UserInfo>()];
+            return [.. (await reading.WaitAsync(timeout)).OfType<UserInfo>()];
         }
         catch (Exception error) when (error is TimeoutException || Background.IsTransient(error))
         {
@@ -43,7 +43,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         room.seats.Follow(_ => true); // marks the players as fighting first, because otherwise their clients would offer to watch the match
         room.Tell();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
-        foreach (var player in players) player.session.Come(player.client!);
+        foreach (var player in players) player.session.EnterRoomMatch(player.client!);
         server.OpenMatch(match, [.. players.Select(player => player.session)])
             .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
             .LogErrors($"Room {room.id} doesn't know that its match is over");

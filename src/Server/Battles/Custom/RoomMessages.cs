@@ -26,7 +26,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 10, atOnce: 100);
 
     /// <summary>Limits how fast a player can invite spectators.</summary>
-    private readonly PlayerRateLimits invitations = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: Invitations.MostSent);
+    private readonly PlayerRateLimits invitations = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: Invitations.MaxSent);
 
     public void Listen(MessageHandlerTable table)
     {
@@ -35,7 +35,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         {
             if (sender.channel == 0) Enter(sender, wish, wish.group);
             else if (playerRateLimits.Take(sender.person))
-                rooms.Change(sender, room => !room.isForTwo && wishes.SitBeside(room, sender, wish.heroClientId));
+                rooms.Change(sender, room => !room.isForTwo && wishes.SeatGuest(room, sender, wish.heroClientId));
         });
         table.Add(MessageName.CustomLeave, (sender, _) => rooms.Do(sender, room => // no limit, since nobody can leave more often than they join
         {
@@ -92,9 +92,9 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
 
     private void InviteToWatch(CustomRoom room, long person, long guest)
     {
-        if (person == room.host && room.thrownOut.Contains(guest))
+        if (person == room.host && room.kicked.Contains(guest))
         {
-            room.thrownOut = room.thrownOut.Remove(guest);
+            room.kicked = room.kicked.Remove(guest);
             room.Tell();
         }
         server.invitations.Send(person, guest, new(room.id, watches: true));
@@ -105,7 +105,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     {
         if (isReady && room.seats.FindAtMachine(sender.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
         if (HasJustBegun(room) || !room.seats.SetReady(sender.id, isReady)) return false;
-        if (isReady && room.lastBegin != null) server.TellOfRematch(room.Find(sender.person)!.user, room.people.Select(mate => mate.person));
+        if (isReady && room.lastBegin != null) server.NotifyOfRematch(room.Find(sender.person)!.user, room.people.Select(mate => mate.person));
         return true;
     }
 
@@ -124,7 +124,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
         if (id == room.host) return false;
         if (room.Find(id) == null) return wish.userId == 0 && wishes.Free(room, wish.idx);
-        room.thrownOut = room.thrownOut.Add(id);
+        room.kicked = room.kicked.Add(id);
         reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;
     }

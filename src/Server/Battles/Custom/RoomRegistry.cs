@@ -14,13 +14,13 @@ namespace Server.Battles.Custom;
 /// <summary>Creates rooms, lets players join them, and knows which room each player is in.</summary>
 internal sealed class RoomRegistry(MatchServer server)
 {
-    private const int MostRooms = 2000;
+    private const int MaxRooms = 2000;
 
     /// <summary>
     /// How many rooms the players at one address can host at the same time: enough for a school. A limit for each player wouldn't stop anybody from
     /// taking all rooms, since new accounts cost nothing.
     /// </summary>
-    private const int MostOfOneAddress = 200;
+    private const int MaxPerAddress = 200;
 
     private readonly ConcurrentDictionary<long, CustomRoom> rooms = new(), places = new();
 
@@ -28,7 +28,7 @@ internal sealed class RoomRegistry(MatchServer server)
     /// Makes a player's requests to open or join a room wait for each other. After a reconnection, a player can send a new request while an earlier
     /// one still waits for the database.
     /// </summary>
-    private readonly KeyLocks<long> comers = new();
+    private readonly KeyLocks<long> joinLocks = new();
 
     /// <summary>
     /// Limits how many wrong room numbers a player can try in a day, since anybody who knows the number of a private room can join it.
@@ -45,10 +45,10 @@ internal sealed class RoomRegistry(MatchServer server)
     {
         if (server.isEnding) throw new RefusedException(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
         var address = server.GetAddress(person);
-        if (rooms.Count >= MostRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MostOfOneAddress)
+        if (rooms.Count >= MaxRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MaxPerAddress)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
         var type = wish.matcher == (int)BattleType.Unranked2x2 ? BattleType.Unranked2x2 : BattleType.Custom;
-        var map = server.records.Get<MapHeader>(RoomRules.IsChoice).OrderBy(map => (map.mapId != wish.mapId, map.players!.Length, map.mapId)).First();
+        var map = server.records.Get<MapHeader>(RoomRules.IsSelectable).OrderBy(map => (map.mapId != wish.mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
         while (rooms.ContainsKey(number));
@@ -60,7 +60,7 @@ internal sealed class RoomRegistry(MatchServer server)
     {
         var room = (name == "" ? places.GetValueOrDefault(person) : FindByNumber(person, name) ?? FindByPerson(person, name))
             ?? throw NoRoom();
-        CheckWelcome(person, room);
+        CheckNotKicked(person, room);
         return room;
     }
 
@@ -69,7 +69,7 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
     public void Enter(Sender sender, Parameters wish, string? name, ActionQueue queue) => Try(sender, wish, name, () =>
     {
-        using var turn = comers.Enter(sender.person).GetBlocking();
+        using var turn = joinLocks.Enter(sender.person).GetBlocking();
         server.gameServer.rulebook.Check(wish.exact);
         var room = name == null ? null : Find(sender.person, name);
         var user = room?.Find(sender.person)?.user ?? server.gameServer.DescribeFighter(sender.person, wish.heroClientId).GetBlocking()
@@ -77,7 +77,7 @@ internal sealed class RoomRegistry(MatchServer server)
         queue.Do(() => Try(sender, wish, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // everybody has left meanwhile
-            if (room != null) CheckWelcome(sender.person, room); // the host may have removed this player meanwhile
+            if (room != null) CheckNotKicked(sender.person, room); // the host may have removed this player meanwhile
             Enter(sender, user, room ?? Open(sender.person, wish), wish.watches);
         }));
     });
@@ -122,11 +122,11 @@ internal sealed class RoomRegistry(MatchServer server)
     public void Remove(long person, Error? reason = null)
     {
         if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
-        if (reason != null) mate.Dismiss(reason);
+        if (reason != null) mate.NotifyRemoved(reason);
         room.Leave(mate);
         room.Tell();
         // players in the room can watch the match without a delay, but only as long as they are in the room
-        server.matches.Find(room.matchId)?.OnAudience(audience => audience.SendAway(person));
+        server.matches.Find(room.matchId)?.ChangeAudience(audience => audience.StopWatching(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
@@ -155,9 +155,9 @@ internal sealed class RoomRegistry(MatchServer server)
     private CustomRoom? FindByNumber(long person, string text)
         => long.TryParse(text.Replace(" ", ""), out var number) ? codeAttempts.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
 
-    private static void CheckWelcome(long person, CustomRoom room)
+    private static void CheckNotKicked(long person, CustomRoom room)
     {
-        if (room.thrownOut.Contains(person)) throw new RefusedException(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
+        if (room.kicked.Contains(person)) throw new RefusedException(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
     }
 
     private static RefusedException NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);
@@ -165,5 +165,5 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <summary>The room of the player with this name. Only close friends can find a private room by name.</summary>
     private CustomRoom? FindByPerson(long person, string name)
         => server.gameServer.players.Find(Key.OfName(name)).GetBlocking() is { } other && places.GetValueOrDefault(other) is { } room
-        && (room.isOpen || server.gameServer.friendships.AreClose(person, other)) ? room : null;
+        && (room.isOpen || server.gameServer.friendships.AreUnmutedFriends(person, other)) ? room : null;
 }

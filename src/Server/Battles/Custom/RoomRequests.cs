@@ -31,7 +31,7 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
         var isHost = person == room.host;
         var hasChanged = isHost && DoForHost(room, wish);
         if (wish.moveToSpectator is { } watcher && (isHost || watcher.userId == person)) hasChanged |= Watch(room, watcher.userId);
-        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= Sit(room, player, newcomer);
+        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= TakeSeat(room, player, newcomer);
         return hasChanged;
     }
 
@@ -51,11 +51,11 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
     /// <summary>
     /// Gives a seat to a guest at a player's machine. A guest who already has one can change their hero, or return after a lost connection.
     /// </summary>
-    public bool SitBeside(CustomRoom room, Sender sender, int hero)
+    public bool SeatGuest(CustomRoom room, Sender sender, int hero)
     {
         if (room.seats.Find(sender.id) is { user.hero.clientId: var earlier })
             return (room.seats.Return(sender.id) || hero != earlier) && ChangeHero(room, sender, hero, own: null);
-        if (room.rules.map.placesAtMachine < 2 || CreateGuest(room, sender, hero) is not { } guest || !room.seats.Sit(guest)) return false;
+        if (room.rules.map.maxLocalPlayers < 2 || CreateGuest(room, sender, hero) is not { } guest || !room.seats.TakeSeat(guest)) return false;
         room.seats.SetReady(sender.person, false);
         return true;
     }
@@ -94,7 +94,7 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
     /// <param name="map">A map of the game, or one that the host has sent.</param>
     public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
-        if (room.isForTwo || !room.rules.Allows(map) || map.placesAtMachine < room.seats.mostAtMachine) return false;
+        if (room.isForTwo || !room.rules.Allows(map) || map.maxLocalPlayers < room.seats.maxPerMachine) return false;
         if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
         room.rules.Choose(map, mode, winMode);
         return true;
@@ -133,7 +133,7 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
             },
         });
         if (!isKept) return false;
-        room.thrownOut = room.thrownOut.Remove(person.id);
+        room.kicked = room.kicked.Remove(person.id);
         server.invitations.Send(room.host, person.id, new(room.id, room.type),
             (invitation, state) => server.customRooms.OnAnswer(room, invitation, state));
         return true;
@@ -142,9 +142,9 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
     private static bool Watch(CustomRoom room, long person)
         => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
 
-    private static bool Sit(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
+    private static bool TakeSeat(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
     {
-        if (room.seats.Find(wish.userId)?.user is { id: > 0 } sitting) return room.seats.Sit(sitting, wish.slotId);
+        if (room.seats.Find(wish.userId)?.user is { id: > 0 } sitting) return room.seats.TakeSeat(sitting, wish.slotId);
         return newcomer != null && room.Find(wish.userId) != null && room.seats.Replace(newcomer, wish.slotId);
     }
 }

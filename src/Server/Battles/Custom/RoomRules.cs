@@ -14,7 +14,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
 
     public Mode mode { get; private set; } = ChooseMode(map, Mode.FFA);
 
-    public ModType winMode { get; private set; } = map.usualMode;
+    public ModType winMode { get; private set; } = map.defaultMode;
 
     public BattleStartParameters parameters { get; private set; } = new(map);
 
@@ -24,11 +24,11 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
     /// Whether players can choose a map for a custom match: multiplayer maps and those made by players, but none that are only for lessons or the
     /// campaign.
     /// </summary>
-    public static bool IsChoice(MapHeader map)
+    public static bool IsSelectable(MapHeader map)
         => map is { isForFreePlay: true, players.Length: > 0 } and ({ multiplayer: true } or { pack: not null });
 
     /// <summary>Whether a map can be chosen now.</summary>
-    public bool Allows(MapHeader other) => IsChoice(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
+    public bool Allows(MapHeader other) => IsSelectable(other) && !(isTournament && tournament.bannedMapIds.Contains(other.mapId));
 
     /// <summary>Heroes that can't be used in the room's matches.</summary>
     public int[] bannedHeroes => isTournament ? tournament.bannedHeroIds : [];
@@ -60,7 +60,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         wanted.mapSeason = Enum.IsDefined(wanted.mapSeason) ? wanted.mapSeason : MapSeason.Summer;
         wanted.mapLight = Enum.IsDefined(wanted.mapLight) ? wanted.mapLight : MapLight.Day;
         wanted.specialRules = null; // rooms have no special rules, even if a client sends some
-        wanted.mapWeather = Allow(wanted.mapWeather, wanted.mapSeason);
+        wanted.mapWeather = RestrictWeather(wanted.mapWeather, wanted.mapSeason);
         parameters = wanted;
     }
 
@@ -79,7 +79,7 @@ internal sealed class RoomRules(MapHeader map, CustomTournamentConfig tournament
         => wanted is Mode.FFA or Mode.COOP && map.HasMode(wanted) ? wanted : map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP;
 
     /// <summary>Removes impossible weather: snow needs winter, a blizzard needs snow, and lightning needs rain.</summary>
-    private static MapWeather Allow(MapWeather weather, MapSeason season)
+    private static MapWeather RestrictWeather(MapWeather weather, MapSeason season)
     {
         var allowed = MapWeather.Rain;
         if (weather.HasFlag(MapWeather.Rain)) allowed |= MapWeather.Lightning;

@@ -9,7 +9,7 @@ namespace Server.Battles.Custom;
 /// <summary>The seats of a room, and its spectators. Most methods that change something return whether anything has changed.</summary>
 internal sealed class RoomSeats(PlayerData[] places)
 {
-    private const int MostWatchers = 20;
+    private const int MaxWatchers = 20;
 
     private PlayerData[] places = places;
 
@@ -26,7 +26,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
     /// <summary>The largest number of people who play together at one machine.</summary>
-    public int mostAtMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
+    public int maxPerMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
 
     /// <summary>The seat of a player. Thread-safe.</summary>
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
@@ -34,7 +34,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     public bool IsInvited(long id) => Array.Exists(all, seat => seat.custom!.invitedUserId == id);
 
     /// <summary>Gives a player the seat reserved for them, or else a free one, or that of a computer player.</summary>
-    public bool Sit(UserInfo user)
+    public bool TakeSeat(UserInfo user)
     {
         var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
             .OrderBy(place => (all[place].custom!.invitedUserId != user.id, all[place].isBot)).FirstOrDefault(-1);
@@ -45,11 +45,11 @@ internal sealed class RoomSeats(PlayerData[] places)
     public bool Replace(UserInfo user, int place)
     {
         if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
-        return Sit(user, place);
+        return TakeSeat(user, place);
     }
 
     /// <summary>Moves a player to a free seat, from wherever they are now.</summary>
-    public bool Sit(UserInfo user, int place)
+    public bool TakeSeat(UserInfo user, int place)
     {
         if (!IsOpenTo(place, user.id) || all[place].isBot) return false;
         for (var i = 0; i < all.Length; i++)
@@ -61,7 +61,7 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     public bool Watch(long id, string name)
     {
-        if (watchers.Count >= MostWatchers) return false;
+        if (watchers.Count >= MaxWatchers) return false;
         Leave(id);
         watchers.Add(new() { id = id, name = name });
         return true;
@@ -100,7 +100,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Updates how much time the invited players have left to answer.</summary>
-    public void CountDown()
+    public void UpdateTimeLeft()
     {
         foreach (var seat in all)
             if (invitations.TryGetValue(seat.custom!.invitedUserId, out var invitation)) seat.custom.invitedTimeLeft = invitation.timeLeft;
@@ -180,7 +180,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Marks the guests at a player's machine as away until they join again. Returns their ids.</summary>
-    public long[] AwaitGuests(long person)
+    public long[] MarkGuestsAway(long person)
     {
         PlayerConnectionInfo[] guests = [.. FindAtMachine(person).Where(seat => seat.user.id != person)];
         foreach (var seat in guests) (seat.custom!.isAway, seat.custom.isReady) = (true, false);

@@ -29,7 +29,7 @@ internal sealed class CampaignReferee(GameServer server)
     private readonly KeyLocks<string> addresses = new();
 
     /// <summary>The duration of a battle in milliseconds, as reported by the client, but limited to that of the longest possible match.</summary>
-    public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, ReplayData.LongestMatch) * Network.Module.ONE_TICK_TIME_MS;
+    public static long GetLength(CampaignGameTO game) => Math.Clamp(game.ticks, 0, ReplayData.MaxTicks) * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="person">The player. Their document is read at once, not when the battle is replayed later.</param>
     /// <param name="address">The address from which the battle was reported.</param>
@@ -67,7 +67,7 @@ internal sealed class CampaignReferee(GameServer server)
             return Skirmish.Find(campaigns, game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null;
         if (campaigns.FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is not { } campaign) return null;
         var index = campaign.FindIndex(game.game);
-        return game.stars > 0 && game.stars <= campaign.maps[index].mostMedals ? new(campaign, index, (AIComplexity)game.stars) : null;
+        return game.stars > 0 && game.stars <= campaign.maps[index].maxMedals ? new(campaign, index, (AIComplexity)game.stars) : null;
     }
 
     /// <summary>The player's orders. A text that can't be read counts as no orders.</summary>
@@ -98,9 +98,9 @@ internal sealed class CampaignReferee(GameServer server)
             skirmish = game.skirmish,
             victories = game.victories,
             isHelped = isHelped,
-            isFoughtOut = player.reports.isFoughtOut,
+            isFoughtOut = player.reports.isPlayedToEnd,
             won = side.won,
-            reason = !side.won && !side.isOut && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,
+            reason = !side.won && !side.isDefeated && battle.gameMod.values.isActive ? DefeatStatus.Surrender : side.reason,
             length = battle.tick * Network.Module.ONE_TICK_TIME_MS,
             counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])],
         };

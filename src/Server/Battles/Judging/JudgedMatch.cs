@@ -37,8 +37,8 @@ internal sealed class Side
     {
         this.ticks = ticks;
         won = player.values.winner || player.values.reports.sendVictoryTimer > 0;
-        isOut = player.values.dead && !won;
-        var hasSlept = isOut && player is { isBot: true, status.hasBeenDisconnected: true }; // usually because the server was overloaded
+        isDefeated = player.values.dead && !won;
+        var hasSlept = isDefeated && player is { isBot: true, status.hasBeenDisconnected: true }; // usually because the server was overloaded
         reason = won ? DefeatStatus.None : hasSlept ? DefeatStatus.Disconnect : player.status.defeatStatus;
         counts = player.stats;
     }
@@ -49,7 +49,7 @@ internal sealed class Side
     public readonly bool won;
 
     /// <summary>The player no longer fights, and hasn't won.</summary>
-    public readonly bool isOut;
+    public readonly bool isDefeated;
 
     /// <summary>Why the player is out. None for a winner, a player who still fights, and a draw.</summary>
     public readonly DefeatStatus reason;

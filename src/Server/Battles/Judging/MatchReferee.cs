@@ -36,7 +36,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         if (end != null) return end;
         budget?.Begin();
         battle ??= Load();
-        battle.network.LoadHistoryPackages(ReplayData.LongestMatch, commands); // the maximum length, so that few states are stored: none are needed
+        battle.network.LoadHistoryPackages(ReplayData.MaxTicks, commands); // the maximum length, so that few states are stored: none are needed
         while (battle.tick < tick && battle.gameMod.values.isActive)
         {
             battle.AdvanceTick();

@@ -67,7 +67,7 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;
-            if (id <= 0 || drops.ContainsKey(id) || !judged.isOver && !judged.sides[seat].isOut) continue;
+            if (id <= 0 || drops.ContainsKey(id) || !judged.isOver && !judged.sides[seat].isDefeated) continue;
             if (match.isAmongFriends) drops.Add(id, new());
             else if (await TryReward(id) is { } drop) drops.Add(id, drop);
         }

@@ -64,7 +64,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private Matching.HeroChoice Equip(HeroInfo hero, int level, int cardLevel)
     {
         var choice = new Matching.HeroChoice { clientId = hero.clientId, level = level };
-        if (hero.decks.Length > 0) hero.decks[chance.Next(hero.decks.Length)].GiveTo(choice, cardLevel);
+        if (hero.decks.Length > 0) hero.decks[chance.Next(hero.decks.Length)].Equip(choice, cardLevel);
         return choice;
     }
 }

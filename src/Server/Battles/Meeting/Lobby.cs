@@ -33,7 +33,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         if (!session.isBusy) return; // the player has stopped searching meanwhile, and Leave may already have run
         Forget(session.person);
         sessions[session.person] = session;
-        if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, letdowns = earlier.letdowns };
+        if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, failedStarts = earlier.failedStarts };
         matchmaking.Add(seeker);
         Update();
     });
@@ -57,8 +57,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var foundMatch in foundMatches.ToArray())
             if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
             else if (server.now >= foundMatch.end) GiveUp(foundMatch);
-        foreach (var people in matchmaking.Meet(server.now, CanOthersCome())) Introduce(people);
-        foreach (var people in matchmaking.gatherings) TellCompany(people);
+        foreach (var people in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
+        foreach (var people in matchmaking.incompleteGroups) SendGroup(people);
         SetTimer();
     }
 
@@ -71,23 +71,23 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
     /// <summary>Shows players who else is waiting, if their match can have more than two players.</summary>
-    private void TellCompany(MatchSeeker[] people)
+    private void SendGroup(MatchSeeker[] people)
     {
-        var wanted = people[0].wish.mostPeople;
+        var wanted = people[0].wish.maxPeople;
         if (wanted == 2) return;
         var names = string.Join(' ', people.Select(person => person.person));
         var news = new Matching.Result
         {
             players = wanted, connectedPlayers = [.. people.Select(person => new Matching.PlayerConnectionInfo { user = person.user })],
         };
-        foreach (var person in people) sessions[person.person].TellCompany(names, news);
+        foreach (var person in people) sessions[person.person].SendGroup(names, news);
     }
 
-    private void Introduce(MatchSeeker[] people)
+    private void AddFoundMatch(MatchSeeker[] people)
     {
         var foundMatch = new FoundMatch(people, server.composer.Compose(people), server.now);
         foundMatches.Add(foundMatch);
-        foreach (var person in people) sessions[person.person].TellMatch(foundMatch.match);
+        foreach (var person in people) sessions[person.person].SendFoundMatch(foundMatch.match);
     }
 
     private void Begin(FoundMatch foundMatch)
@@ -101,7 +101,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private void OnNotLoaded(FoundMatch foundMatch, long[] missing)
     {
         foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
-            returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.Patience + TimeToGather) };
+            returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.MaxWait + TimeToGather) };
     }
 
     /// <summary>Ends an encounter that has taken too long. Players who aren't ready are disconnected.</summary>
@@ -109,7 +109,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     {
         var silent = foundMatch.people.Select(person => person.person).Except(foundMatch.ready).ToArray();
         foreach (var person in silent)
-            if (sessions.Remove(person, out var session)) session.SendAway();
+            if (sessions.Remove(person, out var session)) session.Disconnect();
         BreakUp(foundMatch, silent);
     }
 
@@ -127,7 +127,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
         {
             matchmaking.Add(other);
-            sessions[other.person].SearchOn();
+            sessions[other.person].ContinueSearch();
         }
     }
 
@@ -136,11 +136,11 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>Players who were matched, and see each other for a moment before the match begins.</summary>
     private sealed class FoundMatch(MatchSeeker[] people, Matching.Result match, long begin)
     {
-        private const long Patience = 10_000;
+        private const long ReadyTimeout = 10_000;
 
         public readonly MatchSeeker[] people = people;
         public readonly Matching.Result match = match;
-        public readonly long end = begin + Patience;
+        public readonly long end = begin + ReadyTimeout;
         public readonly HashSet<long> ready = [];
 
         public bool Has(long person) => Array.Exists(people, other => other.person == person);

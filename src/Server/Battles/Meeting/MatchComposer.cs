@@ -12,7 +12,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private readonly EventMatches eventMatches = new(records, economy, chance);
 
     /// <summary>Whether there are maps for what a player searches for, both with the maximum number of people and with a single person.</summary>
-    public bool CanServe(MatchCriteria matchCriteria) => FindMaps(matchCriteria, matchCriteria.mostPeople).Length > 0 && FindMaps(matchCriteria, people: 1).Length > 0;
+    public bool CanServe(MatchCriteria matchCriteria) => FindMaps(matchCriteria, matchCriteria.maxPeople).Length > 0 && FindMaps(matchCriteria, people: 1).Length > 0;
 
     /// <summary>
     /// Reads what a player searches for: a type of match or an event, but never a certain map. If players could request a map, friends could meet as
@@ -44,11 +44,11 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             mode = !isInTeams && map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
             winMode = map.ChooseMode(people[0].wish.winMode),
             players = places.Length,
-            roomId = DrawNumber(chance),
+            roomId = CreateMatchId(chance),
             aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
             connectedPlayers = [.. places.Select(Fill)],
         };
-        if (people is [var learner]) LeaveCards(match, learner.emptySlots);
+        if (people is [var learner]) EmptyCardSlots(match, learner.emptySlots);
         if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
         return match;
 
@@ -70,13 +70,13 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         => alone.user with { hero = alone.user.hero with { level = int.Max(alone.user.hero.level, alone.borrowedLevel) } };
 
     /// <summary>Empties these card slots of all players, since computer players shouldn't have more cards than a newcomer.</summary>
-    private static void LeaveCards(Matching.Result match, int[] slots)
+    private static void EmptyCardSlots(Matching.Result match, int[] slots)
     {
         foreach (var player in match.connectedPlayers) player.user = player.user with { hero = player.user.hero.Leave(slots) };
     }
 
     /// <summary>Returns a random id for a new match. It is also the seed of the match's random numbers.</summary>
-    public static long DrawNumber(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
+    public static long CreateMatchId(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
     private MapHeader[] FindMaps(MatchCriteria matchCriteria, int people) => [.. records.Get<MapHeader>(map => Suits(map, matchCriteria, people))];
 
@@ -87,13 +87,13 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         return matchCriteria.mapId > 0 ? map.mapId == matchCriteria.mapId : IsFor(map, matchCriteria, people);
     }
 
-    private static bool IsForTeams(MapHeader map, MatchCriteria matchCriteria) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == matchCriteria.mostPeople;
+    private static bool IsForTeams(MapHeader map, MatchCriteria matchCriteria) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == matchCriteria.maxPeople;
 
     /// <summary>Whether a map suits this number of people. Several people need a fair map, a single player doesn't.</summary>
     private static bool IsFor(MapHeader map, MatchCriteria matchCriteria, int people)
     {
         if (!map.isForFreePlay || (matchCriteria.conditions != 0 && !EventMatches.IsFor(map))) return false;
-        if (people > 1) return map.multiplayer && map.players!.Length == matchCriteria.mostPeople;
+        if (people > 1) return map.multiplayer && map.players!.Length == matchCriteria.maxPeople;
         return matchCriteria.players > 0 ? map.players!.Length == matchCriteria.players : !map.isForMany;
     }
 
@@ -104,7 +104,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private MapHeader ChooseMap(MatchSeeker[] people)
     {
         var maps = FindMaps(people[0].wish, people.Length);
-        var known = people.Min(person => person.meetings);
+        var known = people.Min(person => person.matchesPlayed);
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
         if (known >= maps.Length) return Choose(others);

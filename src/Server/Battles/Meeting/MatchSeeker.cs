@@ -24,7 +24,7 @@ internal sealed record MatchSeeker(MatchCriteria wish, Matching.UserInfo user, l
     public Team lastTeam { get; init; }
 
     /// <summary>How many matches against people or computer players the player has played, except in campaigns.</summary>
-    public int meetings { get; init; }
+    public int matchesPlayed { get; init; }
 
     /// <inheritdoc cref="Matching.PlayerConnectionInfo.isRated"/>
     public bool isRated { get; init; }
@@ -39,7 +39,7 @@ internal sealed record MatchSeeker(MatchCriteria wish, Matching.UserInfo user, l
     public int[] alsoPlays { get; init; } = [];
 
     /// <summary>How many of the player's matches couldn't begin during this search, because others didn't come.</summary>
-    public int letdowns { get; init; }
+    public int failedStarts { get; init; }
 
     /// <summary>An id shared by friends who want to be in one team; empty for a single player.</summary>
     public string group { get; init; } = "";
@@ -72,5 +72,5 @@ internal readonly record struct MatchCriteria(int matcher, ModType winMode, int 
     public bool isInTeams { get; init; } = BattleTypeRules.Of((BattleType)matcher).mode == Mode.COOP;
 
     /// <summary>The maximum number of people in the match.</summary>
-    public int mostPeople => isInTeams ? PeopleInTeams : int.Max(2, players);
+    public int maxPeople => isInTeams ? PeopleInTeams : int.Max(2, players);
 }

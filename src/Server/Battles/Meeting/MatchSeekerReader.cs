@@ -25,7 +25,7 @@ internal static class MatchSeekerReader
         var type = (BattleType)matchCriteria.matcher;
         if (type == BattleType.Challenge)
         {
-            var visit = Visit(gameServer, person);
+            var visit = CreateContext(gameServer, person);
             if (!visit.CanPlayBattle(matchCriteria.conditions, hero.clientId)) return null;
             matchCriteria = matchCriteria with
             {
@@ -44,7 +44,7 @@ internal static class MatchSeekerReader
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
             borrowedLevel = person.FindBorrowedLevel(economy, hero, matchCriteria.conditions),
-            meetings = person.CountMeetings(),
+            matchesPlayed = person.CountNonCampaignMatches(),
             justSeen = person.justSeen,
             group = matchCriteria.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
             isRated = type == BattleType.Rating,
@@ -53,7 +53,7 @@ internal static class MatchSeekerReader
     }
 
     /// <summary>Brings a copy of the player's document to the current day. The events may have changed since the player's last request.</summary>
-    private static CallContext Visit(GameServer server, Person copy)
+    private static CallContext CreateContext(GameServer server, Person copy)
     {
         copy.clock.Follow(server.clock.GetUnixTime());
         return server.Begin(copy);

@@ -8,7 +8,7 @@ internal sealed class Matchmaking
     /// <summary>
     /// The maximum time in milliseconds for which a player waits for other people. After that, computer players take the free seats.
     /// </summary>
-    public const long Patience = 1000 * MatchPreparation.LongestSearch;
+    public const long MaxWait = 1000 * MatchPreparation.LongestSearch;
 
     /// <summary>How long a player who wants a rematch waits for the people of the last match, in milliseconds.</summary>
     private const long TimeForRematch = 6000;
@@ -23,13 +23,13 @@ internal sealed class Matchmaking
     /// After this many matches that couldn't begin because others didn't come, a player meets only computer players. Otherwise the search could go on
     /// forever.
     /// </summary>
-    private const int MostLetdowns = 2;
+    private const int MaxFailedStarts = 2;
 
     private readonly List<MatchSeeker> waiting = [];
     private readonly FailedPairings failedPairings = new();
 
     /// <summary>Groups that still lack players.</summary>
-    public List<MatchSeeker[]> gatherings { get; } = [];
+    public List<MatchSeeker[]> incompleteGroups { get; } = [];
 
     /// <summary>Adds a player to the search. The queue is ordered by when each player's search began.</summary>
     public void Add(MatchSeeker seeker) => waiting.Insert(waiting.FindLastIndex(other => other.since <= seeker.since) + 1, seeker);
@@ -38,22 +38,22 @@ internal sealed class Matchmaking
 
     /// <summary>Removes from the search the groups whose match can begin now, and returns them. Computer players take the free seats.</summary>
     /// <param name="canOthersCome">Whether anybody online could still join the search.</param>
-    public IEnumerable<MatchSeeker[]> Meet(long now, bool canOthersCome)
+    public IEnumerable<MatchSeeker[]> TakeReadyGroups(long now, bool canOthersCome)
     {
-        gatherings.Clear();
+        incompleteGroups.Clear();
         canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // players who want a rematch can soon meet others
         var wishes = waiting.ToLookup(seeker => seeker.wish);
         foreach (var group in waiting.GroupBy(seeker => FindCriteria(seeker, wishes, now)).ToArray())
         {
             var parties = group.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).ToLookup(party => WaitsForFriend(party, now));
-            gatherings.AddRange(parties[true]);
+            incompleteGroups.AddRange(parties[true]);
             var rest = parties[false].ToList();
             while (rest.Count > 0)
             {
-                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.mostPeople, now).Select(person => person with { wish = group.Key })];
-                if (people.Length < group.Key.mostPeople && canOthersCome && !IsLate(people[0], now))
+                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.maxPeople, now).Select(person => person with { wish = group.Key })];
+                if (people.Length < group.Key.maxPeople && canOthersCome && !IsLate(people[0], now))
                 {
-                    gatherings.Add(people);
+                    incompleteGroups.Add(people);
                     continue;
                 }
                 var gone = people.Select(person => person.person).ToHashSet();
@@ -69,7 +69,7 @@ internal sealed class Matchmaking
     /// <returns>The players who have come.</returns>
     public MatchSeeker[] Part(MatchSeeker[] people, long[] missing, long now)
     {
-        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { letdowns = seeker.letdowns + 1 }];
+        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { failedStarts = seeker.failedStarts + 1 }];
         foreach (var other in others)
             foreach (var person in missing) failedPairings.Add(person, other.person, now);
         return others;
@@ -89,7 +89,7 @@ internal sealed class Matchmaking
 
     /// <summary>Whether a player waits for a friend who isn't in the search. The player meets nobody else meanwhile.</summary>
     private static bool WaitsForFriend(MatchSeeker[] party, long now)
-        => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? Patience : TimeForFriend);
+        => party is [{ isWithFriend: true } seeker] && now - seeker.since < (seeker.rematch == 0 ? MaxWait : TimeForFriend);
 
     /// <summary>
     /// Forms a group around the player who has waited longest, and removes its members from the list. Pairs of friends are added first, since they
@@ -114,14 +114,14 @@ internal sealed class Matchmaking
     }
 
     private bool CanMeet(MatchSeeker one, MatchSeeker other, long now)
-        => one.letdowns < MostLetdowns && other.letdowns < MostLetdowns && !failedPairings.AreApart(one.person, other.person, now)
+        => one.failedStarts < MaxFailedStarts && other.failedStarts < MaxFailedStarts && !failedPairings.AreApart(one.person, other.person, now)
             && (one.rematch == other.rematch || (!IsReserved(one, now) && !IsReserved(other, now)) || IsLate(one, now) || IsLate(other, now));
 
     /// <summary>
     /// Whether a player has waited so long that they would now get computer players. To avoid that, they can even meet players who wait for a
     /// rematch.
     /// </summary>
-    private static bool IsLate(MatchSeeker seeker, long now) => now - seeker.since >= Patience;
+    private static bool IsLate(MatchSeeker seeker, long now) => now - seeker.since >= MaxWait;
 
     /// <summary>Whether a player waits only for the people of their last match, who may still want a rematch.</summary>
     private static bool IsReserved(MatchSeeker seeker, long now)

@@ -14,9 +14,9 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     /// <summary>
     /// After how many ticks everybody loses, since a match that nobody wants to win would never end. This is a few seconds before
-    /// <see cref="ReplayData.LongestMatch"/>, at which all clients stop.
+    /// <see cref="ReplayData.MaxTicks"/>, at which all clients stop.
     /// </summary>
-    private const long LongestMatch = ReplayData.LongestMatch - 300;
+    private const long LongestMatch = ReplayData.MaxTicks - 300;
 
     /// <summary>
     /// How many milliseconds a reconnected client can take to catch up on everything that it has missed. Slow machines need that long.
@@ -25,23 +25,23 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
 
     private readonly Dictionary<Member, Connection> connections = members.ToDictionary(member => member, _ => new Connection());
 
-    private long longestAbsence => PlayerStatus.GetLongestAbsence(match) * 1000;
+    private long longestAbsence => PlayerStatus.GetReconnectTimeout(match) * 1000;
 
     public void Update()
     {
         foreach (var (member, connection) in connections)
         {
-            if (member.isOver) continue;
+            if (member.isFinished) continue;
             var delay = synced.GetDelay(member);
-            NoteLoss(member, connection, delay >= SyncedTick.Patience);
+            NoteLoss(member, connection, delay >= SyncedTick.MaxDelay);
             if (connection.timeOfDefeat == null) NoteQuality(member, connection, delay);
-            if (clock.now >= connection.timeOfDefeat && !IsKeptWaiting(member) || clock.tick >= LongestMatch) GiveUp(member);
+            if (clock.now >= connection.timeOfDefeat && !IsKeptWaiting(member) || clock.tick >= LongestMatch) Defeat(member);
         }
     }
 
     /// <summary>In how many milliseconds the member loses the match unless they return; null if they are connected or no longer play.</summary>
     public long? GetTimeToReturn(Member member)
-        => member.isOver ? null : connections[member].timeOfDefeat - clock.now;
+        => member.isFinished ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
     /// Called when the member reconnects. Their defeat may be postponed so that their client can catch up, but never by more than
@@ -55,10 +55,10 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
     }
 
     /// <summary>Lets the member lose the match, unless it is already over for them.</summary>
-    public void GiveUp(Member member)
+    public void Defeat(Member member)
     {
-        if (!member.isOver) Say(member, ServerCommand.DefeatTimeout);
-        member.isOver = true;
+        if (!member.isFinished) AddCommand(member, ServerCommand.DefeatTimeout);
+        member.isFinished = true;
     }
 
     /// <summary>
@@ -72,7 +72,7 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         if (connection.timeOfDefeat != null == isLost) return;
         connection.latestReturn = clock.now + longestAbsence;
         connection.timeOfDefeat = isLost ? connection.latestReturn : null;
-        Say(member, isLost ? ServerCommand.Disconnected : ServerCommand.Connected);
+        AddCommand(member, isLost ? ServerCommand.Disconnected : ServerCommand.Connected);
     }
 
     private void NoteQuality(Member member, Connection connection, long delay)
@@ -80,12 +80,12 @@ internal sealed class Absences(Matching.Result match, Member[] members, MatchClo
         var isPoor = delay >= (connection.isPoor ? GoodDelay : PoorDelay);
         if (connection.isPoor == isPoor) return;
         connection.isPoor = isPoor;
-        Say(member, isPoor ? ServerCommand.ConnectionPoor : ServerCommand.ConnectionGood);
+        AddCommand(member, isPoor ? ServerCommand.ConnectionPoor : ServerCommand.ConnectionGood);
     }
 
-    private void Say(Member member, string command)
+    private void AddCommand(Member member, string command)
     {
-        foreach (var player in member.players) commands.Say(command, player);
+        foreach (var player in member.players) commands.AddServerCommand(command, player);
     }
 
     private sealed class Connection

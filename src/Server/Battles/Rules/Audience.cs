@@ -41,7 +41,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
     }
 
     /// <summary>Removes a spectator who has left the room of the match. Their client is told to stop watching.</summary>
-    public void SendAway(long person)
+    public void StopWatching(long person)
     {
         if (spectators.Find(spectator => spectator.person == person) is not { } leaving) return;
         Leave(leaving.client);
@@ -62,7 +62,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
     public void Close()
     {
         isClosed = true;
-        foreach (var spectator in spectators) spectator.SeeOff(commands);
+        foreach (var spectator in spectators) spectator.SendEnd(commands);
         spectators.Clear();
     }
 
@@ -75,7 +75,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
     private bool IsFullFor(long person) => spectators.Count(spectator => spectator.person != person) >= Most;
 
     /// <summary>Tells a member who has reconnected how many people watch.</summary>
-    public void Greet(Member member)
+    public void SendCount(Member member)
     {
         if (spectators.Count > 0) member.Send(Count());
     }

@@ -9,10 +9,10 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     private const int LongestText = 8192;
 
     /// <summary>How many ticks ahead commands can be given.</summary>
-    private const int Foresight = 90;
+    private const int MaxTicksAhead = 90;
 
     /// <summary>How many ticks late a command can be, for example after a connection has stalled. All other clients roll back for it.</summary>
-    private const int Hindsight = 180;
+    private const int MaxTicksLate = 180;
 
     /// <summary>How many ticks ahead the server gives its own commands, so that they normally reach the clients in time.</summary>
     private const int Lead = 30;
@@ -34,7 +34,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     {
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
         if (!Array.Exists(member.players, player => CommandTable.IsFrom(player, command))) return true;
-        if (command.header.tick <= long.Max(synced.tick, clock.tick - Hindsight) || command.header.tick > clock.tick + Foresight) return false;
+        if (command.header.tick <= long.Max(synced.tick, clock.tick - MaxTicksLate) || command.header.tick > clock.tick + MaxTicksAhead) return false;
         if (lateness.TryGetValue(member, out var late) && !late.Allows(command.header.tick)) return false;
         Add(command.header.tick, text, member);
         return true;
@@ -42,7 +42,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 
     /// <summary>Adds a command of the server about a player.</summary>
     /// <param name="name">One of the constants in <see cref="ServerCommand"/>.</param>
-    public void Say(string name, byte player)
+    public void AddServerCommand(string name, byte player)
     {
         var command = ServerCommand.Create(name, player, clock.tick + Lead, serverOrder++);
         Add(command.header.tick, CommandText.Write(command), sender: null);
@@ -65,7 +65,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
 
     /// <summary>The commands that had been added by the given tick of the match.</summary>
     /// <param name="from">How many of the first commands to skip.</param>
-    public byte[][] FindHeard(int from, long tick)
+    public byte[][] GetAddedUntil(int from, long tick)
     {
         var end = from;
         while (end < all.Count && all[end].givenTick <= tick) end++;

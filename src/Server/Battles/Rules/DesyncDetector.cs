@@ -18,7 +18,7 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
     public const int Period = 60;
 
     /// <summary>How many ticks the server waits for hashes. Clients that haven't answered by then don't count.</summary>
-    private const int Patience = 90;
+    private const int AnswerTimeout = 90;
 
     /// <summary>The hashes that clients have reported for the requested tick; null for a client that has reported another tick.</summary>
     private readonly Dictionary<Member, int?> hashes = [];
@@ -50,7 +50,7 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
     private void Ask()
     {
         phase = Phase.Asking;
-        (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + Patience);
+        (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + AnswerTimeout);
         hashes.Clear();
         // clients report their latest state from before the given tick, hence the + 1
         var message = new Message(MessageName.onSyncedTill, JSON.Serialize(new SyncedTill { tick = askedTick + 1 }));
@@ -81,7 +81,7 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
         foreach (var (member, hash) in hashes)
         {
             if (hash == right) desyncRecovery.OnRight(member, askedTick);
-            else if (hash != null) desyncRecovery.OnWrong(member, askedTick);
+            else if (hash != null) desyncRecovery.OnWrongState(member, askedTick);
         }
     }
 }

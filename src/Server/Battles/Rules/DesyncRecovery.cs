@@ -16,7 +16,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// <summary>
     /// How many reports in a row have to show that a client is far behind before it is corrected. A single long frame causes only one such report.
     /// </summary>
-    private const int LateWords = 3;
+    private const int LateReports = 3;
 
     /// <summary>
     /// By how many ticks a client's delay must shrink between two reports to count as catching up. On a poor connection, the delay varies a little
@@ -34,23 +34,23 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>Called when the client had a wrong state at this tick.</summary>
-    public void OnWrong(Member member, long tick)
+    public void OnWrongState(Member member, long tick)
     {
         var record = FindRecord(member);
-        if (member.isOver || tick < record.correctedTick + TimeToShow) return;
+        if (member.isFinished || tick < record.correctedTick + TimeToShow) return;
         if (tick > record.correctedTick + TimeToForget) Correct(member, record, RestoreStateAction.RestoreLight);
         else if (record.wasLate) Correct(member, record, RestoreStateAction.Reconnect);
         else Correct(member, record, (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>Called when the client has reported its tick.</summary>
-    public void OnNoted(Member member)
+    public void OnTickReported(Member member)
     {
         var (record, delay) = (FindRecord(member), synced.GetDelay(member));
         var isOnItsWay = delay <= record.delay - Approach;
         record.delay = delay;
-        record.lateWords = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateWords + 1;
-        if (record.lateWords >= LateWords) OnWrongTime(member);
+        record.lateReports = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateReports + 1;
+        if (record.lateReports >= LateReports) OnWrongTime(member);
     }
 
     /// <summary>
@@ -60,7 +60,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     public void OnWrongTime(Member member)
     {
         var record = FindRecord(member);
-        if (member.isOver || clock.tick < record.correctedTick + TimeToShow) return;
+        if (member.isFinished || clock.tick < record.correctedTick + TimeToShow) return;
         var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
         Correct(member, record, RestoreStateAction.Reconnect);
         record.wasLate = true;
@@ -79,7 +79,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
 
     private void Correct(Member member, Record record, RestoreStateAction action)
     {
-        (record.action, record.correctedTick, record.lateWords, record.wasLate) = (action, clock.tick, 0, false);
+        (record.action, record.correctedTick, record.lateReports, record.wasLate) = (action, clock.tick, 0, false);
         member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
     }
 
@@ -91,7 +91,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
 
         /// <summary>How many ticks the client was behind in its last report.</summary>
         public long delay;
-        public int lateWords;
+        public int lateReports;
 
         /// <summary>
         /// Whether the last correction was because the client was too late or too early. If its state is wrong after that, the reason is that some of

@@ -50,7 +50,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     }
 
     private bool IsDue(KeyValuePair<Member, Claim> entry)
-        => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isOver || clock.now - endTime > timeToAsk);
+        => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isFinished || clock.now - endTime > timeToAsk);
 
     private void Judge(JudgedMatch judged)
     {
@@ -60,15 +60,15 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
         {
             if (!IsDue(entry)) continue;
             var (member, claim) = entry;
-            var isDecided = Array.TrueForAll(member.players, player => judged.sides[player] is { won: true } or { isOut: true });
+            var isDecided = Array.TrueForAll(member.players, player => judged.sides[player] is { won: true } or { isDefeated: true });
             if (judged.isOver || isDecided) Settle(member, claim, judged);
-            else if (claim.askedTick + TimeToLeave < judged.tick) absences.GiveUp(member);
+            else if (claim.askedTick + TimeToLeave < judged.tick) absences.Defeat(member);
         }
     }
 
     private void Settle(Member member, Claim claim, JudgedMatch judged)
     {
-        claim.isSettled = member.isOver = true;
+        claim.isSettled = member.isFinished = true;
         settle(member, judged, answer =>
         {
             claim.answer = answer;

@@ -10,7 +10,7 @@ internal sealed class MatchClock(Func<long> getTime)
     private const int Tolerance = 1000;
 
     /// <summary>The age of the match in milliseconds while it is paused; otherwise null.</summary>
-    private long? restingAge;
+    private long? pausedAge;
 
     /// <summary>By how many milliseconds requests have moved the match forward. This can't exceed <see cref="Tolerance"/>.</summary>
     private long ahead;
@@ -30,12 +30,12 @@ internal sealed class MatchClock(Func<long> getTime)
     /// <summary>0 before the match begins.</summary>
     public long tick => age / Module.ONE_TICK_TIME_MS;
 
-    public bool isResting => restingAge != null;
+    public bool isPaused => pausedAge != null;
 
     /// <summary>Whether the start time is known.</summary>
     public bool isSet => startTime != long.MaxValue;
 
-    private long age => restingAge ?? long.Max(0, now - startTime);
+    private long age => pausedAge ?? long.Max(0, now - startTime);
 
     public void StartAt(long time) => startTime = time;
 
@@ -50,7 +50,7 @@ internal sealed class MatchClock(Func<long> getTime)
         furthest = long.Max(furthest, age);
         startTime = long.Clamp(wish.gameStartTime, expected - (Tolerance - ahead), now - (furthest - Tolerance));
         ahead = long.Max(0, ahead + expected - startTime);
-        restingAge = wish.isPaused ? now - startTime : null;
+        pausedAge = wish.isPaused ? now - startTime : null;
         return new() { gameStartTime = startTime, isPaused = wish.isPaused };
     }
 

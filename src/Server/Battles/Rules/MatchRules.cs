@@ -21,13 +21,13 @@ internal sealed class MatchRules
     /// How many messages each person can send per second, and at once. Nobody gives thirty commands per second by hand, and clients send a few
     /// messages by themselves.
     /// </summary>
-    private const int WordsPerSecond = 33, WordsAtOnce = 100;
+    private const int MessagesPerSecond = 33, MessagesAtOnce = 100;
 
     /// <summary>
     /// A message with at least this many characters counts as several, since long commands also burden the other clients. An order to one or two
     /// buildings is shorter.
     /// </summary>
-    private const int CharactersPerWord = 128;
+    private const int CharactersPerMessage = 128;
 
     /// <summary>How many messages a reconnect counts as, since the member is sent everything that has happened.</summary>
     private const int CostOfReturn = 25;
@@ -65,7 +65,7 @@ internal sealed class MatchRules
     {
         (this.match, this.members, this.clock) = (match, members, clock);
         rateLimits = members.Where(member => member.isPerson)
-            .ToDictionary(member => member, _ => new RateLimit(() => clock.now, WordsPerSecond, WordsAtOnce));
+            .ToDictionary(member => member, _ => new RateLimit(() => clock.now, MessagesPerSecond, MessagesAtOnce));
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
@@ -92,7 +92,7 @@ internal sealed class MatchRules
     {
         get
         {
-            var undecided = Array.FindAll(members, member => member is { isPerson: true, isOver: false });
+            var undecided = Array.FindAll(members, member => member is { isPerson: true, isFinished: false });
             return clock.isSet && undecided.Length > 0 && Array.TrueForAll(undecided, member => member.client == null || !synced.KeepsUp(member));
         }
     }
@@ -116,9 +116,9 @@ internal sealed class MatchRules
         audience.Update();
     }
 
-    public void Hear(Member member, Message message)
+    public void Handle(Member member, Message message)
     {
-        if (member.client == null || !MayTalk(member, message)) return;
+        if (member.client == null || !TryCountMessage(member, message)) return;
         switch (message.func)
         {
             case MessageName.NotifyGame when clock.isSet:
@@ -156,8 +156,8 @@ internal sealed class MatchRules
     public void OnLeft(Member member)
     {
         member.LoseConnection();
-        if (clock.isSet && !isClosed) absences.GiveUp(member);
-        if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isOver: true, client: null })) OnAllLeft();
+        if (clock.isSet && !isClosed) absences.Defeat(member);
+        if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isFinished: true, client: null })) OnAllLeft();
         if (!isAbandoned) Update();
     }
 
@@ -168,7 +168,7 @@ internal sealed class MatchRules
     public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
 
     /// <summary>Tells players and spectators that the match ends because it overloads the server.</summary>
-    public void TellOfOverload()
+    public void NotifyOverload()
     {
         var news = new Message(MessageName.onOverload);
         foreach (var member in members) member.Send(news);
@@ -191,10 +191,10 @@ internal sealed class MatchRules
     /// Whether a message is within the limit. A client whose request to return to the match exceeds the limit is disconnected, since it would wait
     /// for an answer forever. It can ask again on a new connection.
     /// </summary>
-    private bool MayTalk(Member member, Message message)
+    private bool TryCountMessage(Member member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
-        var words = isReturn ? CostOfReturn : 1 + message.msg.Length / CharactersPerWord;
+        var words = isReturn ? CostOfReturn : 1 + message.msg.Length / CharactersPerMessage;
         if (!rateLimits.TryGetValue(member, out var rateLimit) || rateLimit.Take(words)) return true;
         if (!isReturn) return false;
         member.client!.Close();
@@ -208,7 +208,7 @@ internal sealed class MatchRules
         // a short match among friends isn't judged: players could start and leave matches faster than the referee replays them
         isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && audience.isEmpty;
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
-        computers.isOver = true;
+        computers.isFinished = true;
         computers.client?.Close();
         computers.LoseConnection();
     }
@@ -226,7 +226,7 @@ internal sealed class MatchRules
         member.tick = long.Min(tick, clock.tick);
         if (member.isPerson) lastTick = long.Max(lastTick, member.tick.Value);
         synced.Update();
-        desyncRecovery.OnNoted(member);
+        desyncRecovery.OnTickReported(member);
     }
 
     /// <summary>Called when a client returns to the match. Sends it all commands that it has missed.</summary>
@@ -242,7 +242,7 @@ internal sealed class MatchRules
         absences.OnReturned(member);
         commands.Repeat(member, wish.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
-        audience.Greet(member);
+        audience.SendCount(member);
     }
 
     private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);

@@ -10,7 +10,7 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
 
     public void OnWish(Member member, ClockTO wish)
     {
-        if (member != alone || member.isOver) return;
+        if (member != alone || member.isFinished) return;
         var time = clock.Follow(wish);
         Tell(time);
         if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the client's own start time wasn't accepted
@@ -18,7 +18,7 @@ internal sealed class Pause(Matching.Result match, Member[] members, MatchClock 
 
     public void Update()
     {
-        if (clock.isResting && alone!.isOver) Tell(clock.Resume());
+        if (clock.isPaused && alone!.isFinished) Tell(clock.Resume());
     }
 
     private void Tell(ClockTO time)

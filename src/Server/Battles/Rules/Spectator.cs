@@ -31,7 +31,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// </summary>
     public void Follow(Commands commands)
     {
-        if (!clock.isSet || (told == null && clock.isResting)) return;
+        if (!clock.isSet || (told == null && clock.isPaused)) return;
         var news = TakeNews(commands, clock.tick - (delay - Lead) / Module.ONE_TICK_TIME_MS);
         var startTime = clock.startTime + delay;
         if (told == null)
@@ -39,14 +39,14 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
             news = news.Prepend(Write(MessageName.onProgressReady, new LoadedTO { gameStartTime = startTime }))
                 .Append(Write(MessageName.onSyncComplete, new SyncComplete { error = "" }));
         }
-        if (told != (clock.startTime, clock.isResting))
-            news = news.Append(Write(MessageName.SetClock, new ClockTO { gameStartTime = startTime, isPaused = clock.isResting }));
-        told = (clock.startTime, clock.isResting);
+        if (told != (clock.startTime, clock.isPaused))
+            news = news.Append(Write(MessageName.SetClock, new ClockTO { gameStartTime = startTime, isPaused = clock.isPaused }));
+        told = (clock.startTime, clock.isPaused);
         Send(news);
     }
 
     /// <summary>Called when the match has ended.</summary>
-    public void SeeOff(Commands commands)
+    public void SendEnd(Commands commands)
     {
         if (told == null) Send([MatchRules.matchIsOver]);
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
@@ -61,7 +61,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <param name="tick">Commands that the players received after this tick are left out.</param>
     private IEnumerable<Message> TakeNews(Commands commands, long tick)
     {
-        var news = commands.FindHeard(heard, tick);
+        var news = commands.GetAddedUntil(heard, tick);
         heard += news.Length;
         return news.Select(command => new Message(MessageName.onNotifyGame, Convert.ToHexStringLower(command))); // converted only when they are sent
     }

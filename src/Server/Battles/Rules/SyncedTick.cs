@@ -10,7 +10,7 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
     /// How many ticks behind a client can be before the server stops waiting for its commands: about ten seconds. The others could roll back twice as
     /// far.
     /// </summary>
-    public const int Patience = 300;
+    public const int MaxDelay = 300;
 
     /// <summary>
     /// How many ticks <see cref="tick"/> stays behind the clock at least, and how many ticks it waits for the first report of a reconnected member.
@@ -26,12 +26,12 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
         foreach (var member in members)
         {
             if (KeepsUp(member)) known = long.Min(known, member.tick!.Value);
-            else if (!member.isOver && member.returnTick is { } back && clock.tick - back < LongReserve) known = long.Min(known, back);
+            else if (!member.isFinished && member.returnTick is { } back && clock.tick - back < LongReserve) known = long.Min(known, back);
         }
         tick = long.Max(tick, known);
     }
 
-    public bool KeepsUp(Member member) => !member.isOver && GetDelay(member) < Patience;
+    public bool KeepsUp(Member member) => !member.isFinished && GetDelay(member) < MaxDelay;
 
     /// <summary>How many ticks a member is behind the match clock, by their last report; long.MaxValue if there is none.</summary>
     public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;

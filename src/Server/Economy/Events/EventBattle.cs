@@ -44,5 +44,5 @@ public sealed class EventBoosters
     [NotEmpty] public required int points;
 
     /// <summary>How many boosters a player can take into a battle, in addition to the cards of the hero.</summary>
-    [Limits(0, SkillsModule.MostBoosters)] public required int slots;
+    [Limits(0, SkillsModule.MaxBoosters)] public required int slots;
 }

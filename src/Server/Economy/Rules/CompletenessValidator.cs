@@ -36,7 +36,7 @@ internal sealed class CompletenessValidator : EconomyValidator
             "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
             "Some cells of a bag never open");
-        var medals = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.mostMedals);
+        var medals = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.maxMedals);
         Expect(campaign.stars.Length >= medals, campaign, $"A map has {medals} medals, and each brings something", nameof(Campaign.stars));
         foreach (var treasure in campaign.treasures)
             Expect(treasure.rewards.Length <= campaign.chests.Length, treasure, "Something lies beside chests that aren't there",

@@ -12,7 +12,7 @@ namespace Server.Economy;
 internal abstract class EconomyValidator
 {
     private EconomyReader reader = null!;
-    private List<DataError> faults = null!;
+    private List<DataError> errors = null!;
 
     protected EconomyData economy => reader.data;
 
@@ -26,7 +26,7 @@ internal abstract class EconomyValidator
         foreach (var type in rooms.SelectMany(room => room.GetTypes()).Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EconomyValidator))))
         {
             var rule = (EconomyValidator)Activator.CreateInstance(type)!;
-            (rule.reader, rule.records, rule.faults) = (reader, records, faults);
+            (rule.reader, rule.records, rule.errors) = (reader, records, faults);
             rule.Check();
         }
         return faults;
@@ -45,7 +45,7 @@ internal abstract class EconomyValidator
     /// <param name="field">The field of the object that the fault is about, if there is one.</param>
     protected void Expect(bool condition, object row, string message, string? field = null)
     {
-        if (!condition) faults.Add(Describe(row, message, field));
+        if (!condition) errors.Add(Describe(row, message, field));
     }
 
     /// <summary>

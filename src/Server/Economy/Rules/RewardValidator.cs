@@ -14,11 +14,11 @@ internal sealed class RewardValidator : EconomyValidator
     {
         foreach (var reward in GetAll<Reward>())
             foreach (var some in reward)
-                Expect(IsThere(some), reward, $"There is no such {some.name}");
+                Expect(Exists(some), reward, $"There is no such {some.name}");
     }
 
     /// <summary>Whether a thing exists. All kinds that aren't listed here count as existing.</summary>
-    private bool IsThere(Belonging some) => some switch
+    private bool Exists(Belonging some) => some switch
     {
         People.Hero hero => HasHero(hero.id),
         Souls { hero: > 0 } souls => HasHero(souls.hero),

@@ -65,14 +65,14 @@ public static class AccountCalls
         context.server.chat.Forget(context.person.id);
         context.person.keys.Clear();
         context.server.guard.codes.End(context.person.id);
-        context.server.LeaveOthers(context.person.id);
+        context.server.Evict(context.person.id);
         await context.server.history.Forget(context.person.id);
     }
 
     /// <summary>Disconnects a player who no longer belongs to this server, and frees their seats in leagues and events.</summary>
-    internal static void LeaveOthers(this GameServer server, long person)
+    internal static void Evict(this GameServer server, long person)
     {
-        server.matches.SendAway(person);
+        server.matches.Disconnect(person);
         server.seats.Forget(person);
     }
 

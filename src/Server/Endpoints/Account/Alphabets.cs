@@ -35,7 +35,7 @@ internal static partial class Alphabets
     ];
 
     /// <summary>Whether each word of a name uses a single alphabet. Other characters, such as spaces, only separate words.</summary>
-    public static bool AreKept(string name) => Word().Matches(name).All(word => Array.Exists(all, alphabet => alphabet.IsMatch(word.Value)));
+    public static bool AreUnmixed(string name) => Word().Matches(name).All(word => Array.Exists(all, alphabet => alphabet.IsMatch(word.Value)));
 
     // Latin contains the digits, too. The group is atomic, or each digit before a foreign letter would double the time.
     private static Regex Create(string letters) => new($@"^(?>[0-9]|[{letters}])+$");

@@ -17,7 +17,7 @@ public static class Names
 
     public static async Task<ProfileNameResponseTO> Save(CallContext context, ProfileNameTO request)
     {
-        var name = Tidy(request.name ?? "");
+        var name = Normalize(request.name ?? "");
         if (name != context.person.name) await Rename(context, name);
         return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(context).CountOf<Gems>() };
     }
@@ -55,13 +55,13 @@ public static class Names
     }
 
     /// <summary>Removes unnecessary spaces from a name, and refuses the name if its length or any of its characters isn't allowed.</summary>
-    private static string Tidy(string name)
+    private static string Normalize(string name)
     {
         name = string.Join(' ', name.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries));
         var length = new StringInfo(name).LengthInTextElements;
         if (length is < Shortest or > Longest || name.Length > 2 * Longest)
             throw new RefusedException(ErrorCode.VALIDATION, $"A name has {Shortest} to {Longest} letters", ErrorKey.NameStrange);
-        if (!name.EnumerateRunes().All(IsAllowed) || !Alphabets.AreKept(name) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
+        if (!name.EnumerateRunes().All(IsAllowed) || !Alphabets.AreUnmixed(name) || !name.EnumerateRunes().Any(Rune.IsLetterOrDigit))
             throw new RefusedException(ErrorCode.VALIDATION, "A name is made of letters, digits, blanks and a few signs", ErrorKey.NameStrange);
         return name;
     }

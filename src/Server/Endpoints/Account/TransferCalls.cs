@@ -15,7 +15,7 @@ public static class TransferCalls
     {
         if (context.server.owner.wantsAccounts)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", ErrorKey.UsePassword);
-        return new() { code = context.server.guard.codes.Make(context.person.id, opensDoor: SignIn.IsHere(callOrigin)) };
+        return new() { code = context.server.guard.codes.Make(context.person.id, opensDoor: SignIn.IsOnSameMachine(callOrigin)) };
     }
 
     public static async Task<ProfileLinkResponseTO> Preview(CallContext context, CallOrigin callOrigin, PrepareConnectByPinRequestTO request)
@@ -67,7 +67,7 @@ public static class TransferCalls
             person.keys.RemoveAll(key => Key.IsToken(key) || Key.HoldsName(key));
             return "";
         });
-        server.LeaveOthers(owner.Value);
+        server.Evict(owner.Value);
         return export;
     }
 
@@ -96,7 +96,7 @@ public static class TransferCalls
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, CallOrigin callOrigin, string? code)
     {
         var codeAttempts = server.guard.transferAttempts;
-        var giveBack = codeAttempts.CountLeft(person, callOrigin.address) > 0 ? server.guard.tries.TakeCode(callOrigin.address) : null;
+        var giveBack = codeAttempts.CountLeft(person, callOrigin.address) > 0 ? server.guard.tries.CountCodeAttempt(callOrigin.address) : null;
         var found = codeAttempts.Find(person, callOrigin.address, () => server.guard.codes.Find(code ?? ""));
         if (found != null) giveBack?.Invoke();
         if (found?.person == person) throw new RefusedException(ErrorCode.VALIDATION, "This code is for the other machine", ErrorKey.OwnCode);
@@ -115,7 +115,7 @@ public static class TransferCalls
     /// </summary>
     private static void CheckIsHome(GameServer server, CallOrigin callOrigin)
     {
-        if (!server.owner.isHome || !SignIn.IsHere(callOrigin))
+        if (!server.owner.isHome || !SignIn.IsOnSameMachine(callOrigin))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
     }
 

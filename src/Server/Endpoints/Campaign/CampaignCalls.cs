@@ -20,7 +20,7 @@ public static class CampaignCalls
     /// <summary>Settles a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(CallContext context, CallOrigin callOrigin, CampaignGameTO game)
     {
-        if (CampaignBattleRewards.FindFault(context, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
+        if (CampaignBattleRewards.FindError(context, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
         return context.Settle([game], game.exact, callOrigin.address);
     }
 
@@ -47,7 +47,7 @@ public static class CampaignCalls
         return new()
         {
             id = number,
-            stars = campaign.mostMedals,
+            stars = campaign.maxMedals,
             gate = gate == null ? null : new() { id = CampaignShelf.GetId(number), price = gate.price.Show() },
             starsToOpen = gate?.stars ?? 0,
             rewards = Show(economy.campaign.chests.Select((_, step) => economy.campaign.GetChest(number, step)), isTreasure: false),

@@ -31,8 +31,8 @@ public static class EventCalls
         return new() { drops = rules.Take(request.index, request.dropIndex) };
     }
 
-    public static ResetHeroChallengeResponseTO BeginTrialsAnew(CallContext context, ResetHeroChallengeTO request)
-        => new() { resetPriceGems = context.GetPart<TrialsPart>(request.challengeId).BeginAnew(request.heroId) };
+    public static ResetHeroChallengeResponseTO RestartTrials(CallContext context, ResetHeroChallengeTO request)
+        => new() { resetPriceGems = context.GetPart<TrialsPart>(request.challengeId).Restart(request.heroId) };
 
     public static BuyVictoryHeroChallengeResponseTO BuyVictory(CallContext context, BuyVictoryHeroChallengeTO request)
     {

@@ -29,7 +29,7 @@ public static class WheelCalls
     /// <summary>Leaves some prizes out of a small wheel, before its first spin.</summary>
     public static MiniRouletteConfirmTO LeaveOut(CallContext context, MiniRouletteConfirmRequestTO request)
     {
-        context.GetPart<SmallWheelPart>(request.liveActivityId).LeaveOut(request.excludedIndexes ?? []);
+        context.GetPart<SmallWheelPart>(request.liveActivityId).Exclude(request.excludedIndexes ?? []);
         return new();
     }
 

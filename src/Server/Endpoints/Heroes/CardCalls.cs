@@ -20,7 +20,7 @@ public static class CardCalls
         return context.Grant([new Runes { count = level.runes }]);
     }
 
-    public static void TakeAlong(CallContext context, SelectHeroSkillTO request)
+    public static void Equip(CallContext context, SelectHeroSkillTO request)
     {
         var (hero, slot, records) = (context.GetHero(request.heroId), GetSlot(request.slot), context.server.records);
         var card = hero.FindOwnCard(records, request.skillId) ?? records.FindCard(GetCard(context, request.skillId).clientId);
@@ -30,7 +30,7 @@ public static class CardCalls
     }
 
     /// <summary>Takes a card out of a slot. The hero's own card returns to it.</summary>
-    public static void LeaveAtHome(CallContext context, UnequipHeroSkillTO request)
+    public static void Unequip(CallContext context, UnequipHeroSkillTO request)
         => Put(context, context.GetHero(request.heroId), GetSlot(request.slot), card: 0);
 
     public static HeroSkillsSelectedTO ChooseTalent(CallContext context, SelectHeroTalentTO request)

@@ -14,10 +14,10 @@ public static class GearCalls
     {
         var hero = context.GetHero(request.heroId);
         var bag = new Bag(context, hero);
-        bag.Tidy();
+        bag.RemoveMisfits();
         foreach (var id in request.@out ?? []) bag.TakeOff(bag.Find(id));
         foreach (var place in request.@in ?? []) bag.PutOn(place);
-        if (request.disassembleItem is { } some) TakeApart(context, bag, some);
+        if (request.disassembleItem is { } some) Disassemble(context, bag, some);
         if (request.mergeItem is { } merge) context.Merge(bag, hero, merge.clientId, merge.uniqueId == 0 ? null : bag.Find(merge.uniqueId));
         bag.Save();
     }
@@ -33,7 +33,7 @@ public static class GearCalls
         return new() { nextCellPrice = bag.cellPrice };
     }
 
-    private static void TakeApart(CallContext context, Bag bag, HeroInventoryDisassembleItem request)
+    private static void Disassemble(CallContext context, Bag bag, HeroInventoryDisassembleItem request)
     {
         var worn = request.uniqueId == 0 ? null : bag.Find(request.uniqueId);
         var (item, count) = (worn?.info ?? context.FindGear(request.clientId), worn == null ? request.count : 1);

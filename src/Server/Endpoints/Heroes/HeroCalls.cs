@@ -52,7 +52,7 @@ public static class HeroCalls
         hero.learned[skill.id] = level + 1;
     }
 
-    public static HeroTrophyRoadClaimRewardTO TakeRoad(CallContext context, HeroTrophyRoadClaimRewardRequestTO request)
+    public static HeroTrophyRoadClaimRewardTO TakeRoadReward(CallContext context, HeroTrophyRoadClaimRewardRequestTO request)
     {
         var hero = context.GetHero(request.heroId);
         return new HeroTrophyRoadClaimRewardTO
@@ -62,7 +62,7 @@ public static class HeroCalls
     }
 
     /// <summary>Takes all rewards that wait on the road of one hero, or of all heroes if there is no request.</summary>
-    public static DropItemResponseListTO TakeAllOfRoads(CallContext context, IdTO? request = null)
+    public static DropItemResponseListTO TakeAllRoadRewards(CallContext context, IdTO? request = null)
     {
         var loot = new Loot(context);
         OwnedHero[] heroes = request == null ? [.. context.person.heroes] : [context.GetHero(request.id)];

@@ -22,7 +22,7 @@ public static class HeroLeagueCalls
     }
 
     /// <summary>Restores the row of wins that a hero's last defeat has ended, for a price.</summary>
-    public static void KeepRow(CallContext context, HeroLeagueWinStreakRequestTO request)
+    public static void RestoreWinStreak(CallContext context, HeroLeagueWinStreakRequestTO request)
     {
         context.GetHero(request.heroId).row.Keep(request.gameId);
         context.Pay(context.economy.freeUses.Find(FreeUse.Row).further!);

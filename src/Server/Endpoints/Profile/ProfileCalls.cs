@@ -33,7 +33,7 @@ public static class ProfileCalls
             heroClientId = person.chosenHero,
             hero90 = HeroEventMapper.Of(context),
         };
-        TellLoss(person, profile);
+        ReportRestoration(person, profile);
         FeatureMapper.Fill(context, profile);
         foreach (var (section, _, fill) in ProfileSections.all)
             if (((ProfileRequestMask)request.updateMask).Has(section)) fill(context, profile);
@@ -52,7 +52,7 @@ public static class ProfileCalls
     public static void ConfirmNews(CallContext context, SeenNewsTO request) => context.person.news.Forget(request.ids ?? []);
 
     /// <summary>Tells the player once that their account was restored from an older state.</summary>
-    private static void TellLoss(Person person, ProfileResponseTO profile)
+    private static void ReportRestoration(Person person, ProfileResponseTO profile)
     {
         if (person.restoredFrom == 0) return;
         profile.restoredFrom = person.restoredFrom;

@@ -93,9 +93,9 @@ internal static class ProfileSections
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)],
             (context, profile) => profile.cargoes = [.. context.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, [nameof(Person.news)],
-            (context, profile) => profile.drops = [.. TellNews(context).drops]),
+            (context, profile) => profile.drops = [.. GetNews(context).drops]),
         (LevelUps, [nameof(Person.news)],
-            (context, profile) => profile.levelUps = [.. TellNews(context).levelUps]),
+            (context, profile) => profile.levelUps = [.. GetNews(context).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)],
             (context, profile) =>
             {
@@ -145,7 +145,7 @@ internal static class ProfileSections
         (Ab, [], (_, profile) => profile.ab = new AbTO()),
     ];
 
-    private static News TellNews(CallContext context)
+    private static News GetNews(CallContext context)
     {
         context.person.hasChanged |= context.person.news.Number();
         return context.person.news;

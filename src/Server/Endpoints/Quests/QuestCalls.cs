@@ -46,7 +46,7 @@ public static class QuestCalls
         var rewards = new QuestRewards(context);
         var step = request.id - Chain;
         if (step >= 0 && step < context.economy.quests.wins.Length)
-            return new DropItemResponseListTO { drops = [rewards.TakeWins((int)step)] };
+            return new DropItemResponseListTO { drops = [rewards.TakeWinReward((int)step)] };
         var quest = Find(context, request.id).quest;
         var drop = rewards.Take(quest, GetUseful(context, quest));
         if (!IsOfSeason(context, quest)) context.person.quests.dailyTasksDone++;

@@ -50,7 +50,7 @@ public static class TaskCalls
     }
 
     /// <param name="request">Contains the index of the reward, and whether it is one for daily or for weekly tokens.</param>
-    public static DropItemResponseListTO TakeRoad(CallContext context, MetaQuestClaimChestTO request)
+    public static DropItemResponseListTO TakeRoadReward(CallContext context, MetaQuestClaimChestTO request)
     {
         var (set, rules) = GetTasks(context, request.type);
         if (request.step < 0 || request.step >= rules.road.Length)

@@ -10,7 +10,7 @@ public static class SeasonCalls
     public static DropItemResponseListTO TakeAll(CallContext context)
     {
         var loot = new Loot(context);
-        if (FreeUseCalls.UseWhatIsLeft(context, FreeUse.PassPoints) is { } points) loot.Add(points);
+        if (FreeUseCalls.TryUse(context, FreeUse.PassPoints) is { } points) loot.Add(points);
         TrophyRoad.TakeAll(context, loot);
         RewardRoad.OfSeason(context).TakeAll(loot);
         return new() { drops = loot.ToDrops() };

@@ -22,7 +22,7 @@ public static class ChestCalls
         var drops = context.person.chests.ConvertAll(chest => Open(context, chest));
         context.person.chests.Clear();
         if (context.person.HasOpened(context.economy, FeatureId.Season)) drops.AddRange(SeasonCalls.TakeAll(context).drops!);
-        drops.AddRange(HeroCalls.TakeAllOfRoads(context).drops!);
+        drops.AddRange(HeroCalls.TakeAllRoadRewards(context).drops!);
         return new OpenAllCargoesResponseTO { drops = [.. drops] };
     }
 

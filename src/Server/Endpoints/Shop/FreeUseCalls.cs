@@ -16,7 +16,7 @@ public static class FreeUseCalls
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This gives nothing");
         if (use.afterMatch && context.now - context.person.lastMatch > EndOfMatch)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This is for players who have just played");
-        if (!IsThere(context, use)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The machine isn't there");
+        if (!IsAvailable(context, use)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The machine isn't there");
         context.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [context.Grant(use.reward)] };
         return Help(context, request);
@@ -24,7 +24,7 @@ public static class FreeUseCalls
 
     /// <summary>Records a free use of an aid if one is left today. The caller gives the reward.</summary>
     /// <returns>The reward of the aid; null if the aid can't be used now.</returns>
-    internal static Reward? UseWhatIsLeft(CallContext context, FreeUse kind)
+    internal static Reward? TryUse(CallContext context, FreeUse kind)
     {
         var use = Array.Find(context.economy.freeUses.all, use => use.reward != null && use.codes.Contains((int)kind));
         if (use == null || CountLeft(context, use) <= 0) return null;
@@ -44,15 +44,15 @@ public static class FreeUseCalls
            },
     ];
 
-    private static bool IsThere(CallContext context, FreeUses.Use use) => !use.atMachine || context.FindParts<ReelsPart>().Any(part => part.isGoingOn);
+    private static bool IsAvailable(CallContext context, FreeUses.Use use) => !use.atMachine || context.FindParts<ReelsPart>().Any(part => part.isRunning);
 
-    private static int CountLeft(CallContext context, FreeUses.Use use) => IsThere(context, use) ? context.person.today.CountLeft(use) : 0;
+    private static int CountLeft(CallContext context, FreeUses.Use use) => IsAvailable(context, use) ? context.person.today.CountLeft(use) : 0;
 
     /// <summary>Handles the aids that bring no reward of their own, such as the return of a used booster.</summary>
     private static AdVideoResponseTO Help(CallContext context, AdVideoTO request)
     {
         var answer = new AdVideoResponseTO { drops = [] };
-        if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = context.SpareOneMoreBooster(request.idx);
+        if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = context.RefundAnotherBooster(request.idx);
         else if (request.srcId == (int)FreeUse.Row && int.TryParse(request.viewSource, out var hero)) context.GetHero(hero).row.Keep(request.idx);
         else if (request.srcId == (int)FreeUse.Wait) answer.drops = ReturningShelf.Hasten(context, request.idx);
         else throw new RefusedException(ErrorCode.NOT_FOUND, "This helps nobody");

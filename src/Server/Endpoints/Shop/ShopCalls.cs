@@ -13,15 +13,15 @@ public static class ShopCalls
         gemsPerMuchGold = context.economy.shop.goldRates[1..],
         hoursPerGem = context.economy.shop.hoursPerGem,
         validSec = Calendar.GetSecondsUntil(context.person.today.number + 1, context.now),
-        rollPrice = context.HasOthers() ? context.economy.shop.cards.change.Show() : null,
+        rollPrice = context.CanRestock() ? context.economy.shop.cards.change.Show() : null,
     };
 
     /// <summary>Replaces the cards and souls on sale by others.</summary>
     public static FairDataTO Change(CallContext context)
     {
-        if (!context.HasOthers()) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
+        if (!context.CanRestock()) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
         context.Pay(context.economy.shop.cards.change);
-        context.Stock();
+        context.RestockMarket();
         return Get(context);
     }
 

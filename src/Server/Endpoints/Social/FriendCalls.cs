@@ -8,10 +8,10 @@ namespace Server.Endpoints;
 public static class FriendCalls
 {
     /// <summary>The maximum number of search results. To see others, players enter more of the name.</summary>
-    private const int MostFound = 20;
+    private const int MaxFound = 20;
 
     /// <summary>How many people a player can mute. The whole list has to fit into one message.</summary>
-    private const int MostMuted = 100;
+    private const int MaxMuted = 100;
 
     /// <summary>
     /// Friends, and players with an open friend request. On a server inside a player's game, also everybody else who is online there.
@@ -34,7 +34,7 @@ public static class FriendCalls
         muted.Remove(request.id);
         if (request.isMuted && request.id != context.person.id)
         {
-            if (muted.Count >= MostMuted) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
+            if (muted.Count >= MaxMuted) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
             muted.Add(request.id);
         }
         ShowEachOther(context, request.id);
@@ -44,8 +44,8 @@ public static class FriendCalls
     public static async Task<SearchUsersResponseTO> Search(CallContext context, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
-        if (!context.server.names.MayAsk(context.person.id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
-        var found = await context.server.names.Find(text, MostFound);
+        if (!context.server.names.TryCountSearch(context.person.id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
+        var found = await context.server.names.Find(text, MaxFound);
         return new()
         {
             profiles = [.. found.Where(id => id != context.person.id).Select(context.server.playerSummaries.Find).OfType<PlayerSummary>().Where(summary => !summary.hasLeft)

@@ -13,7 +13,7 @@ internal static class Experience
         while (level < person.GetLevel())
         {
             Tell(person.news, context.Grant(context.economy.levels.GetReward(++level)));
-            context.LetJoin();
+            context.AddJoiningHeroes();
         }
     }
 

@@ -17,7 +17,7 @@ public static class Granting
     /// <summary>
     /// Returns the reward, or its replacement <paramref name="again"/> if there is one and the player can't use all of the reward any more.
     /// </summary>
-    public static Reward GetNew(this CallContext context, Reward reward, Reward again)
+    public static Reward ChooseUseful(this CallContext context, Reward reward, Reward again)
         => again.Any() && !reward.All(some => some.HasUse(context, hero: null)) ? again : reward;
 
     /// <summary>Whether any of the rewards would bring the player something other than gold.</summary>

@@ -46,7 +46,7 @@ internal sealed record Look(GiftType type, int owner, int index)
     /// All looks, except those from the pass of a season that has yet to end for the first time. If a look has a copy, only one of the two is
     /// included: the original if the player has it, otherwise the copy.
     /// </summary>
-    public static IEnumerable<Look> GetPresent(CallContext context)
+    public static IEnumerable<Look> GetAvailable(CallContext context)
     {
         var all = GetAll(context.server.records).Where(look => !look.IsToCome(context)).ToArray();
         var originals = all.Where(look => look.substituteFor > 0).Select(copy => (copy.type, copy.owner, copy.substituteFor)).ToHashSet();

@@ -12,7 +12,7 @@ namespace Server.People;
 public sealed class Leaderboards : IDisposable
 {
     /// <summary>How long <see cref="Count"/> waits for leaderboards that are still being loaded, in milliseconds.</summary>
-    private const int Patience = 5000;
+    private const int LoadTimeout = 5000;
 
     private readonly IStore store;
     private readonly Func<int> getSeason;
@@ -43,7 +43,7 @@ public sealed class Leaderboards : IDisposable
         (this.store, this.getSeason, this.otherServers) = (store, getSeason, otherServers);
         players.Saved += Note;
         otherServers.Subscribe<SavedEntry>((_, saved) => Note(saved, Put));
-        otherServers.Missed += ReadAnew;
+        otherServers.Missed += Reload;
         loading = Task.Run(Load);
     }
 
@@ -119,7 +119,7 @@ public sealed class Leaderboards : IDisposable
     /// </summary>
     public (int reached, int people)? Count(int season, int rating)
     {
-        loading.Wait(Patience);
+        loading.Wait(LoadTimeout);
         lock (access)
             return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
@@ -151,7 +151,7 @@ public sealed class Leaderboards : IDisposable
     /// <summary>
     /// Reads everything again, since messages of other servers may have been lost. A reading that is still underway is finished first.
     /// </summary>
-    private void ReadAnew() => loading = loading.ContinueWith(_ =>
+    private void Reload() => loading = loading.ContinueWith(_ =>
     {
         lock (access)
         {
@@ -169,7 +169,7 @@ public sealed class Leaderboards : IDisposable
         try
         {
             var all = store.boardEntries.ReadAll();
-            if (all == null) store.boardEntries.WriteAll(all = MakeAnew());
+            if (all == null) store.boardEntries.WriteAll(all = Rebuild());
             foreach (var (person, text) in all) Put(new(person, text, version: 0)); // other threads don't use them before "early" is null
         }
         catch (OperationCanceledException) { } // the server ends, and creates the entries at its next start
@@ -188,7 +188,7 @@ public sealed class Leaderboards : IDisposable
     }
 
     /// <summary>Creates the entries of all players on the leaderboards from their documents.</summary>
-    private Dictionary<long, byte[]> MakeAnew()
+    private Dictionary<long, byte[]> Rebuild()
     {
         var all = new Dictionary<long, byte[]>();
         foreach (var document in store.ReadPeople())

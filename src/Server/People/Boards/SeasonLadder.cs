@@ -115,7 +115,7 @@ internal sealed class SeasonLadder(GameServer server)
             start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the highest rating with which people can start a season
         };
         var rivals = new SimulatedRivals(server.economy, contestFormat, table);
-        return [.. Enumerable.Range(0, rules.places).Select(number => rivals.Sit(number, now))];
+        return [.. Enumerable.Range(0, rules.places).Select(number => rivals.CreateSeat(number, now))];
     }
 
     private sealed record Neighbours(int season, long now, Seat[] all);

@@ -18,7 +18,7 @@ internal static class CampaignBattleRewards
     private const long ShortestVictory = 60_000;
 
     /// <summary>The maximum duration of all battles that are replayed for one call, in milliseconds.</summary>
-    private const long LongestTime = CampaignGamesTO.Most * ReplayData.LongestMatch * Network.Module.ONE_TICK_TIME_MS;
+    private const long LongestTime = CampaignGamesTO.Most * ReplayData.MaxTicks * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="games">The battles that the client reports.</param>
     /// <param name="rules">The hash of the client's current rules.</param>
@@ -30,10 +30,10 @@ internal static class CampaignBattleRewards
         var (person, progress, sum) = (context.person, context.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news
-            = [.. games.Where(game => game.exact == rules && progress.CanHave(game.id)).DistinctBy(game => game.id).Take(CampaignGamesTO.Most)];
+            = [.. games.Where(game => game.exact == rules && progress.CanUseNumber(game.id)).DistinctBy(game => game.id).Take(CampaignGamesTO.Most)];
         CheckTime(context, news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => context.server.referee.Judge(person, game, address)));
-        foreach (var battle in older.Select(Believe).Concat(judged)) Add(battle);
+        foreach (var battle in older.Select(AcceptUnverified).Concat(judged)) Add(battle);
         foreach (var game in older.Concat(news)) progress.numbers.UseUp(game.id);
         progress.numbers.Refill();
         (progress.rules, progress.silence) = (rules, 0);
@@ -41,7 +41,7 @@ internal static class CampaignBattleRewards
 
         void Add(FoughtBattle? battle)
         {
-            if (battle == null || FindFault(context, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
+            if (battle == null || FindError(context, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
             if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // the friends' help at this place is used up
             var answer = context.Settle(battle);
             sum.gold += answer.gold;
@@ -53,10 +53,10 @@ internal static class CampaignBattleRewards
     /// <summary>Why the player can't have fought this battle; null if they can.</summary>
     /// <param name="skirmish">The place with troublemakers; 0 for the map itself.</param>
     /// <param name="victories">How often the player had beaten the troublemakers there before.</param>
-    public static RefusedException? FindFault(CallContext context, int map, int difficulty, int skirmish = 0, int victories = 0)
+    public static RefusedException? FindError(CallContext context, int map, int difficulty, int skirmish = 0, int victories = 0)
     {
         if (Conquest.Find(context, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this place");
-        var isOpen = skirmish > 0 ? conquest.CanMeet(skirmish, victories) : conquest.CanFight(map, difficulty);
+        var isOpen = skirmish > 0 ? conquest.CanFightSkirmish(skirmish, victories) : conquest.CanFight(map, difficulty);
         return isOpen ? null : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
     }
 
@@ -100,7 +100,7 @@ internal static class CampaignBattleRewards
     }
 
     /// <summary>Turns a victory that can't be replayed into a battle without statistics.</summary>
-    private static FoughtBattle Believe(CampaignGameTO game) => new()
+    private static FoughtBattle AcceptUnverified(CampaignGameTO game) => new()
     {
         number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,
         won = true,

@@ -85,7 +85,7 @@ public sealed class CampaignProgress
     }
 
     /// <summary>Whether a new battle can have this number.</summary>
-    public bool CanHave(long number) => numbers.Has(number, lastNumber);
+    public bool CanUseNumber(long number) => numbers.Has(number, lastNumber);
 
     public bool CanBeHelped(int place) => helpedNow == place || !helped.Contains(place);
 

@@ -43,13 +43,13 @@ internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
     /// counts. Hidden maps are left out.
     /// </summary>
     public bool IsWon(int difficulty)
-        => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.mostMedals));
+        => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.maxMedals));
 
     /// <summary>Whether the player can fight on this map at this difficulty.</summary>
     public bool CanFight(int mapId, int difficulty)
     {
         var index = FindIndex(mapId);
-        return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].mostMedals
+        return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].maxMedals
             && isOpen && campaign.zones.IsOpened(index, other => GetMedals(campaign.maps[other]) > 0);
     }
 
@@ -57,7 +57,7 @@ internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
     /// Whether the player can meet the troublemakers at this place after this number of victories over them. A lower number than the stored one is
     /// allowed, since the player may have won on another machine meanwhile.
     /// </summary>
-    public bool CanMeet(int skirmish, int victories)
+    public bool CanFightSkirmish(int skirmish, int victories)
     {
         if (!isOpen || !skirmishes.Contains(skirmish)) return false;
         if (victories < 0 || victories > progress.skirmishes.GetValueOrDefault(skirmish)) return false;

@@ -47,12 +47,12 @@ internal static class EventBattles
     }
 
     /// <summary>Called when a battle is over. After a defeat, gives back one of the boosters that the battle has used up.</summary>
-    public static BattleDropTO.BoostersBurnTO? SpareBooster(this CallContext context, HistoryItem match, HistoryItem.Player own)
-        => context.FindPart<BoostersPart>(match.conditions)?.Spare(match.matchId, own);
+    public static BattleDropTO.BoostersBurnTO? RefundBooster(this CallContext context, HistoryItem match, HistoryItem.Player own)
+        => context.FindPart<BoostersPart>(match.conditions)?.Refund(match.matchId, own);
 
     /// <summary>Gives back another of the boosters that a lost battle has used up.</summary>
-    public static BattleDropTO.BoostersBurnTO SpareOneMoreBooster(this CallContext context, long match)
-        => context.FindParts<BoostersPart>().Select(part => part.SpareOneMore(match)).FirstOrDefault(end => end != null)
+    public static BattleDropTO.BoostersBurnTO RefundAnotherBooster(this CallContext context, long match)
+        => context.FindParts<BoostersPart>().Select(part => part.RefundAnother(match)).FirstOrDefault(end => end != null)
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "No booster was lost there");
 
     /// <summary>

@@ -22,11 +22,11 @@ internal sealed record EventMatch(EventRun days, HistoryItem record, HistoryItem
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
         var isNewWinner = isWon && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
         var points = isWon ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
-        return points + (isNewWinner ? rules.newWinner : 0) + CountDeeds(rules.counts);
+        return points + (isNewWinner ? rules.newWinner : 0) + SumStatistics(rules.counts);
     }
 
     /// <summary>The sum of some of the player's statistics in this match.</summary>
-    public int CountDeeds(params PlayerStatistic.Key[] keys)
+    public int SumStatistics(params PlayerStatistic.Key[] keys)
         => (int)keys.Select(key => own.values?.ElementAtOrDefault((int)key) ?? 0).Where(float.IsFinite).Sum();
 
     /// <summary>

@@ -27,7 +27,7 @@ internal abstract class EventPart
     protected EventProgress progress => turn.person.GetProgress(days);
 
     /// <summary>Whether the event has this part.</summary>
-    protected abstract bool isThere { get; }
+    protected abstract bool isPresent { get; }
 
     /// <summary>Whether this part has rewards that the player can still reach with more points of the event.</summary>
     public virtual bool needsPoints => false;
@@ -36,7 +36,7 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(CallContext context, EventRun days) => [.. all.Select(type => Open(type, context, days)).Where(part => part.isThere)];
+    public static EventPart[] Of(CallContext context, EventRun days) => [.. all.Select(type => Open(type, context, days)).Where(part => part.isPresent)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
@@ -55,13 +55,13 @@ internal abstract class EventPart
     public virtual int Count(EventMatch match) => 0;
 
     /// <summary>Called with the total points that the match brings through all parts, before the player gets them.</summary>
-    public virtual void Gather(EventMatch match, int points) { }
+    public virtual void OnMatchPoints(EventMatch match, int points) { }
 
     /// <summary>
     /// Called for a match that began after the end of the event, before the match is added to the player's statistics. Parts that use these
     /// statistics can then leave the match out.
     /// </summary>
-    public virtual void CountLate() { }
+    public virtual void OnLateMatch() { }
 
     /// <summary>
     /// Called once, after the last day on which rewards can be taken. It must give the player all rewards that they haven't taken, and gold for
@@ -84,5 +84,5 @@ internal abstract class EventPart<TRules>(Func<Event, TRules?> find) : EventPart
 {
     protected TRules rules => field ??= find(days.rules)!;
 
-    protected sealed override bool isThere => find(days.rules) != null;
+    protected sealed override bool isPresent => find(days.rules) != null;
 }

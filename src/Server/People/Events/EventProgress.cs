@@ -61,7 +61,7 @@ public sealed class LostBoosters
     public int[] burnt = [];
 
     /// <param name="spared">The booster that is given back.</param>
-    internal BoostersBurnTO Spare(int spared)
+    internal BoostersBurnTO Refund(int spared)
     {
         burnt = [.. burnt.Except([spared])];
         return new()

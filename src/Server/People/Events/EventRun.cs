@@ -32,7 +32,7 @@ internal sealed record EventRun(Event rules, int firstDay)
 
     /// <summary>The events that began with a player's first match and aren't closed yet.</summary>
     /// <param name="firstMatch">The day of the player's first match; 0 before it.</param>
-    public static IEnumerable<EventRun> GetOwn(EconomyData economy, int firstMatch, int day)
+    public static IEnumerable<EventRun> GetNewcomerEvents(EconomyData economy, int firstMatch, int day)
         => from rules in economy.events
            where rules.forNewcomers && firstMatch > 0
            let days = new EventRun(rules, firstMatch)

@@ -12,7 +12,7 @@ internal static class Participation
 
     /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>
     public static IEnumerable<EventRun> GetEvents(this Person person, EconomyData economy, int day)
-        => EventRun.GetOwn(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
+        => EventRun.GetNewcomerEvents(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches()
                 && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
@@ -63,13 +63,13 @@ internal static class Participation
     public static void AddMatch(this CallContext context, HistoryItem match, HistoryItem.Player own, bool isWon, Loot loot)
     {
         foreach (var days in context.GetEvents(match, ChallengePhase.Finished))
-            foreach (var part in EventPart.Of(context, days)) part.CountLate();
+            foreach (var part in EventPart.Of(context, days)) part.OnLateMatch();
         if (context.person.CountMatches() == 0) context.person.firstMatch = context.GetDay(match);
         foreach (var days in context.GetEvents(match, ChallengePhase.Active))
         {
             var (parts, counted) = (EventPart.Of(context, days), new EventMatch(days, match, own, isWon, loot));
             var points = parts.Sum(part => part.Count(counted));
-            foreach (var part in parts) part.Gather(counted, points);
+            foreach (var part in parts) part.OnMatchPoints(counted, points);
             loot.Add(new EventPoints { id = days.rules.number, count = points });
         }
     }

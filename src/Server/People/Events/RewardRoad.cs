@@ -8,9 +8,9 @@ namespace Server.People;
 internal sealed class RewardRoad(CallContext context, Road road, RoadProgress progress)
 {
     /// <summary>The maximum number of bonuses. The limit keeps documents small, because they list each bonus that was taken.</summary>
-    private const int MostBonuses = 1000;
+    private const int MaxBonuses = 1000;
 
-    private int length => road.steps.Length + (road.bonusPoints > 0 ? MostBonuses : 0);
+    private int length => road.steps.Length + (road.bonusPoints > 0 ? MaxBonuses : 0);
 
     public static RewardRoad OfSeason(CallContext context) => new(context, context.economy.seasonPass.road, context.person.season);
 
@@ -58,7 +58,7 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
     public DropItemResponseTO Take(int step, bool withPass)
     {
         if (withPass && !progress.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
-        if (step < 0 || !IsThere(step, withPass)) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
+        if (step < 0 || !HasRewardAt(step, withPass)) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
         var taken = withPass ? progress.passTaken : progress.freeTaken;
         // a number after the last step stands for the next bonus that wasn't taken
         while (step >= road.steps.Length && taken.Contains(step)) step++;
@@ -72,8 +72,8 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
     {
         for (var step = 0; step < CountReached(); step++)
         {
-            if (IsThere(step, withPass: false) && progress.freeTaken.Add(step)) Add(step, withPass: false);
-            if (progress.hasPass && IsThere(step, withPass: true) && progress.passTaken.Add(step)) Add(step, withPass: true);
+            if (HasRewardAt(step, withPass: false) && progress.freeTaken.Add(step)) Add(step, withPass: false);
+            if (progress.hasPass && HasRewardAt(step, withPass: true) && progress.passTaken.Add(step)) Add(step, withPass: true);
         }
 
         void Add(int step, bool withPass)
@@ -86,11 +86,11 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
 
     /// <summary>Whether a reward waits to be taken.</summary>
     private bool HasReward() => Enumerable.Range(0, CountReached())
-        .Any(step => IsThere(step, withPass: false) && !progress.freeTaken.Contains(step)
-            || progress.hasPass && IsThere(step, withPass: true) && !progress.passTaken.Contains(step));
+        .Any(step => HasRewardAt(step, withPass: false) && !progress.freeTaken.Contains(step)
+            || progress.hasPass && HasRewardAt(step, withPass: true) && !progress.passTaken.Contains(step));
 
     /// <summary>Whether this side of a step, or of the bonuses, has a reward. Some sides are empty.</summary>
-    private bool IsThere(int step, bool withPass)
+    private bool HasRewardAt(int step, bool withPass)
         => step < road.steps.Length ? road.steps[step].GetSide(withPass).first.Any() : road.bonusPoints > 0 && GetReward(step, withPass).Any();
 
     /// <summary>Describes the rewards on the road to the client, and which of them were taken.</summary>
@@ -151,7 +151,7 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
     {
         if (step >= road.steps.Length) return withPass ? road.passBonus : road.bonus;
         var (first, again) = road.steps[step].GetSide(withPass);
-        return context.GetNew(first, again);
+        return context.ChooseUseful(first, again);
     }
 }
 

@@ -17,7 +17,7 @@ internal sealed class Bag(CallContext context, OwnedHero hero)
     public int cellPrice => RisingPrice.Next(context.economy.gear.grid.cellGold, hero.cells.Count);
 
     /// <summary>Takes off pieces that no longer fit into the bag, for instance because a new version of the game has changed their shape.</summary>
-    public void Tidy()
+    public void RemoveMisfits()
     {
         WornItem[] lost = [.. hero.gear.Except(worn.Select(item => item.place))];
         if (lost.Length == 0) return;
@@ -43,7 +43,7 @@ internal sealed class Bag(CallContext context, OwnedHero hero)
         var item = new PlacedItem(context.FindGear(place.clientId), place);
         if (!CanWear(context.economy, hero, item.info))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The hero can't wear this");
-        if (place.rotation is < 0 or > 3 || grid.Check(item) != HeroInventoryError.None || grid.FindInWay(item).Any())
+        if (place.rotation is < 0 or > 3 || grid.Check(item) != HeroInventoryError.None || grid.FindDisplaced(item).Any())
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no room for this");
         context.TakeStored(place.clientId);
         grid.Place(item);

@@ -4,18 +4,18 @@ namespace Server.People;
 internal static class Joining
 {
     /// <summary>Gives the player all heroes who join up to the player's level and are still missing, with their cards.</summary>
-    public static void LetJoin(this CallContext context)
+    public static void AddJoiningHeroes(this CallContext context)
     {
         var loot = new Loot(context);
         foreach (var line in context.economy.heroes.all.Where(hero => hero.HasJoinedAt(context.person.GetLevel())))
             if (context.person.FindHero(line.clientId) == null) loot.Add(new Hero { id = line.clientId });
-        loot.LetCardsJoin();
+        loot.AddJoiningCards();
         // players aren't told of the heroes with whom they start
         if (!loot.isEmpty && context.person.activeDays > 0) context.person.news.drops.Add(loot.ToRecord());
     }
 
     /// <summary>Gives the cards that come with the player's heroes.</summary>
-    public static void LetCardsJoin(this Loot loot)
+    public static void AddJoiningCards(this Loot loot)
     {
         var person = loot.turn.person;
         foreach (var card in loot.turn.economy.cards.all)

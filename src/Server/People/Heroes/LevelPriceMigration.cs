@@ -15,7 +15,7 @@ internal static class LevelPriceMigration
     };
     private static readonly int[] souls = [3, 5, 8, .. Enumerable.Repeat(10, 6), .. Enumerable.Repeat(15, 10), .. Enumerable.Repeat(20, 10)];
 
-    public static void RaiseGathered(this CallContext context)
+    public static void MigrateLevelPrices(this CallContext context)
     {
         var (person, economy) = (context.person, context.economy);
         if (person.hasDearerLevels) return;

@@ -26,7 +26,7 @@ internal static class HeroLeague
             tokensWinMode = won ? rules.opponentTokens * CountFurtherOpponents(match) : 0,
         };
         Collect(context, hero, details.tokensBase + details.tokensWinStreak + details.tokensWinMode, won);
-        if (won && hero.row.wins % rules.winsToRise == 0) Rise(context, hero);
+        if (won && hero.row.wins % rules.winsToRise == 0) Promote(context, hero);
         return details;
     }
 
@@ -76,7 +76,7 @@ internal static class HeroLeague
     }
 
     /// <summary>Promotes a hero to the next league in the middle of the week. The hero keeps their tokens.</summary>
-    private static void Rise(CallContext context, OwnedHero hero)
+    private static void Promote(CallContext context, OwnedHero hero)
     {
         var league = hero.league!;
         if (league.league + 1 >= context.economy.heroLeagues.leagues.Length) return;

@@ -29,7 +29,7 @@ internal sealed class SimulatedRivals(EconomyData economy, ContestFormat contest
     /// <summary>
     /// Returns the seat of the computer player with this number, with the tokens that they have at the given time (in milliseconds since 1970).
     /// </summary>
-    public Seat Sit(int number, long now)
+    public Seat CreateSeat(int number, long now)
     {
         var names = economy.matches.opponents.names;
         var chance = new Random((int)Chance.Mix(faces + (uint)number));

@@ -11,7 +11,7 @@ internal static class Standings
     public static Seat[] Get(GameServer server, ContestFormat contestFormat, SeatTable table, long now, Seat? own = null)
     {
         var rivals = new SimulatedRivals(server.economy, contestFormat, table);
-        return Get(server, contestFormat.rules.places, table, number => rivals.Sit(number, now), own);
+        return Get(server, contestFormat.rules.places, table, number => rivals.CreateSeat(number, now), own);
     }
 
     /// <inheritdoc cref="Get(GameServer, ContestFormat, SeatTable, long, Seat?)"/>

@@ -12,12 +12,12 @@ namespace Server.People;
 public sealed class History(IStore store, PlayerRepository players)
 {
     /// <summary>For how long the server tries to save a match, which it keeps in memory meanwhile.</summary>
-    private static readonly TimeSpan longestStay = TimeSpan.FromHours(1);
+    private static readonly TimeSpan saveTimeout = TimeSpan.FromHours(1);
 
     /// <summary>
     /// The longest time that players wait for the message about their rewards while the match is being saved. Saving continues after that.
     /// </summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan rewardTimeout = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads one match at a time, since a match on a large custom map takes long and needs much memory.</summary>
     private readonly WorkQueue workQueue = new(places: 1);
@@ -34,9 +34,9 @@ public sealed class History(IStore store, PlayerRepository players)
     {
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
-        var saving = Background.RetryUntilSaved(() => store.Write(recorded), new CancellationTokenSource(longestStay).Token);
+        var saving = Background.RetryUntilSaved(() => store.Write(recorded), new CancellationTokenSource(saveTimeout).Token);
         saving.LogErrors($"Match {match.matchId} is lost");
-        if (await Task.WhenAny(saving, Task.Delay(patience)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
+        if (await Task.WhenAny(saving, Task.Delay(rewardTimeout)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
     }
 
     /// <summary>A player's last matches, the newest first.</summary>
@@ -63,7 +63,7 @@ public sealed class History(IStore store, PlayerRepository players)
         if (await store.FindMatch(matchId) is not { } match) return null;
         var game = Unpack<GameHistoryTO>(match.game);
         foreach (var player in game.match?.connectedPlayers ?? [])
-            if (await HasLeft(player.user.id))
+            if (await IsDeleted(player.user.id))
                 player.user = player.user with { name = "", premiumFlag = false, avatarIndex = 0, avatarBorderIndex = 0, customIcon = 0 };
         return game;
     }
@@ -82,13 +82,13 @@ public sealed class History(IStore store, PlayerRepository players)
     {
         var header = Unpack<HistoryItem>(match.header);
         foreach (var player in header.players ?? [])
-            if (player.userInfo is { userId: > 0 } user && await HasLeft(user.userId))
+            if (player.userInfo is { userId: > 0 } user && await IsDeleted(user.userId))
                 player.userInfo = new() { userId = user.userId, leagueIndex = user.leagueIndex, hasLeft = true };
         return header;
     }
 
     /// <summary>Whether a player has deleted their account. For a guest at another player's machine, that player's account counts.</summary>
-    private ValueTask<bool> HasLeft(long player) => players.HasLeft(GuestId.GetPerson(player));
+    private ValueTask<bool> IsDeleted(long player) => players.IsDeleted(GuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)
     {

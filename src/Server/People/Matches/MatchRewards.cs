@@ -32,7 +32,7 @@ public static class MatchRewards
         drop.before = Describe(context, hero);
         var tournament = TournamentBattle.Find(context, match);
         Remember(person, match);
-        SeasonEnd.MoveOn(context, context.GetDay(match));
+        SeasonEnd.NoteLateMatch(context, context.GetDay(match));
 
         var play = FairPlay.Judge(context, match, own, isRepeat);
         (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
@@ -43,7 +43,7 @@ public static class MatchRewards
         if (play.isFought || play.isLetDown) Reward(context, hero, match, own, drop, isWon: play.isFought && own.win);
         else drop.noSpoils = play.noSpoils;
         drop.tournament = tournament?.Describe();
-        drop.boostersBurn = context.SpareBooster(match, own);
+        drop.boostersBurn = context.RefundBooster(match, own);
         if (!HeroLeague.Counts(context, match)) return drop;
         var league = HeroLeague.GetLeague(context, hero);
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, own.win, play.isFought);

@@ -24,7 +24,7 @@ internal sealed class QuestRewards(CallContext context)
         return context.Grant(reward);
     }
 
-    public DropItemResponseTO TakeWins(int step)
+    public DropItemResponseTO TakeWinReward(int step)
         => context.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
     /// <summary>Gives all rewards for quests and wins of the season that the player has earned but not taken.</summary>

@@ -41,7 +41,7 @@ internal static class SeasonEnd
     /// <summary>
     /// If a match began before the season changed, the message about the end of the old season says that the match counts for the new one.
     /// </summary>
-    public static void MoveOn(CallContext context, int matchDay)
+    public static void NoteLateMatch(CallContext context, int matchDay)
     {
         var (person, days) = (context.person, context.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchDay < Calendar.GetFirstDay(person.season.id, days)) end.hasMatchMovedOn = true;

@@ -21,5 +21,5 @@ internal static class TrophyRoad
             if (context.person.season.bestRating >= step.rating && context.person.season.roadTaken.Add(index)) loot.Add(GetReward(context, step));
     }
 
-    private static Reward GetReward(CallContext context, Ratings.Step step) => context.GetNew(step.reward, step.again);
+    private static Reward GetReward(CallContext context, Ratings.Step step) => context.ChooseUseful(step.reward, step.again);
 }

@@ -8,7 +8,7 @@ namespace Server.People;
 internal static class Offering
 {
     /// <summary>How many days an offer waits for the player to look at it.</summary>
-    private const int Patience = 14;
+    private const int MaxDaysUnseen = 14;
 
     /// <summary>Players get an offer when they come back after missing this many days or more.</summary>
     private const int LongAway = 7;
@@ -39,7 +39,7 @@ internal static class Offering
     {
         foreach (var line in context.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(context, line, new() { until = line.isOnce ? long.MaxValue : context.now + Patience * 24 * Calendar.Hour, rarity = rarity }, hero);
+                Open(context, line, new() { until = line.isOnce ? long.MaxValue : context.now + MaxDaysUnseen * 24 * Calendar.Hour, rarity = rarity }, hero);
     }
 
     /// <summary>Makes the offers of a new day. The player's last day can be long ago.</summary>

@@ -4,14 +4,14 @@ namespace Server.People;
 internal static class Popularity
 {
     /// <summary>With fewer buyers than this, a product isn't called popular.</summary>
-    private const int LeastBuyers = 3;
+    private const int MinBuyers = 3;
 
     /// <summary>Marks the product that was the latest purchase in its section for the most players. If several are equal, none is marked.</summary>
     public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, CallContext context)
     {
         var all = products.Select(product => (product, buyers: context.server.leaderboards.CountBuyers(product.id))).ToArray();
         var most = all.Select(entry => entry.buyers).DefaultIfEmpty().Max();
-        var isClear = all.Length > 1 && most >= LeastBuyers && all.Count(entry => entry.buyers == most) == 1;
+        var isClear = all.Length > 1 && most >= MinBuyers && all.Count(entry => entry.buyers == most) == 1;
         return all.Select(entry => entry.product with { mostPopular = isClear && entry.buyers == most });
     }
 }

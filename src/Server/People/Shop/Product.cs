@@ -49,7 +49,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     /// Whether the player can't buy it now, for instance because they have it already. This needn't be set for products that would become gold,
     /// because <see cref="IsForSale"/> recognizes them.
     /// </summary>
-    public bool isGone;
+    public bool isUnavailable;
 
     /// <summary>The section of the market where it is sold; null for the one of its shelf.</summary>
     public MarketSection? place;
@@ -65,7 +65,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     /// <summary>Whether the player can buy it. Products that would become gold for the player, even in part, are only given for free.</summary>
     public bool IsForSale(CallContext context)
-        => !isGone && (isFree || reward?.All(some => some.HasUse(context, context.person.FindHero(hero))) != false);
+        => !isUnavailable && (isFree || reward?.All(some => some.HasUse(context, context.person.FindHero(hero))) != false);
 
     private bool isFree => !price.Any() && tokens == 0;
 

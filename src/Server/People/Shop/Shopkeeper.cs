@@ -8,7 +8,7 @@ internal static class Shopkeeper
     /// <summary>
     /// Chooses the cards and heroes whose copies and souls are on sale. The player's current hero and that hero's cards are preferred.
     /// </summary>
-    public static void Stock(this CallContext context)
+    public static void RestockMarket(this CallContext context)
     {
         var (person, shop) = (context.person, context.economy.shop.cards);
         var deck = person.heroes.Find(hero => hero.clientId == person.chosenHero)?.GetCards(context.server.records) ?? [];
@@ -17,7 +17,7 @@ internal static class Shopkeeper
     }
 
     /// <summary>Whether the market could offer copies or souls for other cards or heroes than now.</summary>
-    public static bool HasOthers(this CallContext context)
+    public static bool CanRestock(this CallContext context)
         => FindCards(context).Except(context.person.today.cards).Any() || FindHeroes(context).Except(context.person.today.heroes).Any();
 
     /// <param name="count">How many copies or souls the player wants. Everything else is sold one by one.</param>

@@ -8,7 +8,7 @@ internal static class DailyCatchUp
 
     public static void CatchUp(this CallContext context)
     {
-        context.RaiseGathered(); // must be first, so that it doesn't also increase the numbers of copies and souls that are added below
+        context.MigrateLevelPrices(); // must be first, so that it doesn't also increase the numbers of copies and souls that are added below
         var quests = new QuestGiver(context);
         quests.JoinLists();
         quests.ReplaceUnknown();
@@ -37,11 +37,11 @@ internal static class DailyCatchUp
         HeroLeague.EndWeeks(context);
         person.activeDays++;
         person.dailyChests.Turn(day, context.economy.gifts.daily);
-        context.LetJoin();
-        foreach (var hero in person.heroes) new Bag(context, hero).Tidy();
+        context.AddJoiningHeroes();
+        foreach (var hero in person.heroes) new Bag(context, hero).RemoveMisfits();
         context.EndEvents();
         context.AwardTrophies();
-        context.Stock();
+        context.RestockMarket();
         MerchantVisit.Prepare(context);
         context.RenewOffers(lastDay, day);
         new QuestGiver(context).Renew();
@@ -56,7 +56,7 @@ internal static class DailyCatchUp
         person.dailyChests.day = day;
         person.season.id = Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays);
         context.Grant(context.economy.start.reward);
-        context.LetJoin();
+        context.AddJoiningHeroes();
         person.chosenHero = person.heroes[0].clientId;
         person.heroes[0].deck = [.. context.economy.start.deck];
         person.avatar = person.chosenHero;

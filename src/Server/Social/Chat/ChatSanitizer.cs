@@ -8,10 +8,10 @@ namespace Server.Social;
 internal static class ChatSanitizer
 {
     /// <summary>How many combining marks one letter can have. Burmese words need as many.</summary>
-    private const int MostMarks = 5;
+    private const int MaxMarks = 5;
 
     /// <summary>How many equal characters in a row are kept. Spaces are limited to one, and digits not at all.</summary>
-    private const int MostAlike = 5;
+    private const int MaxRepeats = 5;
 
     public static string Clean(string text)
     {
@@ -24,7 +24,7 @@ internal static class ChatSanitizer
             marks = IsMark(sign) ? marks + 1 : 0;
             alike = sign == last ? alike + 1 : 1;
             last = sign;
-            if (marks > MostMarks || alike > (sign.Value == ' ' ? 1 : MostAlike) && !Rune.IsDigit(sign)) continue;
+            if (marks > MaxMarks || alike > (sign.Value == ' ' ? 1 : MaxRepeats) && !Rune.IsDigit(sign)) continue;
             if (line.Length + sign.Utf16SequenceLength > ChatMsg.LongestText) break;
             line.Append(sign);
         }

@@ -18,7 +18,7 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
         get
         {
             foreach (var (person, _) in readers)
-                if (server.presence.IsHere(person)) yield return person;
+                if (server.presence.IsConnectedHere(person)) yield return person;
                 else readers.TryRemove(person, out _);
         }
     }

@@ -52,11 +52,11 @@ internal sealed class PrivateTalk(long one, long other, GameServer server) : Las
 /// <param name="person">The player who writes or reads.</param>
 internal sealed class RoomTalk(string name, CustomRoom room, long person, int? team) : Conversation(name)
 {
-    private const int Kept = 50;
+    private const int MaxLines = 50;
 
     private static readonly ConditionalWeakTable<CustomRoom, CircularQueue<Said>> all = [];
 
-    private readonly CircularQueue<Said> lines = all.GetValue(room, _ => new(Kept));
+    private readonly CircularQueue<Said> lines = all.GetValue(room, _ => new(MaxLines));
 
     public override IEnumerable<long> listeners
         => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);

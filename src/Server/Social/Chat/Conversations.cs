@@ -12,15 +12,15 @@ namespace Server.Social;
 internal sealed class Conversations : IMessageHandler
 {
     /// <summary>The maximum size of a list in a message, in bytes. The rest of the message needs less than 1000.</summary>
-    private const int MostBytes = MessageCodec.LongestMessage - 1000;
+    private const int MaxBytes = MessageCodec.LongestMessage - 1000;
 
     /// <summary>
     /// How many players a line is sent to before a short pause. Sending it to a thousand at once would delay the commands of matches.
     /// </summary>
-    private const int MostAtOnce = 50;
+    private const int BatchSize = 50;
 
     /// <summary>The maximum number of lines in one answer. Clients ask again for the lines before these.</summary>
-    private const int MostRead = 100;
+    private const int MaxRead = 100;
 
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
 
@@ -55,21 +55,21 @@ internal sealed class Conversations : IMessageHandler
 
     public void Listen(MessageHandlerTable table)
     {
-        table.Add<ChatMsg>(MessageName.OnMsg, OnLine);
-        table.Add<GetHistory>(MessageName.GetHistory, AskForHistory);
-        table.Add(MessageName.GetRoomsList, (sender, _) => lists.Do(sender.person, () => Do(listQueue, () => TellFriends(sender))));
+        table.Add<ChatMsg>(MessageName.OnMsg, OnChatLine);
+        table.Add<GetHistory>(MessageName.GetHistory, OnHistoryRequest);
+        table.Add(MessageName.GetRoomsList, (sender, _) => lists.Do(sender.person, () => Do(listQueue, () => SendPrivateChats(sender))));
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
-    private void OnLine(Sender sender, ChatMsg wish)
+    private void OnChatLine(Sender sender, ChatMsg wish)
     {
         if (lines.Take(sender.person)) Do(queues[wish.room], () => Say(sender, wish), () => Refuse(sender, wish, ChatRefusal.NotSaved));
         else Refuse(sender, wish, ChatRefusal.TooFast);
     }
 
-    private void AskForHistory(Sender sender, GetHistory wish)
+    private void OnHistoryRequest(Sender sender, GetHistory wish)
     {
-        if (questions.Take(sender.person)) Do(queues[wish.room], () => TellHistory(sender, wish));
+        if (questions.Take(sender.person)) Do(queues[wish.room], () => SendHistory(sender, wish));
     }
 
     /// <summary>
@@ -113,7 +113,7 @@ internal sealed class Conversations : IMessageHandler
     /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
-        if (conversation is PrivateTalk && !calls.Hear(line)) return;
+        if (conversation is PrivateTalk && !calls.Handle(line)) return;
         var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
@@ -123,26 +123,26 @@ internal sealed class Conversations : IMessageHandler
 
     /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
     private void Tell(IEnumerable<long> listeners, long sender, Message message)
-        => TellAll(listeners, sender, message).LogErrors("Not everybody has heard a line");
+        => SendToAll(listeners, sender, message).LogErrors("Not everybody has heard a line");
 
-    private async Task TellAll(IEnumerable<long> listeners, long sender, Message message)
+    private async Task SendToAll(IEnumerable<long> listeners, long sender, Message message)
     {
-        foreach (var some in listeners.Chunk(MostAtOnce))
+        foreach (var some in listeners.Chunk(BatchSize))
         {
             foreach (var listener in some)
                 if (!IsMuted(sender, listener)) server.matches.Tell(listener, message);
-            if (some.Length == MostAtOnce) await Task.Delay(pause, server.clock);
+            if (some.Length == BatchSize) await Task.Delay(pause, server.clock);
         }
     }
 
-    private void TellHistory(Sender sender, GetHistory wish)
+    private void SendHistory(Sender sender, GetHistory wish)
     {
         if (Find(sender.person, wish.room) is not { } conversation) return;
         if (conversation == common && wish.before == 0) // a late request for earlier lines must not open the chat again
             if (wish.historyCount > 0) common.Open(sender.person);
             else common.Close(sender.person);
         var last = ReadHeard(conversation, sender.person, wish.before > 0 ? wish.before : long.MaxValue)
-            .Take(int.Clamp(wish.historyCount, 0, MostRead)).Select(Sign);
+            .Take(int.Clamp(wish.historyCount, 0, MaxRead)).Select(Sign);
         sender.client.Send(new(MessageName.OnHistory,
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }
@@ -150,7 +150,7 @@ internal sealed class Conversations : IMessageHandler
     /// <summary>The lines of a chat room before a given number, the newest first, without those of players whom the reader has muted.</summary>
     private IEnumerable<ChatMsg> ReadHeard(Conversation conversation, long person, long before)
     {
-        while (conversation.ReadLast(MostRead, before) is { Length: > 0 } lines)
+        while (conversation.ReadLast(MaxRead, before) is { Length: > 0 } lines)
         {
             foreach (var line in lines)
                 if (!IsMuted(line.senderId, person)) yield return line;
@@ -158,14 +158,14 @@ internal sealed class Conversations : IMessageHandler
         }
     }
 
-    private void TellFriends(Sender sender)
+    private void SendPrivateChats(Sender sender)
     {
-        if (!server.presence.IsHere(sender.person) || server.playerSummaries.Find(sender.person) is not { } summary) return;
-        long[] friends = [.. summary.friends.Keys.Where(summary.isFriendOf)];
+        if (!server.presence.IsConnectedHere(sender.person) || server.playerSummaries.Find(sender.person) is not { } summary) return;
+        long[] friends = [.. summary.friends.Keys.Where(summary.IsFriendOf)];
         var muted = summary.muted.Select(person => Describe(sender.person, person));
         var list = new RoomsList
         {
-            muted = [.. TakeFitting(muted, MostBytes / 4)],
+            muted = [.. TakeFitting(muted, MaxBytes / 4)],
             list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(sender.person).Except(friends))),
         };
         sender.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // to all clients, since their requests can replace each other
@@ -180,8 +180,8 @@ internal sealed class Conversations : IMessageHandler
     /// </summary>
     private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {
-        var newest = TakeFitting(strangers, MostBytes / 8).Count();
-        var chosen = TakeFitting([.. strangers[..newest], .. friends, .. strangers[newest..]], MostBytes * 3 / 4).ToHashSet();
+        var newest = TakeFitting(strangers, MaxBytes / 8).Count();
+        var chosen = TakeFitting([.. strangers[..newest], .. friends, .. strangers[newest..]], MaxBytes * 3 / 4).ToHashSet();
         return [.. friends.Concat(strangers).Where(chosen.Contains).OrderByDescending(item => item.last?.ts)];
     }
 
@@ -220,7 +220,7 @@ internal sealed class Conversations : IMessageHandler
         return line;
     }
 
-    private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MostBytes)
+    private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MaxBytes)
         => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // one byte for each character, since it is plain ASCII
 
     /// <summary>A line in the public chat, which has listeners at all servers.</summary>

@@ -31,7 +31,7 @@ internal sealed class VoiceCalls
 
     /// <summary>Handles a line of a private chat. Only lines that control a voice call have an effect.</summary>
     /// <returns>False for an invalid command, which is sent to nobody.</returns>
-    public bool Hear(ChatMsg line)
+    public bool Handle(ChatMsg line)
     {
         if (!Follow(line)) return false;
         if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
@@ -73,7 +73,7 @@ internal sealed class VoiceCalls
     {
         foreach (var (room, _) in all)
             if (ChatRoomName.FindOther(room, person) is { } other && all.TryRemove(room, out _))
-                server.matches.TellHere(other, new(MessageName.OnMsg, JSON.Serialize(
+                server.matches.SendHere(other, new(MessageName.OnMsg, JSON.Serialize(
                     new ChatMsg { room = room, senderId = person, msg = ChatCommand.VoiceStop, messageType = (byte)ChatMessageType.Private })));
     }
 

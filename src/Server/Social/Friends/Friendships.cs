@@ -14,16 +14,16 @@ public sealed class Friendships
     internal const int Most = 200;
 
     /// <summary>The maximum number of unanswered requests to a player.</summary>
-    internal const int MostRequests = 50;
+    internal const int MaxRequests = 50;
 
     /// <summary>After this many unopened letters from the same network address, a player gets no more friend requests from there.</summary>
-    private const int MostOfOneAddress = 20;
+    private const int MaxPerAddress = 20;
 
     /// <summary>After this many unopened letters from the same sender, a player gets no more friend requests from that sender.</summary>
-    private const int MostUnopened = 4;
+    private const int MaxUnopened = 4;
 
     /// <summary>The maximum number of friend requests from one player to another within a few minutes.</summary>
-    private const int MostQuestions = 3;
+    private const int MaxRepeatedRequests = 3;
 
     private readonly PlayerSummaries playerSummaries;
     private readonly RecentCounts<(long from, long to)> questions;
@@ -32,10 +32,10 @@ public sealed class Friendships
 
     /// <summary>Whether two players are friends: both have accepted this, and neither has ended it or left the server.</summary>
     public bool AreFriends(long a, long b)
-        => playerSummaries.Find(a) is { hasLeft: false } one && one.isFriendOf(b) && playerSummaries.Find(b) is { hasLeft: false } other && other.isFriendOf(a);
+        => playerSummaries.Find(a) is { hasLeft: false } one && one.IsFriendOf(b) && playerSummaries.Find(b) is { hasLeft: false } other && other.IsFriendOf(a);
 
     /// <summary>Whether two players are friends, and neither has muted the other.</summary>
-    public bool AreClose(long a, long b) => AreFriends(a, b) && !IsMutedEitherWay(a, b);
+    public bool AreUnmutedFriends(long a, long b) => AreFriends(a, b) && !IsMutedEitherWay(a, b);
 
     /// <summary>Whether one of two players has muted the other.</summary>
     public bool IsMutedEitherWay(long a, long b) => IsMuted(a, by: b) || IsMuted(b, by: a);
@@ -48,7 +48,7 @@ public sealed class Friendships
         var friends = context.person.friends;
         if (id == context.person.id || context.server.playerSummaries.Find(id) is not { hasLeft: false })
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
-        if (context.server.players.CountLetters(id, sender => sender == context.person.id).GetBlocking() >= MostUnopened)
+        if (context.server.players.CountLetters(id, sender => sender == context.person.id).GetBlocking() >= MaxUnopened)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
@@ -57,7 +57,7 @@ public sealed class Friendships
         if (friend == null)
         {
             if (IsBoxFull(context, id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
-            context.server.friendships.CheckPatience(context.person.id, id);
+            context.server.friendships.CheckRepeatedRequests(context.person.id, id);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             context.Send(id, new FriendRequest { from = context.person.id });
         }
@@ -69,10 +69,10 @@ public sealed class Friendships
     }
 
     /// <summary>Throws if a player sends too many requests to the same person in a short time.</summary>
-    private void CheckPatience(long from, long to)
+    private void CheckRepeatedRequests(long from, long to)
     {
         lock (questions)
-            if (questions.Add((from, to)) > MostQuestions - 1)
+            if (questions.Add((from, to)) > MaxRepeatedRequests - 1)
                 throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have been asked often enough", ErrorKey.AskedTooOften);
     }
 
@@ -80,8 +80,8 @@ public sealed class Friendships
     {
         var (players, matches) = (context.server.players, context.server.matches);
         var address = matches.GetAddress(context.person.id);
-        return players.CountLetters(id).GetBlocking() >= MostRequests
-            || players.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MostOfOneAddress;
+        return players.CountLetters(id).GetBlocking() >= MaxRequests
+            || players.CountLetters(id, sender => matches.GetAddress(sender) == address).GetBlocking() >= MaxPerAddress;
     }
 
     /// <summary>Ends a friendship, withdraws a request, or declines one.</summary>
@@ -124,7 +124,7 @@ public sealed class FriendRequest : Letter
         else
         {
             var waiting = friends.FindAll(friend => friend.connection == FriendConnection.BtoA);
-            if (waiting.Count >= Friendships.MostRequests) Friendships.Remove(context, waiting[0].id); // the oldest request makes room for the new one
+            if (waiting.Count >= Friendships.MaxRequests) Friendships.Remove(context, waiting[0].id); // the oldest request makes room for the new one
             friends.Add(new() { id = from, connection = FriendConnection.BtoA });
         }
     }

@@ -35,7 +35,7 @@ internal sealed class NameIndex : IDisposable
         {
             lock (access) Set(saved);
         });
-        otherServers.Missed += ReadAnew;
+        otherServers.Missed += Reload;
         loading = Task.Run(Load);
     }
 
@@ -49,7 +49,7 @@ internal sealed class NameIndex : IDisposable
     }
 
     /// <summary>Counts a search, and returns whether the player may make it now.</summary>
-    public bool MayAsk(long person) => questions.Take(person);
+    public bool TryCountSearch(long person) => questions.Take(person);
 
     /// <summary>Finds players by a part of their name. Those whose names begin with it come first. Case doesn't matter.</summary>
     public async Task<long[]> Find(string part, int most)
@@ -66,7 +66,7 @@ internal sealed class NameIndex : IDisposable
         loading.Wait();
     }
 
-    private void ReadAnew()
+    private void Reload()
     {
         lock (access)
         {

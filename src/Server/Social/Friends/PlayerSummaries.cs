@@ -25,7 +25,7 @@ internal sealed class PlayerSummaries
     {
         (this.players, this.otherServers) = (players, otherServers);
         players.Saved += Note;
-        store.Mended += Forget;
+        store.Repaired += Forget;
         otherServers.Subscribe<SavedPerson>((_, saved) => Remember(known, saved.id, saved.version, summary: null));
         otherServers.Missed += Forget;
     }
@@ -99,7 +99,7 @@ internal sealed class PlayerSummary
     /// <summary>The players whom this player has muted.</summary>
     public required HashSet<long> muted { get; init; }
 
-    public bool isFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;
+    public bool IsFriendOf(long other) => friends.GetValueOrDefault(other) == FriendConnection.Both;
 
     public static PlayerSummary Of(Person person) => new()
     {

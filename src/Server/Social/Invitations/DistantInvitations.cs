@@ -19,7 +19,7 @@ internal sealed class DistantInvitations
         otherServers.Subscribe<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
         otherServers.Subscribe<AskedToPlay>((server, asked) =>
         {
-            if (invitations.Meet(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
+            if (invitations.ResolveMutual(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
         });
     }
 

@@ -27,7 +27,7 @@ internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, 
     public InvitationState? state { get; private set; }
 
     /// <summary>Whether the invited player has received the invitation since the last change of its state.</summary>
-    public bool isTold { get; set; }
+    public bool isDelivered { get; set; }
 
     /// <summary>How many milliseconds are left to answer it. The time stops while the invited player is in a battle that counts.</summary>
     public long timeLeft { get; set; } = TimeToAnswer;
@@ -53,7 +53,7 @@ internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, 
     public bool Change(InvitationState next)
     {
         if (next == state) return false;
-        (state, isTold) = (next, false);
+        (state, isDelivered) = (next, false);
         onChange?.Invoke(this, next);
         return true;
     }

@@ -9,7 +9,7 @@ namespace Server.Social;
 internal sealed class Invitations(MatchServer server, TimeProvider time)
 {
     /// <summary>The maximum numbers of open invitations to one player, and from one player.</summary>
-    public const int MostReceived = 5, MostSent = 12;
+    public const int MaxReceived = 5, MaxSent = 12;
 
     /// <summary>
     /// After an invitation that wasn't accepted, the sender has to wait this many milliseconds before inviting the same player again. The longer
@@ -51,7 +51,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             }
             open.Add(invitation);
             if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Tell(invitation);
-            GoOn(invitation, passed: 0);
+            UpdateState(invitation, passed: 0);
             SetTimer();
         }
     }
@@ -76,7 +76,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// </summary>
     /// <param name="room">The room of the invitation at the other server.</param>
     /// <returns>This server's invitation if it was sent first, so that the other server can be told of it; otherwise null.</returns>
-    public Invitation? Meet(long from, long to, long room, long time)
+    public Invitation? ResolveMutual(long from, long to, long room, long time)
     {
         lock (access)
         {
@@ -130,7 +130,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>Why a player can't be invited now; null if they can.</summary>
     private InvitationState? FindObstacle(Invitation next)
     {
-        if (!server.IsHere(next.to.id)) return InvitationState.Away;
+        if (!server.IsOnline(next.to.id)) return InvitationState.Away;
         if (WasJustDeclined(next)) return InvitationState.JustDeclined;
         return IsOneTooMany(next) || !CanCome(next) || !IsWelcome(next) ? InvitationState.Refused : null;
     }
@@ -140,8 +140,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         var (from, to) = (next.from.id, next.to.id);
         return pauses.ContainsKey((from, to))
             || open.Exists(other => other.from.id == from && other.to.id == to)
-            || open.Count(other => other.from.id == from) >= MostSent
-            || open.Count(other => other.to.id == to) >= MostReceived
+            || open.Count(other => other.from.id == from) >= MaxSent
+            || open.Count(other => other.to.id == to) >= MaxReceived
             || next.isFromStranger && open.Count(other => other.isFromStranger && other.to.id == to) >= StrangerLimits.Most;
     }
 
@@ -163,7 +163,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>Whether the player could come: not if they are in the room already, or if the host has removed them.</summary>
     private bool CanCome(Invitation next)
         => server.customRooms.FindRoomOf(next.from.id) is not { } room || room.id != next.room
-            || (room.Find(next.to.id) == null && !room.thrownOut.Contains(next.to.id));
+            || (room.Find(next.to.id) == null && !room.kicked.Contains(next.to.id));
 
     private bool IsWelcome(Invitation next)
     {
@@ -183,23 +183,23 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             strangerLimits.Forget(server.now);
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
-            foreach (var invitation in open.ToArray()) GoOn(invitation, passed);
+            foreach (var invitation in open.ToArray()) UpdateState(invitation, passed);
             SetTimer();
         }
     }
 
-    private void GoOn(Invitation invitation, long passed)
+    private void UpdateState(Invitation invitation, long passed)
     {
-        if (server.IsInEarnest(invitation.to.id))
+        if (server.IsInOfficialMatch(invitation.to.id))
         {
             Change(invitation, InvitationState.Fighting);
             return;
         }
         Change(invitation, InvitationState.Asked);
-        if (!invitation.isTold && server.IsReachable(invitation.to.id))
+        if (!invitation.isDelivered && server.IsReachable(invitation.to.id))
         {
             server.Tell(invitation.to.id, invitation.question);
-            invitation.isTold = true;
+            invitation.isDelivered = true;
         }
         else if ((invitation.timeLeft -= passed) <= 0) End(invitation, InvitationState.Unanswered);
     }

@@ -13,7 +13,7 @@ internal sealed class StrangerLimits
     private const int Enough = 2;
 
     /// <summary>How many milliseconds after the last unanswered invitation strangers can invite the player again.</summary>
-    private const long Peace = 10 * 60_000;
+    private const long Cooldown = 10 * 60_000;
 
     private readonly Dictionary<long, (int passed, long end)> ignored = [];
 
@@ -25,7 +25,7 @@ internal sealed class StrangerLimits
     public void Note(long person, bool isAnswered, long now)
     {
         if (isAnswered) ignored.Remove(person);
-        else ignored[person] = (ignored.GetValueOrDefault(person).passed + 1, now + Peace);
+        else ignored[person] = (ignored.GetValueOrDefault(person).passed + 1, now + Cooldown);
     }
 
     public void Forget(long now)

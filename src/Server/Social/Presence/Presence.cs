@@ -43,10 +43,10 @@ public sealed class Presence : IMessageHandler
         => whereabouts.Find(person) is { } playerActivity && playerActivity.thrownOut?.Contains(friend) != true ? playerActivity.room : 0;
 
     /// <inheritdoc cref="PlayerActivity.isInEarnest"/>
-    internal bool IsInEarnest(long person) => whereabouts.Find(person)?.isInEarnest == true;
+    internal bool IsInOfficialMatch(long person) => whereabouts.Find(person)?.isInEarnest == true;
 
     /// <summary>Whether a player has the game open at this server.</summary>
-    internal bool IsHere(long person) => whereabouts.IsHere(person);
+    internal bool IsConnectedHere(long person) => whereabouts.IsConnectedHere(person);
 
     /// <inheritdoc cref="Whereabouts.FindServers"/>
     internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
@@ -90,7 +90,7 @@ public sealed class Presence : IMessageHandler
         foreach (var friends in FindFriends(person).ToLookup(friend => GetRoom(person, friend)))
         {
             var news = Describe(person, Get(person), room: friends.Key);
-            foreach (var friend in friends) server.matches.TellHere(friend, news);
+            foreach (var friend in friends) server.matches.SendHere(friend, news);
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class Presence : IMessageHandler
     {
         if (server.owner.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.IsMutedEitherWay(person, other));
         var friends = server.playerSummaries.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
-        return friends.Where(friend => whereabouts.IsHere(friend) && server.friendships.AreClose(person, friend));
+        return friends.Where(friend => whereabouts.IsConnectedHere(friend) && server.friendships.AreUnmutedFriends(person, friend));
     }
 
     private static Message Describe(long person, OnlineState state, long room) => new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList

@@ -31,12 +31,12 @@ internal sealed class Whereabouts
     public void Begin()
     {
         otherServers.Subscribe<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
-        otherServers.Subscribe<WhoIsThere>((from, _) => TellAll(from));
+        otherServers.Subscribe<WhoIsThere>((from, _) => SendPresence(from));
         otherServers.Subscribe<AllPresent>(OnAllTold);
-        otherServers.Gone += known => OnAllTold(known.number, new([]));
+        otherServers.ServerLost += known => OnAllTold(known.number, new([]));
         otherServers.Missed += () =>
         {
-            TellAll(to: null);
+            SendPresence(to: null);
             otherServers.Tell(new WhoIsThere());
         };
         otherServers.Tell(new WhoIsThere());
@@ -55,7 +55,7 @@ internal sealed class Whereabouts
     public IEnumerable<int> FindServers(long person)
         => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
 
-    public bool IsHere(long person) => FindServers(person).Contains(otherServers.own);
+    public bool IsConnectedHere(long person) => FindServers(person).Contains(otherServers.own);
 
     /// <summary>Changes what a player does at this server.</summary>
     /// <param name="change">
@@ -108,9 +108,9 @@ internal sealed class Whereabouts
         if (all.TryRemove(new(person, last))) Note(person);
     }, TaskScheduler.Default);
 
-    private void TellAll(int? to)
+    private void SendPresence(int? to)
     {
-        lock (access) otherServers.Tell(new AllPresent([.. all.Keys.Where(IsHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
+        lock (access) otherServers.Tell(new AllPresent([.. all.Keys.Where(IsConnectedHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
 
     private PlayerActivity? FindHere(long person)

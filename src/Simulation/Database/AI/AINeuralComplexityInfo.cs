@@ -40,7 +40,7 @@ public sealed class NeuralMemory : DataAsset
         => new() { layers = layers, weights = [.. network.weights.SelectMany(step => step.v)] };
 
     /// <summary>Creates a network with these weights.</summary>
-    public Neural Recall()
+    public Neural CreateNetwork()
     {
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
         var rest = weights.AsSpan();

@@ -49,10 +49,10 @@ public sealed class BotFriendInfo : DatabaseItem<BotFriendInfo>
 
     public CustomRulesInfo? GetCustomRuleByLeague(int league) => configsByLeague.Find(item => item.leagueIndex == league).customRulesInfo;
 
-    public bool IsThere(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
+    public bool IsOnline(int hour) => comes < goes ? hour >= comes && hour < goes : hour >= comes || hour < goes;
 
     /// <summary>Gives a hero the talent, cards and gear of this computer player.</summary>
-    public void GiveTo(Matching.HeroChoice hero)
+    public void Equip(Matching.HeroChoice hero)
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);
         hero.skills = [.. skills.Select(skill => new Matching.SkillChoice(skill.header?.clientId ?? 0, skill.level))];

@@ -54,7 +54,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);
 
     /// <summary>The number of all medals that can be won in the campaign.</summary>
-    public int mostMedals => maps.Sum(map => map.mostMedals);
+    public int maxMedals => maps.Sum(map => map.maxMedals);
 
     public int FindIndex(int mapId) => Array.FindIndex(maps, map => map.mapInfo?.mapId == mapId);
 }
@@ -75,7 +75,7 @@ public struct CampaignMap
     public CustomRulesInfo? rules;
 
     /// <summary>The number of medals that the map offers: one for each difficulty.</summary>
-    public readonly int mostMedals => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
+    public readonly int maxMedals => (int)(aiMaxComplexity == AIComplexity.Any ? AIComplexity.Expert : aiMaxComplexity);
 }
 
 /// <summary>The levels of a computer player's hero and cards. A value that isn't given counts as 1.</summary>
@@ -85,7 +85,7 @@ public struct CampaignGrowth
     public int heroRank;
     public int cardLevel;
 
-    public readonly void GiveTo(Matching.HeroChoice hero)
+    public readonly void Equip(Matching.HeroChoice hero)
     {
         var cards = int.Max(1, cardLevel);
         (hero.level, hero.rank) = (int.Max(1, heroLevel), int.Max(1, heroRank));

@@ -49,12 +49,12 @@ public sealed class CampaignZones
             || neighbours[index].Any(other => isCompleted(other) && FindBlockFrom(other, isCompleted) < 0);
 
     /// <summary>The index of the hidden map that has to be won to open the way to this map; -1 if there is none.</summary>
-    public int FindBlock(int index, Func<int, bool> isCompleted)
+    public int FindBlockingMap(int index, Func<int, bool> isCompleted)
         => IsOpened(index, isCompleted) ? -1
         : neighbours[index].Where(isCompleted).Select(other => FindBlockFrom(other, isCompleted)).Append(-1).First();
 
     /// <summary>Whether an event keeps other maps closed until this map is won.</summary>
-    public bool IsInTheWay(int index)
+    public bool IsBlocking(int index)
         => Array.Exists(events, opening => opening.index == index && (opening.blockNeighbours || opening.blockAllNodes));
 
     private int FindBlockFrom(int from, Func<int, bool> isCompleted)

@@ -30,7 +30,7 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
     {
         var grid = new HeroInventoryGrid(locked);
         foreach (var item in Place(hero, worn, forged))
-            if (grid.Check(item) == HeroInventoryError.None && !grid.FindInWay(item).Any()) grid.Place(item);
+            if (grid.Check(item) == HeroInventoryError.None && !grid.FindDisplaced(item).Any()) grid.Place(item);
         return grid;
     }
 

@@ -13,7 +13,7 @@ public sealed class GearOptimizer
 
     private readonly Spot[] own;
     private readonly Spot[][] spots;
-    private readonly int[] mostStars;
+    private readonly int[] maxStars;
     private readonly List<Spot> laid = [];
     private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
     private readonly int[] stars;
@@ -26,7 +26,7 @@ public sealed class GearOptimizer
         HeroInventoryItemInfo[] sorted = [.. pieces.OrderByDescending(piece => (double)piece.stars / piece.GetScheme(0).cells.Length)
             .ThenBy(piece => piece.clientId)];
         int[] kinds = [.. sorted.Concat(empty.items.Select(item => item.info)).Select(piece => piece.group).Distinct()];
-        mostStars = Array.ConvertAll(kinds, kind => gear.FindRules(kind)?.customRules.Length ?? 0);
+        maxStars = Array.ConvertAll(kinds, kind => gear.FindRules(kind)?.customRules.Length ?? 0);
         stars = new int[kinds.Length];
         own = [.. empty.items.Select(item => new Spot(item, Array.IndexOf(kinds, item.info.group)))];
         var known = new OrderedDictionary<HeroInventoryItemInfo, Spot[]>();
@@ -40,13 +40,13 @@ public sealed class GearOptimizer
         => new GearOptimizer(empty, pieces, gear).FindBest();
 
     /// <summary>The score of a bag. The search keeps the bag with the highest score.</summary>
-    public static int Weigh(HeroInventoryGrid bag, GearCatalog gear)
+    public static int GetScore(HeroInventoryGrid bag, GearCatalog gear)
     {
         var stars = new StarCount(bag.items);
-        return stars.kinds.Sum(kind => int.Min(kind.stars, gear.FindRules(kind.kind)?.customRules.Length ?? 0)) + stars.artifacts.Sum(Weigh);
+        return stars.kinds.Sum(kind => int.Min(kind.stars, gear.FindRules(kind.kind)?.customRules.Length ?? 0)) + stars.artifacts.Sum(GetScore);
     }
 
-    private static int Weigh(HeroInventoryItemInfo artifact) => ArtifactStars * ((int)artifact.rarity + 1);
+    private static int GetScore(HeroInventoryItemInfo artifact) => ArtifactStars * ((int)artifact.rarity + 1);
 
     private static IEnumerable<Spot> FindSpots(HeroInventoryGrid empty, HeroInventoryItemInfo piece, int kind)
         => from rotation in Enumerable.Range(0, 4)
@@ -118,7 +118,7 @@ public sealed class GearOptimizer
     }
 
     /// <summary>
-    /// Calculates the same score as <see cref="Weigh(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the search needs
+    /// Calculates the same score as <see cref="GetScore(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the search needs
     /// it very often.
     /// </summary>
     private int Count()
@@ -128,10 +128,10 @@ public sealed class GearOptimizer
         foreach (var spot in laid)
         {
             var piece = spot.item.info;
-            if (piece.itemType == HeroInventoryItemType.Ultimate) worth += Weigh(piece);
+            if (piece.itemType == HeroInventoryItemType.Ultimate) worth += GetScore(piece);
             else stars[spot.kind] += CountLit(spot) + (IsCovered(spot) ? piece.stars : 0);
         }
-        for (var i = 0; i < stars.Length; i++) worth += int.Min(stars[i], mostStars[i]);
+        for (var i = 0; i < stars.Length; i++) worth += int.Min(stars[i], maxStars[i]);
         return worth;
     }
 

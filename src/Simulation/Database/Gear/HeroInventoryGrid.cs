@@ -28,18 +28,18 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
         if (item.cells.Length == 0 || !Array.TrueForAll(item.cells, IsInside)) return HeroInventoryError.OutOfBounds;
         var error = HeroInventoryError.None;
         if (Array.Exists(item.cells, locked.ContainsKey)) error |= HeroInventoryError.LockedCell;
-        if (FindInWay(item).Any(other => other.isPermanent)) error |= HeroInventoryError.PermanentItem;
+        if (FindDisplaced(item).Any(other => other.isPermanent)) error |= HeroInventoryError.PermanentItem;
         return error;
     }
 
     /// <summary>
     /// The pieces that a new piece would push out: those in its cells and, if it is an artifact, the artifact in the bag with the same slot type.
     /// </summary>
-    public IEnumerable<PlacedItem> FindInWay(PlacedItem item)
+    public IEnumerable<PlacedItem> FindDisplaced(PlacedItem item)
         => placed.Where(other => other.cells.Intersect(item.cells).Any() || IsSameSort(other.info, item.info));
 
     /// <summary>The artifact in the bag with the same slot type as this piece; null if there is none.</summary>
-    public PlacedItem? FindRival(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
+    public PlacedItem? FindSameSlot(HeroInventoryItemInfo item) => placed.Find(other => IsSameSort(other.info, item));
 
     private static bool IsSameSort(HeroInventoryItemInfo first, HeroInventoryItemInfo second)
         => first is ArtifactInfo worn && second is ArtifactInfo artifact && worn.slotType == artifact.slotType;
@@ -48,7 +48,7 @@ public sealed class HeroInventoryGrid(IReadOnlyDictionary<HeroInventoryCellPosit
     /// <returns>The pieces that were pushed out.</returns>
     public PlacedItem[] Place(PlacedItem item)
     {
-        PlacedItem[] pushed = [.. FindInWay(item)];
+        PlacedItem[] pushed = [.. FindDisplaced(item)];
         foreach (var other in pushed) placed.Remove(other);
         placed.Add(item);
         return pushed;

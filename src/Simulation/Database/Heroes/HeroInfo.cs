@@ -94,7 +94,7 @@ public sealed class HeroDeck
     public HeroEquipSkillHeader[] cards = [];
 
     /// <param name="level">The level of each card.</param>
-    public void GiveTo(Matching.HeroChoice hero, int level)
+    public void Equip(Matching.HeroChoice hero, int level)
     {
         hero.talent = new(talent?.clientId ?? 0, level: 1);
         hero.skills = [.. cards.Select(card => new Matching.SkillChoice(card.clientId, level))];

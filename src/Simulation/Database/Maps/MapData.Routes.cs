@@ -19,21 +19,21 @@ public sealed partial class MapData
             (drawn.points[0].position, drawn.points[^1].position) = (points.list[drawn.pointFromId].position, points.list[drawn.pointToId].position);
         var builder = new UnitPathBuilder(this, parameters);
         // the routes don't depend on each other, so all cores can work on them
-        var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => LayRoutes(pair.from, pair.to, builder)).ToList();
+        var laid = FindDifferentPairs(builder.symmetries).AsParallel().AsOrdered().Select(pair => BuildRoutes(pair.from, pair.to, builder)).ToList();
         laid.ForEach(AddMissing);
-        LayMissing(builder);
-        LayMissing(builder, squeezes: true);
+        AddMissingRoutes(builder);
+        AddMissingRoutes(builder, squeezes: true);
         routes.list = [.. routes.list.OrderBy(route => int.Min(route.pointFromId, route.pointToId))
             .ThenBy(route => int.Max(route.pointFromId, route.pointToId))];
         return true;
     }
 
     /// <param name="squeezes">Whether routes may lead close past buildings, for points that can't be connected otherwise.</param>
-    private void LayMissing(UnitPathBuilder builder, bool squeezes = false)
+    private void AddMissingRoutes(UnitPathBuilder builder, bool squeezes = false)
     {
         for (var from = 0; from < points.list.Count; from++)
             for (var to = from + 1; to < points.list.Count; to++)
-                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(LayRoutes(from, to, builder, squeezes));
+                if (NeedsRoute(from, to) && routes.FindRoute(from, to, out _) == null) AddMissing(BuildRoutes(from, to, builder, squeezes));
     }
 
     /// <summary>
@@ -72,14 +72,14 @@ public sealed partial class MapData
     private void AddMissing(List<MapRoutesModule.SplineRouteInfo> laid)
     {
         foreach (var route in laid)
-            if (!IsThere(route, routes.list)) routes.list.Add(route);
+            if (!ContainsRoute(route, routes.list)) routes.list.Add(route);
     }
 
-    private bool IsThere(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
+    private bool ContainsRoute(MapRoutesModule.SplineRouteInfo route, List<MapRoutesModule.SplineRouteInfo> list)
         => list.Exists(other => other.Joins(route.pointFromId, route.pointToId) && AreClosedAlike(other, route));
 
     /// <summary>Finds the best route between two points, and further routes around the walls that stand in its way.</summary>
-    private List<MapRoutesModule.SplineRouteInfo> LayRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
+    private List<MapRoutesModule.SplineRouteInfo> BuildRoutes(int from, int to, UnitPathBuilder builder, bool squeezes = false)
     {
         var laid = new List<MapRoutesModule.SplineRouteInfo>();
         List<DestructibleObjectInfo[]> closings = [[]]; // the sets of walls to go around, to which the loop adds more
@@ -103,7 +103,7 @@ public sealed partial class MapData
         // positions are rounded, so the symmetrical copy of a route may end slightly beside its buildings
         (nodes[0], nodes[^1]) = (points.list[from].position, points.list[to].position);
         var route = MapRoutesModule.CreateSplineRouteInfo(from, to, nodes, []);
-        if (IsThere(route, laid)) return route;
+        if (ContainsRoute(route, laid)) return route;
         laid.Add(route);
         foreach (var symmetry in symmetries)
         {

@@ -35,7 +35,7 @@ public sealed partial class MapEnvironmentModule
         }
 
         /// <summary>Returns the areas that a frame still has to reach if it started at the given element this many ticks ago.</summary>
-        public IEnumerable<Rect> FindAhead(Element element, long ticks)
+        public IEnumerable<Rect> FindNextFrames(Element element, long ticks)
         {
             while (element.nextIndex >= 0)
             {

@@ -14,7 +14,7 @@ namespace VL2.Database;
 public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 {
     /// <summary>The maximum number of players on an ordinary map. Maps for a battle royal can have more.</summary>
-    public const int MostOnOneScreen = 4;
+    public const int MaxPlayersPerScreen = 4;
 
     private const int FiveMinutes = 5 * 60_000 / Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
 
@@ -101,10 +101,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     /// <summary>Whether the battlefield is larger than the screen, so that players can scroll.</summary>
     public bool isWide => gameplayRectOffset is not { left: 0, right: 0, top: 0, bottom: 0 };
 
-    public bool isForMany => players is { Length: > MostOnOneScreen };
+    public bool isForMany => players is { Length: > MaxPlayersPerScreen };
 
     /// <summary>How many people can play together on one machine. On maps for many players, each person needs the whole screen.</summary>
-    public int placesAtMachine => isForMany ? 1 : (players ?? []).Count(seat => !seat.botOnly);
+    public int maxLocalPlayers => isForMany ? 1 : (players ?? []).Count(seat => !seat.botOnly);
 
     public Vector2 size => useCustomMapSize ? customMapSize : screenSize;
 
@@ -132,10 +132,10 @@ public sealed class MapHeader : DatabaseItemInfo<MapHeader>
     public bool HasModType(ModType modType) => (gameMode & modType) != 0;
 
     /// <summary>The default mode of the map: the first one in <see cref="ModType"/> that the map allows.</summary>
-    public ModType usualMode => ChooseMode(ModType.Any);
+    public ModType defaultMode => ChooseMode(ModType.Any);
 
     /// <summary>Returns the wanted mode if the map allows it, otherwise the usual one.</summary>
-    public ModType FindMode(ModType wanted) => ChooseMode(wanted) is not ModType.None and var possible ? possible : usualMode;
+    public ModType FindMode(ModType wanted) => ChooseMode(wanted) is not ModType.None and var possible ? possible : defaultMode;
 
     /// <summary>Returns the first mode in <see cref="ModType"/> that is wanted and that the map allows; None if there is no such mode.</summary>
     public ModType ChooseMode(ModType wanted)

@@ -28,7 +28,7 @@ public sealed class MapZonesModule : MapModuleBase
     {
         zoneCoverages = [.. list.Where(zone => (zone.zoneType & ZoneType.Obstacle) == 0)
             .Select(CreateZoneCoverageDetails).OfType<ZoneCoverageDetails>()];
-        LaySquares();
+        BuildSquares();
     }
 
     /// <summary>
@@ -107,7 +107,7 @@ public sealed class MapZonesModule : MapModuleBase
     private (int column, int row) FindSquare(Vector2 position)
         => ((int)((position.x - firstSquare.x) / SquareSize), (int)((position.y - firstSquare.y) / SquareSize));
 
-    private void LaySquares()
+    private void BuildSquares()
     {
         (squares, squareColumns) = ([], 0);
         if (zoneCoverages.Count == 0) return;

@@ -73,7 +73,7 @@ public abstract partial class CustomRule
     public virtual void OnCatch(Player newOwner, PointInfo point) { }
 
     /// <summary>The level that a building will have after <see cref="OnCatch"/>, to show it to players in advance.</summary>
-    public virtual int GetCaughtLevel(int level) => level;
+    public virtual int GetLevelAfterCapture(int level) => level;
     public virtual void OnPointLost(Player oldOwner, PointInfo point) { }
     public virtual float GetKOHPointsDelta(float delta) => delta;
 

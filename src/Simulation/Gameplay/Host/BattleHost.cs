@@ -26,7 +26,7 @@ public sealed class BattleHost
     /// Returns whether a frame that has simulated this many ticks may simulate another one. A client limits the ticks of a frame, so that it keeps
     /// responding when many are due.
     /// </summary>
-    public Func<int, bool> hasTimeAfter = _ => true;
+    public Func<int, bool> canSimulateMore = _ => true;
 
     internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IBattleWatchdog;
 }
@@ -72,7 +72,7 @@ public interface IBattleView
     void OnPointAttacked(PointInfo point, Player? attacker = null) { }
 
     /// <summary>Called when a building is captured.</summary>
-    void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) { }
+    void OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner) { }
 
     /// <summary>Called when a soul rises to the sky at a building where units have died.</summary>
     void OnSoulReleased(Player unitOwner, Vector2 position) { }

@@ -30,9 +30,9 @@ internal sealed class RollbackEventFilter(Battle battle) : IBattleView
         if (IsNew(Kind.Attack, point.index)) battle.host.view.OnPointAttacked(point, attacker);
     }
 
-    public void OnPointCaught(PointInfo point, Player oldOwner, Player newOwner)
+    public void OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner)
     {
-        if (IsNew(Kind.Capture, point.index)) battle.host.view.OnPointCaught(point, oldOwner, newOwner);
+        if (IsNew(Kind.Capture, point.index)) battle.host.view.OnPointCaptured(point, oldOwner, newOwner);
     }
 
     public void OnSoulReleased(Player unitOwner, Vector2 position)

@@ -50,7 +50,7 @@ public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)
     public Rect GetFrame(Player player, long later) => starts[player.index] is { } start ? map.GetFrame(start, battle.tick + later) : default;
 
     /// <summary>The positions defined by the map that the player's frame has yet to reach.</summary>
-    public IEnumerable<Rect> FindAhead(Player player) => starts[player.index] is { } start ? map.FindAhead(start, battle.tick) : [];
+    public IEnumerable<Rect> FindNextFrames(Player player) => starts[player.index] is { } start ? map.FindNextFrames(start, battle.tick) : [];
 
     public bool IsPointInsideScreen(Player owner, Vector2 position) => BattleRoyal.Contains(GetFrame(owner), position);
 

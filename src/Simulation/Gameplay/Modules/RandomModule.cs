@@ -18,13 +18,13 @@ public sealed class RandomModule : ModuleBase, IRandomModule
     /// Whether computer players are making decisions within a tick. They then use a separate generator, so that the match draws the same numbers in a
     /// replay, which runs without them.
     /// </summary>
-    internal bool isGuess { get; set; }
+    internal bool isForAI { get; set; }
 
     private ref RandomGenerator generator
     {
         get
         {
-            if (isGuess) return ref guessRandom;
+            if (isForAI) return ref guessRandom;
             if (battle.advanceTick) return ref stateRandom;
             return ref nonStateRandom;
         }

@@ -34,7 +34,7 @@ public sealed class TimeModule(Battle battle) : ModuleBase(battle)
     public float GetSuddenDeathFactor() => battle.suddenDeathModule?.GetFactor() ?? 1;
 
     /// <summary>Whether a new interval of this length starts with the current tick; never for 0 seconds.</summary>
-    public bool IsOnceEvery(float seconds)
+    public bool IsNewInterval(float seconds)
     {
         var (now, distance) = (battle.tick * Network.Module.ONE_TICK_TIME_MS, (long)(seconds * 1000));
         return distance > 0 && now / distance > (now - Network.Module.ONE_TICK_TIME_MS) / distance;

@@ -104,7 +104,7 @@ public sealed partial class Player
     }
 
     /// <summary>Sends an event of the user interface to the map's tutorial, if one is running.</summary>
-    public void TellLesson(TutorialEventType what, int point = -1, int count = 0)
+    public void SendTutorialEvent(TutorialEventType what, int point = -1, int count = 0)
     {
         if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
     }

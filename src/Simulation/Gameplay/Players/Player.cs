@@ -141,7 +141,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     }
 
     /// <summary>Counts units of an enemy that were killed by this player's units, towers or skills.</summary>
-    internal void CountBeaten(Player loser, float count)
+    internal void AddKills(Player loser, float count)
     {
         if (!battle.players.InAlliance(this, loser)) values.kills += count;
     }

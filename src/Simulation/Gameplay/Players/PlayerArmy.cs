@@ -27,10 +27,10 @@ public sealed class PlayerArmy(Player player)
     /// <summary>A factor for how fast the player's buildings produce units.</summary>
     public float GetIncreaseRate() => player.info.isNeutral
         ? 1
-        : GetPace() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
+        : GetProductionFactor() * player.values.passiveSkills.buildingSpeedProduction * player.values.strength.pointsProductionSpeedCoefficient;
 
     /// <summary>A factor for the production speed, which decreases as the army approaches its limit.</summary>
-    public float GetPace() => fullness switch
+    public float GetProductionFactor() => fullness switch
     {
         >= 1 => 0,
         >= 0.75f => 0.5f,
@@ -77,11 +77,11 @@ public sealed class PlayerArmy(Player player)
         values.currentUnitsCount = 0;
         values.currentUnitsMaxCount = 0;
         player.strength.RecalculateCoefficients();
-        TellChanged();
+        RaiseUnitsChanged();
     }
 
     /// <summary>Called when the match has jumped to another time.</summary>
-    internal void OnStateRestored() => TellChanged();
+    internal void OnStateRestored() => RaiseUnitsChanged();
 
     private void ChangeUnitsCount(int count)
     {
@@ -90,7 +90,7 @@ public sealed class PlayerArmy(Player player)
         onUnitsChanged?.Invoke(player);
     }
 
-    private void TellChanged()
+    private void RaiseUnitsChanged()
     {
         onUnitsChanged?.Invoke(player);
         onUnitsMaxChanged?.Invoke(player);
@@ -123,7 +123,7 @@ internal sealed class LastUnits(Player player)
         foreach (var point in battle.gameplay.points)
             if (point.owner == player && (point.garrison.value >= 1 || MakesUnits(point))
                 && battle.multiscreen.IsPointInsideScreen(player, point)) return true;
-        return player.buildings.HasLent();
+        return player.buildings.HasPossessedBuilding();
     }
 
     public bool HasAnyGroupUnit()

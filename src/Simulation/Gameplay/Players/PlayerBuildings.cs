@@ -100,7 +100,7 @@ public sealed class PlayerBuildings(Player player)
     }
 
     /// <summary>Whether another player temporarily holds a building of this player.</summary>
-    public bool HasLent()
+    public bool HasPossessedBuilding()
     {
         foreach (var possession in battle.skills.FindEffects<PointsPossession.Modificator>())
             if (possession.IsHolding(player)) return true;

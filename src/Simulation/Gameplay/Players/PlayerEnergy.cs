@@ -74,7 +74,7 @@ public sealed class PlayerEnergy(Player player)
         return before - skillEnergy;
     }
 
-    internal void GetEnergyBack(float paid)
+    internal void RefundEnergy(float paid)
     {
         skillEnergy += paid;
         player.stats.Add(Key.EnergySpent, -paid);

@@ -14,7 +14,7 @@ public sealed class PlayerReports(Player player)
     private const int TicksToReport = 31;
 
     /// <summary>The result is final this many ticks (about eleven seconds) after the end, even without a confirmation by the match server.</summary>
-    private const int LongestDoubt = 330;
+    private const int MaxConfirmationTicks = 330;
 
     private readonly Battle battle = player.battle;
 
@@ -25,10 +25,10 @@ public sealed class PlayerReports(Player player)
     public bool isConfirmedWinner { get; private set; }
 
     /// <summary>Whether the match has ended for the player, but not because they gave up or were disconnected.</summary>
-    public bool isFoughtOut => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
+    public bool isPlayedToEnd => outcome != LocalStatus.None && (outcome != LocalStatus.Defeat || values.preDefeatReason == DefeatStatus.Lose);
 
     /// <summary>Whether the result counts as final, so that it can be reported.</summary>
-    private bool isCertain => battle.canPause || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + LongestDoubt;
+    private bool isCertain => battle.canPause || battle.session.lastSyncTick > values.endTick || battle.tick > values.endTick + MaxConfirmationTicks;
 
     /// <summary>Whether another human player at this machine hasn't been defeated.</summary>
     private bool othersPlayOn => Array.Exists(battle.players.localPlayers, other => other.isLocalNotBot && !other.values.dead);
@@ -74,7 +74,7 @@ public sealed class PlayerReports(Player player)
         var outcome = this.outcome;
         if (player.localIndex < 0 || reported == outcome || isConfirmedWinner) return;
         reported = outcome;
-        battle.reports.timeInDoubt = battle.time.GetDeltaTime(values.endTick + TicksToReport, battle.tick);
+        battle.reports.resultDelay = battle.time.GetDeltaTime(values.endTick + TicksToReport, battle.tick);
         if (outcome == LocalStatus.Victory) ReportVictory(isConfirmed: false);
         else if (outcome == LocalStatus.Draw) battle.reports.Draw();
         else if (!othersPlayOn) battle.reports.Defeat(player.userInfo!.messageChannelIdx, values.preDefeatReason);

@@ -62,14 +62,14 @@ public sealed class PlayerStatus(Player player)
     /// Seconds left for a disconnected player to return before they are defeated; null for players who are connected or already defeated, and for
     /// computer players.
     /// </summary>
-    public float? timeToReturn => !hasBeenDisconnected || player.values.dead || player.isBot ? null
-        : MathF.Max(0, GetLongestAbsence(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
+    public float? reconnectTimeLeft => !hasBeenDisconnected || player.values.dead || player.isBot ? null
+        : MathF.Max(0, GetReconnectTimeout(battle.setup.matchingResult) - battle.time.GetDeltaTime(values.connectionQualityPoorTick, battle.tick));
 
     private Battle battle => player.battle;
     private ref Values values => ref player.values.status;
 
     /// <summary>For how many seconds a player can be disconnected before they have lost the match.</summary>
-    public static int GetLongestAbsence(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
+    public static int GetReconnectTimeout(Matching.Result match) => match.isAmongFriends ? playerTimeoutAmongFriends : playerTimeoutAfterDisconnect;
 
     private void NoteTrouble(bool hasBegun) => values.connectionQualityPoorTick = hasBegun ? battle.tick : -1;
 

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Scripts;
 public sealed record ReplayData
 {
     /// <summary>The maximum number of ticks of a match: two hours.</summary>
-    public const long LongestMatch = 2 * 60 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
+    public const long MaxTicks = 2 * 60 * 60 * 1000 / Module.ONE_TICK_TIME_MS;
 
     private static readonly JsonSerializerOptions format = new()
     {

@@ -8,20 +8,20 @@ namespace VL2.Gameplay.States;
 /// </summary>
 public sealed class StateObjects<TShell, T>(StatePool<T> pool, Func<int, TShell> create) where TShell : class where T : unmanaged
 {
-    private TShell?[] shells = [];
+    private TShell?[] objects = [];
 
     public TShell this[int slot]
     {
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        get => slot < shells.Length && shells[slot] is { } shell ? shell : Create(slot);
+        get => slot < objects.Length && objects[slot] is { } shell ? shell : Create(slot);
     }
 
     public List In(in StateList list) => new(this, pool.In(list));
 
     private TShell Create(int slot)
     {
-        if (slot >= shells.Length) Array.Resize(ref shells, int.Max(slot + 1, shells.Length * 2));
-        return shells[slot] = create(slot);
+        if (slot >= objects.Length) Array.Resize(ref objects, int.Max(slot + 1, objects.Length * 2));
+        return objects[slot] = create(slot);
     }
 
     /// <summary>Enumerates the objects of a list, with the restrictions of <see cref="StatePool{T}.In"/>.</summary>

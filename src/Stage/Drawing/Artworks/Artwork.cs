@@ -14,7 +14,7 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
     public Gesture[] gestures { get; init; } = [];
 
     /// <summary>Whether parts of the picture are painted in the owner's colour.</summary>
-    public bool hasOwner { get; } = layers.Any(layer => layer.isOwners);
+    public bool hasOwnerColor { get; } = layers.Any(layer => layer.hasOwnerColor);
 
     /// <summary>Creates a conspicuous picture, which is shown instead of one that can't be read.</summary>
     public static Artwork Placeholder()
@@ -31,7 +31,7 @@ internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
     }
 }
 
-/// <param name="isOwners">Whether the layer is painted in the owner's colour.</param>
+/// <param name="hasOwnerColor">Whether the layer is painted in the owner's colour.</param>
 /// <param name="isMoving">Whether the layer shows a moving part, which lies above any cover of the picture.</param>
 /// <param name="limb">The index of the limb to which the layer belongs, or -1.</param>
-internal readonly record struct Layer(SKPicture picture, bool isOwners = false, bool isMoving = false, int limb = -1);
+internal readonly record struct Layer(SKPicture picture, bool hasOwnerColor = false, bool isMoving = false, int limb = -1);

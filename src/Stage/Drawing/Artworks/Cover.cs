@@ -25,7 +25,7 @@ internal sealed class Cover
     }
 
     /// <summary>Lays a cover on the upper edges of everything that has been painted on the sketch so far.</summary>
-    public static void Lay(RasterSurface rasterSurface, Artwork artwork, SKColor color)
+    public static void Draw(RasterSurface rasterSurface, Artwork artwork, SKColor color)
     {
         var cover = new Cover(rasterSurface);
         var canvas = rasterSurface.canvas;

@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 public static class PhotoFiles
 {
     /// <summary>The maximum number of pixels to decode from a photo. More would take too long.</summary>
-    private const int MostPoints = 32_000_000;
+    private const int MaxPixels = 32_000_000;
 
     private static readonly ConcurrentDictionary<PictureId, byte[]> files = [];
 
@@ -25,7 +25,7 @@ public static class PhotoFiles
         if (codec == null) return null;
         var share = float.Min(1, (float)longestSide / int.Max(codec.Info.Width, codec.Info.Height));
         var size = codec.GetScaledDimensions(share); // some formats can be decoded at a smaller size
-        if ((long)size.Width * size.Height > MostPoints) return null;
+        if ((long)size.Width * size.Height > MaxPixels) return null;
         using var whole = new SKBitmap(new(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         if (codec.GetPixels(whole.Info, whole.GetPixels()) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
         share = float.Min(1, (float)longestSide / int.Max(size.Width, size.Height));

@@ -12,7 +12,7 @@ public sealed class Puppet : IDisposable
     public const float Reach = 24;
 
     /// <summary>The smallest visible move, in picture units.</summary>
-    private const float LeastMove = 0.1f;
+    private const float MinMove = 0.1f;
 
     private readonly Pictures pictures;
     private readonly Artwork artwork;
@@ -27,18 +27,18 @@ public sealed class Puppet : IDisposable
     public Puppet(Pictures pictures, PictureId id)
     {
         (this.pictures, artwork) = (pictures, pictures.Get(id, new(isPuppet: true)).artwork);
-        Rest();
+        ResetPose();
     }
 
     public Vector2 size => artwork.size;
 
     /// <summary>The colour of a light behind the puppet that shines along its edges; null for none.</summary>
-    public Color? rim { get; set; }
+    public Color? rimColor { get; set; }
 
     public IReadOnlyList<Gesture> gestures => artwork.gestures;
 
     /// <summary>Returns all limbs to the rest pose. Moves of a limb add up until this is called again.</summary>
-    public void Rest() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
+    public void ResetPose() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
 
     public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
 
@@ -67,18 +67,18 @@ public sealed class Puppet : IDisposable
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
         scale = MathF.Min(scale, (pictures.pages.largestSide - 1) / MathF.Max(whole.x, whole.y));
-        if (print is not { page.isGone: false } || print.scale != scale)
+        if (print is not { page.isFreed: false } || print.scale != scale)
         {
             Dispose();
             var pixels = whole * scale;
             print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
-        else if ((look, rim) == printedLook && !HasMoved()) return print;
+        else if ((look, rimColor) == printedLook && !HasMoved()) return print;
         rasterSurface ??= new RasterSurface(print.page.size.Width, print.page.size.Height);
         Paint(rasterSurface.canvas, scale, look);
-        if (rim is { } color) RimLight.Lay(rasterSurface, color.ToSkia(1), scale);
+        if (rimColor is { } color) RimLight.Draw(rasterSurface, color.ToSkia(1), scale);
         print.page.Put(rasterSurface, rasterSurface.area, default);
-        (printedPlaces, printedLook) = ([.. places], (look, rim));
+        (printedPlaces, printedLook) = ([.. places], (look, rimColor));
         return print;
     }
 
@@ -114,7 +114,7 @@ public sealed class Puppet : IDisposable
     {
         for (var i = 0; i < places.Length; i++)
             if ((places[i].Apply(size) - printedPlaces[i].Apply(size)).magnitude
-                + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > LeastMove) return true;
+                + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > MinMove) return true;
         return false;
     }
 }

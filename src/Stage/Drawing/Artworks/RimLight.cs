@@ -9,7 +9,7 @@ internal static class RimLight
     private const float Width = 3.2f, Height = 2.6f;
 
     /// <param name="scale">Pixels per picture unit.</param>
-    public static void Lay(RasterSurface rasterSurface, SKColor color, float scale)
+    public static void Draw(RasterSurface rasterSurface, SKColor color, float scale)
     {
         using var map = rasterSurface.Open();
         var pixels = map.GetPixelSpan<uint>();

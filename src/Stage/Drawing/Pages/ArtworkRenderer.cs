@@ -32,7 +32,7 @@ internal sealed class ArtworkRenderer(Pages pages)
     /// Whether a picture that can wait may be rendered in this frame. Only a few are rendered per frame, and usually not while the view zooms.
     /// </summary>
     /// <param name="isBlurred">Whether the picture would look blurred while it waits. If so, it may be rendered even while the view zooms.</param>
-    public bool HasTime(float scale, bool isBlurred)
+    public bool CanRenderNow(float scale, bool isBlurred)
     {
         if (frame != pages.frame)
         {
@@ -95,9 +95,9 @@ internal sealed class ArtworkRenderer(Pages pages)
         using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : null };
         using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : color };
         foreach (var layer in artwork.layers.TakeWhile(layer => !layer.isMoving)) Show(layer);
-        if (artwork.cover is { } cover) Cover.Lay(rasterSurface, artwork, cover);
+        if (artwork.cover is { } cover) Cover.Draw(rasterSurface, artwork, cover);
         foreach (var layer in artwork.layers.SkipWhile(layer => !layer.isMoving)) Show(layer);
 
-        void Show(Layer layer) => canvas.DrawPicture(layer.picture, layer.isOwners ? colored : plain);
+        void Show(Layer layer) => canvas.DrawPicture(layer.picture, layer.hasOwnerColor ? colored : plain);
     }
 }

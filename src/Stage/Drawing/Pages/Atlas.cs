@@ -34,14 +34,14 @@ internal sealed class Atlas(Pages pages)
         return (row.page, place);
     }
 
-    private Row? FindRow(SKSizeI size) => rows.Find(row => !row.page.isGone && row.filled + size.Width <= Side
+    private Row? FindRow(SKSizeI size) => rows.Find(row => !row.page.isFreed && row.filled + size.Width <= Side
         && row.height >= size.Height && row.height <= size.Height * 1.3f + 4);
 
     private Row AddRow(int height)
     {
-        if (page == null || page.isGone || filled + height > Side)
+        if (page == null || page.isFreed || filled + height > Side)
         {
-            rows.RemoveAll(row => row.page.isGone);
+            rows.RemoveAll(row => row.page.isFreed);
             (page, filled) = (pages.Create(Side, Side), 0);
         }
         var row = new Row(page, filled, height);

@@ -28,10 +28,10 @@ internal static unsafe class Blitter
         {
             var source = from.At(part.Left + seen.Left - place.X, part.Top + y - place.Y);
             var target = to.At(seen.Left, y);
-            for (var x = 0; x < whole; x += Step) Lay(Vector256.Load(source + x), target + x, fade);
+            for (var x = 0; x < whole; x += Step) Blend(Vector256.Load(source + x), target + x, fade);
             if (whole == width) continue;
             // the last step overlaps the one before, so a mask skips the pixels that are already drawn
-            if (whole > 0) Lay(Vector256.Load(source + width - Step) & rest, target + width - Step, fade);
+            if (whole > 0) Blend(Vector256.Load(source + width - Step) & rest, target + width - Step, fade);
             else CopyNarrow(source, target, width, fade);
         }
     }
@@ -39,12 +39,12 @@ internal static unsafe class Blitter
     private static void CopyNarrow(uint* source, uint* target, int width, Vector256<ushort> fade)
     {
         for (; width > 0; width--, source++, target++)
-            *target = Lay(Vector256.CreateScalar(*source), Vector256.CreateScalar(*target), fade).ToScalar();
+            *target = Blend(Vector256.CreateScalar(*source), Vector256.CreateScalar(*target), fade).ToScalar();
     }
 
-    private static void Lay(Vector256<uint> colors, uint* target, Vector256<ushort> fade)
+    private static void Blend(Vector256<uint> colors, uint* target, Vector256<ushort> fade)
     {
-        if (colors != default) Lay(colors, Vector256.Load(target), fade).Store(target);
+        if (colors != default) Blend(colors, Vector256.Load(target), fade).Store(target);
     }
 
     /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
@@ -70,7 +70,7 @@ internal static unsafe class Blitter
             for (var left = end - begin; left > 0; left--, u += stepX, v += stepY, target++)
             {
                 var color = Pick(first + (v >> Shift) * (nint)from.stride + (u >> Shift), from.stride, u, v) * dye >> 8;
-                if (color != default) *target = Lay(color, *target);
+                if (color != default) *target = Blend(color, *target);
             }
         }
     }
@@ -87,7 +87,7 @@ internal static unsafe class Blitter
     }
 
     /// <summary>Blends 8 colours over others. All colours have premultiplied alpha, as in Skia.</summary>
-    private static Vector256<uint> Lay(Vector256<uint> colors, Vector256<uint> below, Vector256<ushort> fade)
+    private static Vector256<uint> Blend(Vector256<uint> colors, Vector256<uint> below, Vector256<ushort> fade)
     {
         var low = Vector256.Create((ushort)0xff);
         var faded = ((colors.AsUInt16() & low) * fade >> 8) | ((colors.AsUInt16() >> 8) * fade & ~low);
@@ -97,7 +97,7 @@ internal static unsafe class Blitter
     }
 
     /// <summary>Blends one colour over another.</summary>
-    private static uint Lay(Vector128<ushort> color, uint below)
+    private static uint Blend(Vector128<ushort> color, uint below)
     {
         var through = Vector128.Create((ushort)(256 - color[3]));
         var sum = color + (Vector128.WidenLower(Vector128.CreateScalar(below).AsByte()) * through >> 8);

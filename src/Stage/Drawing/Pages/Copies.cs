@@ -31,7 +31,7 @@ internal sealed class Copies(Pages pages)
     {
         var (shown, way) = (new Way(print, scale, tint), new Way(print, Round(scale), tint));
         if (way.scale == 0 || print.area.Width * way.scale * print.area.Height * way.scale > LargestCopy) return null;
-        if (copies.TryGet(way, out var copy) && !copy.page.isGone) return copy;
+        if (copies.TryGet(way, out var copy) && !copy.page.isFreed) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(shown);
         if (!wantedBefore.Contains(shown) || !budget.TrySpend()) return null;

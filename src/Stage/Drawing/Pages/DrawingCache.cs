@@ -8,7 +8,7 @@ namespace Stage.Drawing;
 internal sealed class DrawingCache(Pages pages, Copies copies)
 {
     /// <summary>The maximum number of finished sketches that wait to be shown. A sketch of a landscape takes many megabytes.</summary>
-    private const int MostSketches = 8;
+    private const int MaxSketches = 8;
 
     /// <summary>Milliseconds after which a sketch that was never shown is dropped.</summary>
     private const long LongestWait = 60_000;
@@ -45,7 +45,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
         var way = new Way(drawing, size, scale);
         if (Find(way) is { } print) return print;
         foreach (var (other, old) in prints)
-            if (old.page.isGone) prints.TryRemove(other, out _);
+            if (old.page.isFreed) prints.TryRemove(other, out _);
         return prints[way] = Draw(way);
     }
 
@@ -72,7 +72,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     /// <summary>Drops sketches that were never shown, once they are too old or enough newer ones have been drawn.</summary>
     public void ForgetUnseen()
     {
-        while (prepared.TryPeek(out var oldest) && (prepared.Count > MostSketches || Environment.TickCount64 - oldest.time > LongestWait))
+        while (prepared.TryPeek(out var oldest) && (prepared.Count > MaxSketches || Environment.TickCount64 - oldest.time > LongestWait))
             if (prepared.TryDequeue(out oldest) && sketches.TryRemove(oldest.way, out var forgotten) && forgotten.IsValueCreated)
                 forgotten.Value.Dispose();
     }
@@ -95,7 +95,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
         ForgetUnseen();
     }
 
-    private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isGone ? print : null;
+    private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isFreed ? print : null;
 
     private Print Draw(Way way)
     {

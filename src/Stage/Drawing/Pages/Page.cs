@@ -24,7 +24,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     public bool isKept { get; } = isKept;
 
     /// <summary>Whether the page has been freed, so that its image has to be drawn on a new page.</summary>
-    public bool isGone { get; private set; }
+    public bool isFreed { get; private set; }
 
     /// <summary>The number of the last frame that used the page.</summary>
     public int lastShown { get; private set; } = pages.frame;
@@ -60,8 +60,8 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
 
     public void Dispose()
     {
-        if (isGone) return;
-        isGone = true;
+        if (isFreed) return;
+        isFreed = true;
         image?.Dispose();
         surface.Dispose();
     }

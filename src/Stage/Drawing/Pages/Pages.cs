@@ -82,12 +82,12 @@ internal sealed class Pages
             bytes -= page.bytes;
             page.Dispose();
         }
-        pages.RemoveAll(page => page.isGone);
+        pages.RemoveAll(page => page.isFreed);
     }
 
     private Page Add(Page page)
     {
-        pages.RemoveAll(other => other.isGone);
+        pages.RemoveAll(other => other.isFreed);
         pages.Add(page);
         return page;
     }

@@ -33,7 +33,7 @@ internal sealed class PrintDrawer(Pictures pictures, Canvas canvas, Batch batch)
     private bool TryBlit(Print print, in Transform2D place, SKColor tint)
     {
         var isCopy = place is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
-        if ((print.page.isKept && !isCopy) || !canvas.FindMemory(out var memory, out var clip)) return false;
+        if ((print.page.isKept && !isCopy) || !canvas.TryGetPixels(out var memory, out var clip)) return false;
         batch.Flush();
         var part = SKRectI.Truncate(print.area);
         var corner = place.Apply(new(-print.middle.X, -print.middle.Y));

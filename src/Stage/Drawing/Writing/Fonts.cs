@@ -25,7 +25,7 @@ public static class Fonts
     /// text.
     /// </summary>
     /// <returns>Each glyph with its centre within the whole text.</returns>
-    public static (TextBlock letter, Vector2 middle)[] Spell(string text, TextStyle style) => [.. Typesetter.Spell(text, style)];
+    public static (TextBlock letter, Vector2 middle)[] SplitIntoGlyphs(string text, TextStyle style) => [.. Typesetter.SplitIntoGlyphs(text, style)];
 
     /// <summary>Lays out the text at the font size of its style, or smaller if it doesn't fit the room, but not below the smallest size.</summary>
     public static TextBlock Fit(string text, TextStyle style, Vector2 room, float smallest, int maxLines = int.MaxValue,
@@ -34,7 +34,7 @@ public static class Fonts
         while (true)
         {
             var block = Layout(text, style, room.x, maxLines, align);
-            if (style.size <= smallest || !block.isCut && !block.tearsWord && block.size.x <= room.x && block.size.y <= room.y) return block;
+            if (style.size <= smallest || !block.isTruncated && !block.breaksWord && block.size.x <= room.x && block.size.y <= room.y) return block;
             style = style with { size = MathF.Max(smallest, style.size * 0.92f) };
         }
     }

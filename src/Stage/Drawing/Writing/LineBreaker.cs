@@ -11,10 +11,10 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     private readonly float space = Word.Get(" ", weight).width;
 
     /// <summary>Whether the text was cut because it didn't fit.</summary>
-    public bool isCut { get; private set; }
+    public bool isTruncated { get; private set; }
 
     /// <summary>Whether a word longer than a line was broken elsewhere than after a hyphen.</summary>
-    public bool tearsWord { get; private set; }
+    public bool breaksWord { get; private set; }
 
     public IReadOnlyList<TextLine> Break(string text)
     {
@@ -24,7 +24,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
             foreach (var (gap, word) in FindWords(paragraph))
                 if (!Add(gap, word)) break;
         }
-        foreach (var line in lines) line.Arrange();
+        foreach (var line in lines) line.ReorderVisually();
         return lines;
     }
 
@@ -56,7 +56,7 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
         var hyphen = fitting.LastIndexOf('-');
         if (hyphen > 0) return hyphen + 1;
         if (fitting.EndsWith(" ")) return fitting.Length; // a dash follows, so no word is torn
-        tearsWord = true;
+        breaksWord = true;
         var space = fitting.LastIndexOf('\u00a0');
         return space > 0 ? space + 1 : fitting.Length;
     }
@@ -77,19 +77,19 @@ internal sealed class LineBreaker(TextWeight weight, float maxWidth, int maxLine
     /// <summary>Starts a new line. If no more lines are allowed, ends the last line with an ellipsis instead and returns false.</summary>
     private bool StartLine(float gap, string next)
     {
-        if (isCut) return false;
+        if (isTruncated) return false;
         if (lines.Count < maxLines)
         {
             lines.Add(new());
             return true;
         }
-        isCut = true;
+        isTruncated = true;
         var line = lines[^1];
         var room = maxWidth - Word.Get(Ellipsis, weight).width;
         var kept = CountFitting(next, room - line.width - gap);
         while (kept == 0 && line.Words.Count > 0)
         {
-            (gap, next) = line.TakeLast();
+            (gap, next) = line.RemoveLast();
             kept = CountFitting(next, room - line.width - gap);
         }
         line.Add(gap, Word.Get(next[..kept] + Ellipsis, weight));

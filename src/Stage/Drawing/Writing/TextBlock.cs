@@ -24,10 +24,10 @@ public sealed class TextBlock
     public Vector2 size { get; }
 
     /// <summary>Whether the text was cut because it didn't fit.</summary>
-    public bool isCut { get; internal init; }
+    public bool isTruncated { get; internal init; }
 
     /// <summary>Whether a word longer than a line was broken elsewhere than after a hyphen.</summary>
-    public bool tearsWord { get; internal init; }
+    public bool breaksWord { get; internal init; }
 
     /// <summary>All glyphs in their places; null if there are no glyphs.</summary>
     internal SKTextBlob? letters { get; }

@@ -15,7 +15,7 @@ internal sealed class TextLine
         width += gap + word.width;
     }
 
-    public (float gap, string text) TakeLast()
+    public (float gap, string text) RemoveLast()
     {
         var last = words[^1];
         words.RemoveAt(words.Count - 1);
@@ -26,7 +26,7 @@ internal sealed class TextLine
     /// <summary>
     /// Puts the words in the order in which they appear from left to right. In languages such as Arabic, this differs from their order in the text.
     /// </summary>
-    public void Arrange()
+    public void ReorderVisually()
     {
         if (!words.Exists(it => it.word.isRightToLeft)) return;
         var isLineReversed = words[0].word.isRightToLeft;

@@ -32,11 +32,11 @@ internal static class Typesetter
         }
         EndRun(style.size);
         var size = new Vector2(width, lines.Count * own.lineHeight) * style.size;
-        return new(text, style, size, words, builder.Build()) { isCut = breaker.isCut, tearsWord = breaker.tearsWord };
+        return new(text, style, size, words, builder.Build()) { isTruncated = breaker.isTruncated, breaksWord = breaker.breaksWord };
     }
 
     /// <summary>The glyphs of a line, each with its centre within the whole line.</summary>
-    public static IEnumerable<(TextBlock letter, Vector2 middle)> Spell(string text, TextStyle style)
+    public static IEnumerable<(TextBlock letter, Vector2 middle)> SplitIntoGlyphs(string text, TextStyle style)
     {
         var (x, own) = (0f, Face.Of(style.weight));
         foreach (var (gap, word) in new LineBreaker(style.weight, float.PositiveInfinity, 1).Break(text)[0].Words)

@@ -9,7 +9,7 @@ namespace Stage.Drawing;
 internal sealed class Word
 {
     /// <summary>The most combining marks shown on one letter, because a tower of marks could cover other texts.</summary>
-    private const int MostMarks = 5;
+    private const int MaxMarks = 5;
 
     private static readonly HarfBuzzSharp.Buffer buffer = new();
     private static readonly RecentCache<(string, TextWeight), Word> words = new(4096);
@@ -19,7 +19,7 @@ internal sealed class Word
     private Word(string text, TextWeight weight)
     {
         this.text = text;
-        text = LeaveOutMarks(text);
+        text = LimitMarks(text);
         for (var start = 0; start < text.Length;)
         {
             var end = FindEnd(text, start, weight, out var face);
@@ -44,13 +44,13 @@ internal sealed class Word
         return word;
     }
 
-    private static string LeaveOutMarks(string text)
+    private static string LimitMarks(string text)
     {
         var (kept, marks) = (new StringBuilder(text.Length), 0);
         foreach (var letter in text.EnumerateRunes())
         {
             marks = IsMark(letter) ? marks + 1 : 0;
-            if (marks <= MostMarks) kept.Append(letter);
+            if (marks <= MaxMarks) kept.Append(letter);
         }
         return kept.Length < text.Length ? kept.ToString() : text; // the length is the same if no mark was left out
     }

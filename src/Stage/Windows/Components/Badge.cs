@@ -7,7 +7,7 @@ namespace Stage.Windows.Components;
 internal sealed class Badge
 {
     private const float Height = 30;
-    private const int MostShown = 99;
+    private const int MaxShown = 99;
 
     private TextBlock? text;
 
@@ -19,7 +19,7 @@ internal sealed class Badge
         {
             if (value == field) return;
             field = value;
-            text = value < 1 ? null : Fonts.Layout(value > MostShown ? $"{MostShown}+" : $"{value}", Theme.badge, float.PositiveInfinity);
+            text = value < 1 ? null : Fonts.Layout(value > MaxShown ? $"{MaxShown}+" : $"{value}", Theme.badge, float.PositiveInfinity);
         }
     }
 

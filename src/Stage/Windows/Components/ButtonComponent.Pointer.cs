@@ -37,11 +37,11 @@ public partial class ButtonComponent
 
     public override void OnPointerUp(PointerEvent release)
     {
-        LetGo();
+        Release();
         PointerUp?.Invoke();
     }
 
-    public override void OnPointerCancelled(PointerEvent press) => LetGo();
+    public override void OnPointerCancelled(PointerEvent press) => Release();
 
     /// <summary>Handles a click, unless the button is already disappearing or the same press has raised <see cref="LongPress"/>.</summary>
     public override bool OnPointerClicked(PointerEvent click)
@@ -50,7 +50,7 @@ public partial class ButtonComponent
         return true;
     }
 
-    public override bool IsMeantAfter(Type? last) => isGift;
+    public override bool AcceptsPressAfter(Type? last) => isGift;
 
     public override void OnPointerEntered(PointerEvent move)
     {
@@ -59,7 +59,7 @@ public partial class ButtonComponent
         PointerEnter?.Invoke();
     }
 
-    public override void OnPointerLeft(PointerEvent move)
+    public override void OnPointerExited(PointerEvent move)
     {
         isPointedAt = false;
         motion.LiftTo(0);
@@ -75,7 +75,7 @@ public partial class ButtonComponent
         if (before < LongPressTime && heldFor >= LongPressTime) LongPress?.Invoke();
     }
 
-    private void LetGo()
+    private void Release()
     {
         isDown = false;
         motion.Release();

@@ -32,7 +32,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
         public override string? description => null;
 
-        public int mostLines
+        public int maxLabelLines
         {
             get;
             set
@@ -48,7 +48,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
         /// </summary>
         protected override void OnTextChanged()
         {
-            maxLines = text.Contains(' ') ? mostLines : 1;
+            maxLines = text.Contains(' ') ? maxLabelLines : 1;
             if (Utilities.Set(ref hasText, text.Length > 0)) active = hasText;
         }
     }
@@ -61,7 +61,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public TextComponent label { get; }
 
     /// <summary>The most lines for a label of several words.</summary>
-    public int mostLines { set => ((LabelComponent)label).mostLines = value; }
+    public int maxLabelLines { set => ((LabelComponent)label).maxLabelLines = value; }
 
     public ImageComponent icon { get; }
 
@@ -120,7 +120,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public Color ink => kind switch
     {
         ButtonKind.Card => Theme.ink,
-        ButtonKind.Bare => parent?.FindUp<ISurface>()?.ink ?? Theme.chalk,
+        ButtonKind.Bare => parent?.FindInParents<ISurface>()?.ink ?? Theme.chalk,
         _ => Theme.chalk,
     };
 

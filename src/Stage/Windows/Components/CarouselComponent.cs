@@ -35,7 +35,7 @@ public class CarouselComponent : WindowComponent
         set
         {
             (turn.target, isHeld) = (value, false);
-            turn.Rest();
+            turn.Finish();
             PlaceItems();
         }
     }

@@ -40,7 +40,7 @@ public class CheckboxComponent : ButtonComponent
     }
 
     /// <summary>Sets the value without calling the callback.</summary>
-    public void SetSilently(bool value)
+    public void SetWithoutNotify(bool value)
     {
         this.value = value;
         mark.target = value ? 1 : 0;
@@ -48,7 +48,7 @@ public class CheckboxComponent : ButtonComponent
 
     public void SetValue(bool value)
     {
-        SetSilently(value);
+        SetWithoutNotify(value);
         changed?.Invoke(value);
     }
 
@@ -62,7 +62,7 @@ public class CheckboxComponent : ButtonComponent
     public override void OnShowBegin()
     {
         base.OnShowBegin();
-        mark.Rest();
+        mark.Finish();
     }
 
     protected override void Update(float elapsed)

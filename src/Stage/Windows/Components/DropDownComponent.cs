@@ -29,11 +29,11 @@ public class DropDownComponent : ButtonComponent
     public void SetItems(Func<string[]> write, int value = 0)
     {
         items = (this.write = write)();
-        SetSilently(value);
+        SetWithoutNotify(value);
     }
 
     /// <summary>Sets the value without calling the callback.</summary>
-    public void SetSilently(int value)
+    public void SetWithoutNotify(int value)
     {
         this.value = value;
         ShowChosen();
@@ -69,7 +69,7 @@ public class DropDownComponent : ButtonComponent
     protected virtual void Choose(int index, ButtonComponent item)
     {
         open?.Close();
-        SetSilently(index);
+        SetWithoutNotify(index);
         OnChosen(index);
     }
 

@@ -8,7 +8,7 @@ public partial class InputFieldComponent
     /// <summary>
     /// With a gamepad, left and right select another part instead of moving the caret, because players type on the on-screen keyboard.
     /// </summary>
-    public override bool isChangedBySides => interactable && LastDevice.current != InputDevice.Gamepad;
+    public override bool usesLeftRight => interactable && LastDevice.current != InputDevice.Gamepad;
 
     public override bool OnText(string text)
     {
@@ -18,7 +18,7 @@ public partial class InputFieldComponent
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key is Key.Left or Key.Right && !isChangedBySides && WindowInput.Selected == this) return false;
+        if (key is Key.Left or Key.Right && !usesLeftRight && WindowInput.Selected == this) return false;
         var select = Keyboard.IsDown(Key.Shift);
         switch (key)
         {

@@ -59,7 +59,7 @@ public partial class InputFieldComponent : WindowComponent
     public event Action? Submitted;
 
     public override bool takesPointer => true;
-    public override bool takesKeys => interactable;
+    public override bool isFocusable => interactable;
     public override bool isSelectable => interactable;
     public override bool staysInView => true;
     public override string? description => $"input \"{(seen.Length > 0 ? seen : placeholder)}\"";

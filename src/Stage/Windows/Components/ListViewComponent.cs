@@ -39,7 +39,7 @@ public class ListViewComponent : ScrollComponent
 
     /// <summary>If no visible row contains anything that can be selected, the list itself can be selected, so that keys can scroll it.</summary>
     public override bool isSelectable
-        => Count > 0 && !shown.Values.Any(row => row.FindAllDown<WindowObject>().Any(part => part.isSelectable));
+        => Count > 0 && !shown.Values.Any(row => row.FindAllInChildren<WindowObject>().Any(part => part.isSelectable));
 
     protected override bool isLayoutIsland => true;
 

@@ -54,7 +54,7 @@ public abstract class ModalComponent : WindowComponent
     public override bool OnPointerClicked(PointerEvent click) => board.rect.Contains(board.ToLocal(click.position));
 
     /// <summary>Lets quick clicks beside the panels of several open windows close these windows one after the other.</summary>
-    public override bool IsMeantAfter(Type? last) => last == GetType();
+    public override bool AcceptsPressAfter(Type? last) => last == GetType();
 
     protected override void Draw(Painter painter)
     {

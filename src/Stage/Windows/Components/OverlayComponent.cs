@@ -41,7 +41,7 @@ internal sealed class OverlayComponent : WindowComponent
 
     private void SelectNext(int step)
     {
-        var choices = panel.FindAllDown<ButtonComponent>().ToList();
+        var choices = panel.FindAllInChildren<ButtonComponent>().ToList();
         var now = choices.FindIndex(choice => choice == WindowInput.Selected);
         WindowInput.Select(choices[Math.Clamp(now + step, 0, choices.Count - 1)]);
     }
@@ -52,7 +52,7 @@ internal sealed class OverlayComponent : WindowComponent
         var corner = ToLocal(anchor.worldTransform.Apply(default));
         var below = corner.y + anchor.size.y;
         var (roomAbove, roomBelow) = (corner.y - Theme.smallGap, size.y - below - Theme.smallGap);
-        var wanted = panel.Want(new(anchor.size.x, size.y)).y;
+        var wanted = panel.GetDesiredSize(new(anchor.size.x, size.y)).y;
         var isAbove = wanted > roomBelow && roomAbove > roomBelow;
         var height = MathF.Min(wanted, isAbove ? roomAbove : roomBelow);
         panel.Arrange(new(corner.x, isAbove ? corner.y - height : below, anchor.size.x, height));

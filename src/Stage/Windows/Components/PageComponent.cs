@@ -15,7 +15,7 @@ public sealed class PageComponent : WindowComponent
     /// <summary>
     /// The maximum width of header and content. On a screen that spans several monitors, a button could otherwise be far from its description.
     /// </summary>
-    private const float MostWidth = 2200;
+    private const float MaxContentWidth = 2200;
 
     private readonly HeaderRow header = new();
     private readonly PanelComponent board;
@@ -29,14 +29,14 @@ public sealed class PageComponent : WindowComponent
         title.SetText(key);
         header.Add(title);
         board = Add(new PanelComponent(PanelKind.Wood));
-        board.Add(header.MaxWidth(MostWidth));
+        board.Add(header.MaxWidth(MaxContentWidth));
         Add(board.Margin((-Hidden, -Hidden, -Hidden, 0)).Padding((Hidden + Theme.screenMargin, Hidden + 8, Hidden + Theme.screenMargin, 16)));
-        content.Margin(Theme.screenMargin).MaxWidth(MathF.Min(content.box.maximum.x, MostWidth));
-        Add(new ScrollComponent(content) { barRoom = 0, makesFit = true }.Grow());
+        content.Margin(Theme.screenMargin).MaxWidth(MathF.Min(content.box.maximum.x, MaxContentWidth));
+        Add(new ScrollComponent(content) { barRoom = 0, shrinksToFit = true }.Grow());
     }
 
     /// <summary>Draws the background of pages without a landscape of their own, at the given size; null for a plain colour.</summary>
-    public static Action<Painter, Vector2>? openLand { get; set; }
+    public static Action<Painter, Vector2>? drawDefaultLand { get; set; }
 
     public TextComponent title { get; }
 
@@ -85,8 +85,8 @@ public sealed class PageComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (land != null) return;
-        if (openLand == null) painter.Fill(rect, Theme.land);
-        else openLand(painter, size);
+        if (drawDefaultLand == null) painter.Fill(rect, Theme.land);
+        else drawDefaultLand(painter, size);
     }
 
     /// <summary>

@@ -11,7 +11,7 @@ public sealed class PopupComponent : ModalComponent
     /// The scale to which content can shrink on a low screen before it scrolls. The text is still easy to read, because a screen is only low if the
     /// player has chosen a large interface.
     /// </summary>
-    private const float LeastScale = 0.75f;
+    private const float MinScale = 0.75f;
 
     private readonly PanelComponent sheet;
     private readonly ScrollComponent scroll;
@@ -19,18 +19,18 @@ public sealed class PopupComponent : ModalComponent
     public PopupComponent(float width, WindowObject content) : base(width)
     {
         sheet = board.Add(new PanelComponent { layout = LineLayout.Column(Theme.gap) });
-        scroll = sheet.Add(new ScrollComponent(content) { makesFit = true }.Grow());
+        scroll = sheet.Add(new ScrollComponent(content) { shrinksToFit = true }.Grow());
         if (content.Children is [_, .., WindowObject last] && HoldsOnlyButtons(last)) sheet.Add(last);
         foreach (var text in content.Children.OfType<TextComponent>()) text.textAlign = TextAlign.Center;
     }
 
     public override void Arrange(Rect place)
     {
-        var isLow = WindowSystem.isLow;
+        var isLow = WindowSystem.isScreenLow;
         padding = isLow ? Theme.smallGap : Theme.screenMargin;
         board.Padding(isLow ? (10, 10, 10, 18) : (16, 16, 16, 25));
         sheet.Padding(isLow ? Theme.gap : Theme.panelPadding);
-        scroll.leastScale = isLow ? LeastScale : 1;
+        scroll.minScale = isLow ? MinScale : 1;
         base.Arrange(place);
     }
 

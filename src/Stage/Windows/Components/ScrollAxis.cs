@@ -40,7 +40,7 @@ internal struct ScrollAxis
         if (seconds > 0) speed = speed * 0.4f + distance / seconds * 0.6f;
     }
 
-    public void LetGo() => isHeld = false;
+    public void Release() => isHeld = false;
 
     public void MoveTo(float offset)
     {
@@ -58,11 +58,11 @@ internal struct ScrollAxis
     public void JumpTo(float offset)
     {
         MoveTo(offset);
-        Rest();
+        Finish();
     }
 
     /// <summary>Ends a movement at its target.</summary>
-    public void Rest() => spring.Rest();
+    public void Finish() => spring.Finish();
 
     /// <summary>Scrolls smoothly by this distance. Quick turns of the wheel add up.</summary>
     public void Push(float distance) => MoveTo(spring.target + distance);

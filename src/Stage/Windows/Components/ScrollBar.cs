@@ -27,7 +27,7 @@ internal sealed class ScrollBar
         if (MarkOn(axis) is var (_, length)) axis.JumpTo((pointer - grip!.Value) / (axis.view - length) * axis.longest);
     }
 
-    public void LetGo() => grip = null;
+    public void Release() => grip = null;
 
     /// <param name="size">The size of the view. The bars lie at its edges.</param>
     public static void DrawBoth(Painter painter, Vector2 size, in ScrollAxis x, in ScrollAxis y)

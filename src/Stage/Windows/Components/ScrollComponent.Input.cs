@@ -63,11 +63,11 @@ public partial class ScrollComponent
         lastPointer = pointer;
     }
 
-    public override void OnDragEnd(PointerEvent release) => LetGo();
+    public override void OnDragEnd(PointerEvent release) => Release();
 
     public override void OnPointerCancelled(PointerEvent press)
     {
-        LetGo();
+        Release();
         Stop();
     }
 
@@ -101,10 +101,10 @@ public partial class ScrollComponent
         if (y.isMoving) y.MoveTo(y.offset);
     }
 
-    private void LetGo()
+    private void Release()
     {
-        bar.LetGo();
-        x.LetGo();
-        y.LetGo();
+        bar.Release();
+        x.Release();
+        y.Release();
     }
 }

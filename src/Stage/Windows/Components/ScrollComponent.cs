@@ -15,7 +15,7 @@ public partial class ScrollComponent : WindowComponent
 
     private const float ShrinkStep = 0.05f;
 
-    /// <summary>With <see cref="makesFit"/>, content that is too long by less than this share of the view is scaled down to fit.</summary>
+    /// <summary>With <see cref="shrinksToFit"/>, content that is too long by less than this share of the view is scaled down to fit.</summary>
     private const float Nearly = 0.1f;
 
     /// <summary>
@@ -60,10 +60,10 @@ public partial class ScrollComponent : WindowComponent
     public float maxPreferredHeight { get; init; } = float.PositiveInfinity;
 
     /// <summary>Whether to scale down content that almost fits, instead of scrolling it.</summary>
-    public bool makesFit { get; init; }
+    public bool shrinksToFit { get; init; }
 
     /// <summary>The scale to which content that is too long can shrink before it scrolls.</summary>
-    public float leastScale { get; set; } = 1;
+    public float minScale { get; set; } = 1;
 
     /// <summary>Space kept free for the vertical scroll bar.</summary>
     public float barRoom { get; set; } = ScrollBar.Width + 8;
@@ -109,7 +109,7 @@ public partial class ScrollComponent : WindowComponent
     }
 
     /// <summary>Scrolls smoothly until a part of the content is visible.</summary>
-    public void RevealPart(WindowObject part) => Reveal(PlaceOf(part));
+    public void ScrollIntoView(WindowObject part) => Reveal(PlaceOf(part));
 
     /// <summary>
     /// Scrolls a part of the content to the middle, or as close to it as the content's ends allow. Also works just before the window opens.
@@ -141,8 +141,8 @@ public partial class ScrollComponent : WindowComponent
         window?.UpdateLayout();
         var place = PlaceOf(part);
         MoveTo(place, place.center - ToLocal(center));
-        x.Rest();
-        y.Rest();
+        x.Finish();
+        y.Finish();
         PlaceContent();
     }
 
@@ -164,7 +164,7 @@ public partial class ScrollComponent : WindowComponent
     }
 
     public override Vector2 Measure(Vector2 available)
-        => Vector2.Min(new(available.x, MathF.Min(available.y, maxPreferredHeight)), content?.Want(Unbounded(available)) ?? Vector2.zero);
+        => Vector2.Min(new(available.x, MathF.Min(available.y, maxPreferredHeight)), content?.GetDesiredSize(Unbounded(available)) ?? Vector2.zero);
 
     /// <summary>Arranges the content. Content that is too long may be scaled down to fit.</summary>
     protected override void ArrangeParts()
@@ -182,16 +182,16 @@ public partial class ScrollComponent : WindowComponent
     {
         var usual = fitted.room == size ? fitted.scale : 1;
         ArrangeContent(usual);
-        while (y.longest > 0 && usual > leastScale)
+        while (y.longest > 0 && usual > minScale)
         {
-            usual = MathF.Max(leastScale, usual - ShrinkStep);
+            usual = MathF.Max(minScale, usual - ShrinkStep);
             ArrangeContent(usual);
             fitted = (size, usual);
         }
         if (!vertical || content == null || y.longest <= 0) return;
         var seen = FindSeen();
         var least = BorderShare * WindowSystem.usualScale;
-        var nearlyFits = makesFit && y.longest < Nearly * y.view;
+        var nearlyFits = shrinksToFit && y.longest < Nearly * y.view;
         for (var smaller = usual - ShrinkStep; smaller > least - ShrinkStep && IsTooLarge(); smaller -= ShrinkStep)
             ArrangeContent(MathF.Max(least, smaller));
         if (nearlyFits) fitted = (size, content.scale.y);
@@ -201,7 +201,7 @@ public partial class ScrollComponent : WindowComponent
 
     /// <summary>The parts that must be visible without scrolling; empty if there is nothing to scroll.</summary>
     private WindowObject[] FindSeen() => !vertical || content == null || y.longest <= 0 ? []
-        : [.. content.FindAllDown<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
+        : [.. content.FindAllInChildren<WindowComponent>().Where(part => part.staysInView && part.isActiveInTree && MovesDown(part))];
 
     private bool LiesBelow(WindowObject part) => PlaceOf(part).yMax + Theme.smallGap > y.view;
 
@@ -210,20 +210,20 @@ public partial class ScrollComponent : WindowComponent
     /// </summary>
     private bool MovesDown(WindowObject part)
     {
-        var holder = part.FindUp<ScrollComponent>();
-        while (holder is { vertical: false }) holder = holder.parent?.FindUp<ScrollComponent>();
+        var holder = part.FindInParents<ScrollComponent>();
+        while (holder is { vertical: false }) holder = holder.parent?.FindInParents<ScrollComponent>();
         return holder == this;
     }
 
     private void ArrangeContent(float scale)
     {
         var room = size / scale;
-        var wanted = content?.Want(Unbounded(room)) ?? Vector2.zero;
+        var wanted = content?.GetDesiredSize(Unbounded(room)) ?? Vector2.zero;
         var width = room.x;
         if (vertical && (wanted.y - room.y) * scale > ScrollAxis.Rounding)
         {
             width -= barRoom;
-            wanted = content!.Want(Unbounded(new(width, room.y)));
+            wanted = content!.GetDesiredSize(Unbounded(new(width, room.y)));
         }
         SetContentSize(new(horizontal ? wanted.x * scale : size.x, vertical ? wanted.y * scale : size.y));
         content?.scale = Vector2.one * scale;

@@ -41,13 +41,13 @@ public class SliderComponent : WindowComponent
     public void SetRange(float minimum, float maximum, bool wholeSteps)
     {
         (this.minimum, this.maximum, this.wholeSteps) = (minimum, maximum, wholeSteps);
-        SetSilently(value);
+        SetWithoutNotify(value);
     }
 
     public void SetCallback(Action<float>? callback) => changed = callback;
 
     /// <summary>Sets the value without calling the callback.</summary>
-    public void SetSilently(float value)
+    public void SetWithoutNotify(float value)
         => this.value = Math.Clamp(wholeSteps ? MathF.Round(value, MidpointRounding.AwayFromZero) : value, minimum, maximum);
 
     public void SetNormalized(float value) => SetValue(minimum + value * (maximum - minimum));
@@ -56,7 +56,7 @@ public class SliderComponent : WindowComponent
     public void SetValue(float value)
     {
         var before = this.value;
-        SetSilently(value);
+        SetWithoutNotify(value);
         if (this.value != before) changed?.Invoke(this.value);
     }
 
@@ -81,10 +81,10 @@ public class SliderComponent : WindowComponent
     public override void OnPointerUp(PointerEvent release)
     {
         if (isHeld && release.pointer > 0) Follow(release);
-        LetGo();
+        Release();
     }
 
-    public override void OnPointerCancelled(PointerEvent press) => LetGo();
+    public override void OnPointerCancelled(PointerEvent press) => Release();
 
     /// <summary>
     /// Handles the drag itself, so that a list around the slider doesn't scroll. Only a finger that moves up or down scrolls the list.
@@ -92,14 +92,14 @@ public class SliderComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         var way = move.position - press.position;
-        if (press.pointer > 0 && MathF.Abs(way.y) > MathF.Abs(way.x)) LetGo();
+        if (press.pointer > 0 && MathF.Abs(way.y) > MathF.Abs(way.x)) Release();
         return isHeld;
     }
 
     public override void OnDragged(PointerEvent move) => Follow(move);
-    public override void OnDragEnd(PointerEvent release) => LetGo();
+    public override void OnDragEnd(PointerEvent release) => Release();
 
-    public override bool isChangedBySides => interactable;
+    public override bool usesLeftRight => interactable;
 
     /// <summary>Left and right change the value instead of moving the selection.</summary>
     public override bool OnKey(Key key, bool repeated)
@@ -133,5 +133,5 @@ public class SliderComponent : WindowComponent
         if (wholeSteps && value != before) Sound.Play(Theme.pressSound);
     }
 
-    private void LetGo() => isHeld = false;
+    private void Release() => isHeld = false;
 }

@@ -13,7 +13,7 @@ public partial class SlotComponent
 
     public override bool OnSubmit()
     {
-        var from = window?.FindDown<SlotComponent>(slot => slot.isLifted);
+        var from = window?.FindInChildren<SlotComponent>(slot => slot.isLifted);
         if (from == null) return Lift();
         from.LayDown();
         if (from != this && from.CanGiveTo(this)) from.GiveTo(this);

@@ -52,7 +52,7 @@ public partial class SlotComponent : WindowComponent
     {
         carried?.Follow(move);
         var target = TargetAt(move);
-        foreach (var slot in window!.FindAllDown<SlotComponent>()) slot.isTarget = slot == target;
+        foreach (var slot in window!.FindAllInChildren<SlotComponent>()) slot.isTarget = slot == target;
     }
 
     public override void OnDragEnd(PointerEvent release)
@@ -80,7 +80,7 @@ public partial class SlotComponent : WindowComponent
     /// <summary>The slot below the pointer to which the thing can be moved; null if there is none.</summary>
     private SlotComponent? TargetAt(PointerEvent at)
     {
-        var found = window?.FindUnder(at)?.FindUp<SlotComponent>();
+        var found = window?.FindUnder(at)?.FindInParents<SlotComponent>();
         return found != null && found != this && CanGiveTo(found) ? found : null;
     }
 

@@ -56,12 +56,12 @@ public class TabsComponent : WindowComponent
     public void Select(int index)
     {
         if (index == selectedIndex) return;
-        SetSilently(index);
+        SetWithoutNotify(index);
         Selected?.Invoke(index);
     }
 
     /// <summary>Shows a sheet without raising <see cref="Selected"/>.</summary>
-    public void SetSilently(int index)
+    public void SetWithoutNotify(int index)
     {
         if (index == selectedIndex) return;
         selectedIndex = index;

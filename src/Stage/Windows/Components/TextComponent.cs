@@ -38,7 +38,7 @@ public class TextComponent : WindowComponent
 
     /// <summary>Whether the text is neither cut nor larger than its space. Always true for previews.</summary>
     public bool fits
-        => text.Length == 0 || isPreview || (block ??= Fit()) is { isCut: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
+        => text.Length == 0 || isPreview || (block ??= Fit()) is { isTruncated: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
     public override string? description => $"text \"{text}\"";
 
@@ -54,7 +54,7 @@ public class TextComponent : WindowComponent
         get;
         set
         {
-            if (Utilities.Set(ref field, value)) Renew();
+            if (Utilities.Set(ref field, value)) Refresh();
         }
     }
 
@@ -95,13 +95,13 @@ public class TextComponent : WindowComponent
     /// The font size at which this text fits, regardless of its neighbours in <see cref="alike"/>. Infinity if the text is cut even at the smallest
     /// size, so that it doesn't shrink its neighbours.
     /// </summary>
-    internal float ownSize => Fit(room) is { isCut: false } block ? block.style.size : float.PositiveInfinity;
+    internal float ownSize => Fit(room) is { isTruncated: false } block ? block.style.size : float.PositiveInfinity;
 
     /// <summary>Whether the text is shown exactly as it is, without links, such as a message from a player.</summary>
-    public bool isForeign { get; init; }
+    public bool isPlainText { get; init; }
 
     /// <summary>Whether only the words of links are shown, because the text disappears before anyone could follow a link.</summary>
-    public bool leadsNowhere { get; init; }
+    public bool stripsLinks { get; init; }
 
     /// <summary>Whether the full text is shown elsewhere, so that it may be cut here.</summary>
     public bool isPreview { get; init; }
@@ -169,8 +169,8 @@ public class TextComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        Renew();
-        ground = FindUp<ISurface>();
+        Refresh();
+        ground = FindInParents<ISurface>();
         PlaceLinks();
     }
 
@@ -230,7 +230,7 @@ public class TextComponent : WindowComponent
         return alike?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;
     }
 
-    private void Renew()
+    private void Refresh()
     {
         Forget();
         alike?.Change();
@@ -247,9 +247,9 @@ public class TextComponent : WindowComponent
     {
         if (!Utilities.Set(ref written, value)) return;
         foreach (var link in links) RemovePart(link);
-        (text, links) = isForeign ? (value, []) : leadsNowhere ? (TextLink.Strip(value), []) : TextLink.TakeFrom(value);
+        (text, links) = isPlainText ? (value, []) : stripsLinks ? (TextLink.Strip(value), []) : TextLink.Extract(value);
         foreach (var link in links) AddPart(link);
-        Renew();
+        Refresh();
         InvalidateLayout();
         OnTextChanged();
     }
@@ -257,7 +257,7 @@ public class TextComponent : WindowComponent
     private void Change<T>(ref T field, T value)
     {
         if (!Utilities.Set(ref field, value)) return;
-        Renew();
+        Refresh();
         InvalidateLayout();
     }
 }

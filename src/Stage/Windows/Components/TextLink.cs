@@ -26,7 +26,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
     public override string description => $"link to {target}";
 
     /// <summary>Removes the link targets from a text and returns the links. The words of a link stay on one line.</summary>
-    internal static (string plain, TextLink[] links) TakeFrom(string text)
+    internal static (string plain, TextLink[] links) Extract(string text)
     {
         if (!text.Contains("](", StringComparison.Ordinal)) return (text, []);
         var (plain, links, end) = (new StringBuilder(), new List<TextLink>(), 0);
@@ -66,7 +66,7 @@ public sealed partial class TextLink(string target, int start, int length) : Win
 
     public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
 
-    public override void OnPointerLeft(PointerEvent move) => isPointedAt = false;
+    public override void OnPointerExited(PointerEvent move) => isPointedAt = false;
 
     public override bool OnSubmit()
     {

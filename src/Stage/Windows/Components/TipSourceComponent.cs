@@ -15,7 +15,7 @@ public abstract class TipSourceComponent : WindowComponent
 
     public override void OnPointerEntered(PointerEvent move) => pointedAtFor = 0;
 
-    public override void OnPointerLeft(PointerEvent move) => HideTip();
+    public override void OnPointerExited(PointerEvent move) => HideTip();
 
     /// <summary>Shows the tip at once, because fingers can't hover.</summary>
     public override bool OnPointerDown(PointerEvent press)
@@ -36,7 +36,7 @@ public abstract class TipSourceComponent : WindowComponent
         base.Update(elapsed);
         if (pointedAtFor == null) return;
         pointedAtFor += elapsed;
-        parent?.FindUp<TipSourceComponent>()?.MakeWay();
+        parent?.FindInParents<TipSourceComponent>()?.MakeWay();
         if (LastDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse isn't being used
         else if (pointedAtFor > TipDelay) tip ??= ShowTip();
     }

@@ -93,7 +93,7 @@ public class VariantsComponent : WindowComponent, ISurface
     /// Shows an item without a sound or callback. An index outside the list shows the nearest item, or the one at the other end if the list wraps
     /// around.
     /// </summary>
-    public void SetSilently(int index)
+    public void SetWithoutNotify(int index)
     {
         if (index < 0) index = repeatAfterBorder ? items.Length - 1 : 0;
         else if (index >= items.Length) index = repeatAfterBorder ? 0 : items.Length - 1;
@@ -119,7 +119,7 @@ public class VariantsComponent : WindowComponent, ISurface
     /// <summary>A click between the arrows counts as a click on the nearer arrow, which makes the arrows easier to hit.</summary>
     public override bool OnPointerClicked(PointerEvent click) => (ToLocal(click.position).x < size.x / 2 ? left : right).OnClick();
 
-    public override bool isChangedBySides => interactable;
+    public override bool usesLeftRight => interactable;
 
     /// <summary>Left and right change the item instead of moving the selection.</summary>
     public override bool OnKey(Key key, bool repeated)
@@ -148,7 +148,7 @@ public class VariantsComponent : WindowComponent, ISurface
     {
         if (!forced && !interactable) return;
         if (interactable) Sound.Play(sfxOnClick);
-        SetSilently(index);
+        SetWithoutNotify(index);
         callback?.Invoke(currentIndex);
     }
 

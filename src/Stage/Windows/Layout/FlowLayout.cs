@@ -20,7 +20,7 @@ public sealed class FlowLayout(float gap, bool isCentered = true) : ILayout
             var x = isCentered ? place.x + (place.width - row.size.x) / 2 : place.x;
             foreach (var part in row.parts)
             {
-                var width = part.Want(place.size).x;
+                var width = part.GetDesiredSize(place.size).x;
                 part.Place(new(x, y, width, row.size.y), Align.Stretch, part.box.vertical ?? part.box.align);
                 x += width + gap;
             }
@@ -33,7 +33,7 @@ public sealed class FlowLayout(float gap, bool isCentered = true) : ILayout
         List<(List<PlacedNode> parts, Vector2 size)> rows = [];
         foreach (var part in parts)
         {
-            var wanted = part.Want(available);
+            var wanted = part.GetDesiredSize(available);
             if (rows.Count == 0 || rows[^1].size.x + gap + wanted.x > available.x) rows.Add(([part], wanted));
             else
             {

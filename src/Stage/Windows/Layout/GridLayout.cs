@@ -15,13 +15,13 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     public bool hasEvenRows { get; init; }
 
     /// <summary>With <see cref="hasEvenRows"/>, the number of columns is chosen for at most this many parts. Further parts don't change it.</summary>
-    public int mostEven { get; set; } = int.MaxValue;
+    public int maxEvenParts { get; set; } = int.MaxValue;
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         if (parts.Count == 0) return Vector2.zero;
         var count = Columns(parts.Count, available.x);
-        var width = float.IsPositiveInfinity(available.x) ? MathF.Max(cellWidth, parts.Max(part => part.Want(available).x))
+        var width = float.IsPositiveInfinity(available.x) ? MathF.Max(cellWidth, parts.Max(part => part.GetDesiredSize(available).x))
             : CellWidth(count, available.x);
         return new(count * (width + gap) - gap, Total(RowHeights(parts, count, width)));
     }
@@ -47,7 +47,7 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     {
         if (float.IsPositiveInfinity(available)) return Math.Min(parts, mostColumns);
         var most = Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
-        var even = Math.Min(parts, mostEven);
+        var even = Math.Min(parts, maxEvenParts);
         return hasEvenRows && even > most ? DivideUp(even, DivideUp(even, most)) : most;
     }
 
@@ -75,5 +75,5 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
     private float CellWidth(int count, float available) => MathF.Max(0, (available + gap) / count - gap);
 
     private static float[] RowHeights(List<PlacedNode> parts, int count, float width)
-        => [.. parts.Chunk(count).Select(row => row.Max(part => part.Want(new(width, float.PositiveInfinity)).y))];
+        => [.. parts.Chunk(count).Select(row => row.Max(part => part.GetDesiredSize(new(width, float.PositiveInfinity)).y))];
 }

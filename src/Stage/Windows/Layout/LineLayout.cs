@@ -22,8 +22,8 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
         var (wanted, across) = (0.0, 0f);
         for (var i = 0; i < parts.Count; i++)
         {
-            wanted += Along(parts[i].Want(available));
-            across = MathF.Max(across, Across(parts[i].Want(Of(lengths[i], Across(available)))));
+            wanted += Along(parts[i].GetDesiredSize(available));
+            across = MathF.Max(across, Across(parts[i].GetDesiredSize(Of(lengths[i], Across(available)))));
         }
         return Of(MathF.Min((float)wanted + gap * (parts.Count - 1), Along(available)), across);
     }
@@ -52,7 +52,7 @@ public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.St
         var (rigid, grows) = (0.0, false);
         foreach (var part in parts)
         {
-            lengths.Add(Along(part.Want(available)));
+            lengths.Add(Along(part.GetDesiredSize(available)));
             if (part.box.grow > 0) grows = true;
             else rigid += lengths[^1];
         }

@@ -10,7 +10,7 @@ public sealed class StackLayout : ILayout
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available)
     {
         var largest = Vector2.zero;
-        foreach (var part in parts) largest = Vector2.Max(largest, part.Want(available));
+        foreach (var part in parts) largest = Vector2.Max(largest, part.GetDesiredSize(available));
         return largest;
     }
 

@@ -31,7 +31,7 @@ internal sealed class ClickGuard
     /// Whether the last press was certainly meant for the part that it hit. If the previous press hit another part and the pointer hasn't moved
     /// since, the player may not have noticed that a different part is there now.
     /// </summary>
-    public bool isAimed { get; private set; } = true;
+    public bool isIntended { get; private set; } = true;
 
     public void Handle(in InputEvent happened)
     {
@@ -62,8 +62,8 @@ internal sealed class ClickGuard
     /// <summary>Whether this part accepts the current press, or ignores it as hasty.</summary>
     public bool Allows(WindowObject part)
     {
-        if (part.window?.litSince >= since && !part.IsMeantAfter(last)) return false;
-        isAimed = reached == null || reached == part;
+        if (part.window?.topmostSince >= since && !part.AcceptsPressAfter(last)) return false;
+        isIntended = reached == null || reached == part;
         (last, reached) = (part.GetType(), part);
         return true;
     }

@@ -8,7 +8,7 @@ namespace Stage.Windows.Routing;
 /// <summary>Sends keys and gamepad input to the selected part. Keys that no part handles can move the selection, confirm or go back.</summary>
 internal sealed class KeyRouter
 {
-    /// <summary>Used by <see cref="AwaitRest"/>: seconds without a key press after which keys count again.</summary>
+    /// <summary>Used by <see cref="IgnoreKeysBriefly"/>: seconds without a key press after which keys count again.</summary>
     private const double Rest = 0.7;
 
     /// <summary>
@@ -25,7 +25,7 @@ internal sealed class KeyRouter
     public void Select(WindowObject? part)
     {
         if (part == selected) return;
-        EndWord();
+        CommitComposition();
         var before = selected;
         selected = part;
         before?.OnFocusLost();
@@ -36,12 +36,12 @@ internal sealed class KeyRouter
     }
 
     /// <summary>Commits the word being composed to the field in which it was typed.</summary>
-    public void EndWord()
+    public void CommitComposition()
     {
         if (Composition.Take() is { Length: > 0 } word) selected?.OnText(word);
     }
 
-    public bool TakeBackKey()
+    public bool ConsumeBackKey()
     {
         if (backKeyFrame != Frame.Number || !WindowInput.acceptsInput) return false;
         backKeyFrame = -1;
@@ -49,7 +49,7 @@ internal sealed class KeyRouter
     }
 
     /// <summary>Ignores keys and gamepad buttons until there was a pause, so that surplus presses have no effect.</summary>
-    public void AwaitRest() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
+    public void IgnoreKeysBriefly() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
     public void Handle(in InputEvent happened)
     {
@@ -60,7 +60,7 @@ internal sealed class KeyRouter
         }
         if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
         else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
-        else if (happened.kind == InputKind.FocusLost) EndWord();
+        else if (happened.kind == InputKind.FocusLost) CommitComposition();
         else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
             && window.OnPadButton(happened.padButton))
             return;
@@ -110,7 +110,7 @@ internal sealed class KeyRouter
     /// </summary>
     private void Submit(LayoutWindow window)
     {
-        if (selected == null && !SelectWayOn(window)) Select(Navigation.First(window));
+        if (selected == null && !SelectMainButton(window)) Select(Navigation.First(window));
         else if (WindowInput.clickGuard.Allows(selected!)) selected!.OnSubmit();
         else ClickGuard.Decline(selected!);
     }
@@ -119,7 +119,7 @@ internal sealed class KeyRouter
     /// Selects the main button if pressing it is harmless and a click would reach it. Does nothing for gamepads: in battles the same button sends
     /// soldiers, so a press may still be meant for the battle.
     /// </summary>
-    private bool SelectWayOn(LayoutWindow window)
+    private bool SelectMainButton(LayoutWindow window)
     {
         if (LastDevice.current != InputDevice.Keyboard) return false;
         if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, isHarmless: true } next) return false;

@@ -37,7 +37,7 @@ internal static class Navigation
     /// <returns>Whether another part was selected.</returns>
     public static bool MoveAlongRow(LayoutWindow window, NavigationSide side)
     {
-        if (side is not (NavigationSide.Up or NavigationSide.Down) || WindowInput.Selected is not { isChangedBySides: true } from) return false;
+        if (side is not (NavigationSide.Up or NavigationSide.Down) || WindowInput.Selected is not { usesLeftRight: true } from) return false;
         if (Scrolls(from).Any(scroll => HidesMore(scroll, side))) return false;
         var next = FindNearest(window, from, NavigationSide.Right, Elsewhere) ?? FindNearest(window, from, NavigationSide.Left, Elsewhere);
         if (next == null) return false;
@@ -83,7 +83,7 @@ internal static class Navigation
                 .FirstOrDefault(nearest => nearest != null);
 
     private static IEnumerable<WindowObject> Selectable(WindowObject place)
-        => place.FindAllDown<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
+        => place.FindAllInChildren<WindowObject>().Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true });
 
     /// <summary>
     /// Selectable parts without disabled buttons and without parts that cost something, because the selection shouldn't start on these.

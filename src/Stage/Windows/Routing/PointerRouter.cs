@@ -61,14 +61,14 @@ internal sealed class PointerRouter
     private void FindHovered()
     {
         foreach (var press in presses.ToArray())
-            if (press.isGone) TakeOut(press.start)!.Cancel();
+            if (press.isOwnerGone) TakeOut(press.start)!.Cancel();
         if (!WindowInput.acceptsInput && pointedAt is { isActiveInTree: true, window.isOnScreen: true }) return; // blocked input doesn't end hovering
         var found = isMousePointing && WindowInput.acceptsInput ? WindowInput.FindAt(mouse) : null;
         if (found == pointedAt) return;
         pointedAt = found;
         var now = found == null ? [] : found.WithParents().ToList();
         var at = new PointerEvent(0, 0, mouse);
-        foreach (var left in hovered.Except(now).ToArray()) left.OnPointerLeft(at);
+        foreach (var left in hovered.Except(now).ToArray()) left.OnPointerExited(at);
         foreach (var entered in now.Except(hovered).ToArray()) entered.OnPointerEntered(at);
         hovered.Clear();
         hovered.AddRange(now);
@@ -81,8 +81,8 @@ internal sealed class PointerRouter
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;
         var pressed = WindowInput.FindAt(at.position);
-        WindowInput.EndWord();
-        WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.takesKeys));
+        WindowInput.CommitComposition();
+        WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.isFocusable));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
         if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.clickGuard.Allows(owner)));
     }

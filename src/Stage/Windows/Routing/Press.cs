@@ -15,7 +15,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     public PointerEvent start { get; } = start;
 
     /// <summary>Whether its owner has left the screen.</summary>
-    public bool isGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
+    public bool isOwnerGone => !owner.isActiveInTree || owner.window is { isOnScreen: false };
 
     /// <summary>Whether the pointer has moved far enough to count as a drag.</summary>
     public static bool IsDrag(Vector2 start, Vector2 now) => (now - start).magnitude > DragDistance;
@@ -26,7 +26,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
 
     public void Move(PointerEvent at)
     {
-        if (isGone) return;
+        if (isOwnerGone) return;
         at = at with { button = start.button };
         if (!hasWandered && IsDrag(start.position, at.position))
         {
@@ -39,7 +39,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
 
     public void End(PointerEvent at)
     {
-        if (isGone) Cancel();
+        if (isOwnerGone) Cancel();
         else if (isDrag) owner.OnDragEnd(at);
         else if (hasRead) Cancel();
         else Release(at);
@@ -72,7 +72,7 @@ internal sealed class Press(PointerEvent start, WindowObject owner, bool canClic
     /// <summary>If the owner has disappeared because of the press, passes the press on to the part below, as if it had started there.</summary>
     private bool GoesOnBelow()
     {
-        if (!isGone || FindOwner(WindowInput.FindAt(start.position), start) is not { } below) return false;
+        if (!isOwnerGone || FindOwner(WindowInput.FindAt(start.position), start) is not { } below) return false;
         owner.OnPointerCancelled(start);
         owner = below;
         return true;

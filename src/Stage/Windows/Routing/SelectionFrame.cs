@@ -78,6 +78,6 @@ internal sealed class SelectionFrame
     private static void Move(ref Spring edge, bool smoothly)
     {
         if (smoothly) edge.Step(Frame.UnscaledDeltaTime, Theme.stiffness, Theme.damping);
-        else edge.Rest();
+        else edge.Finish();
     }
 }

@@ -12,7 +12,7 @@ namespace Stage.Windows.Routing;
 internal sealed class TipTrigger
 {
     /// <summary>Seconds until the tip appears, so that it doesn't flash up when the mouse just passes.</summary>
-    private const float Patience = 0.5f;
+    private const float Delay = 0.5f;
 
     /// <summary>Seconds without a mouse movement after which the mouse's tip disappears, because the player has surely read it.</summary>
     private const float ReadingTime = 10;
@@ -38,18 +38,18 @@ internal sealed class TipTrigger
     {
         mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + Frame.UnscaledDeltaTime;
         var found = LastDevice.current == InputDevice.Touch ? FindHeld()
-            : mouseRestedFor < ReadingTime ? hovered.Find(part => part.isReadable) : null;
+            : mouseRestedFor < ReadingTime ? hovered.Find(part => part.hasTip) : null;
         if (found != sign) Turn(found);
         if (Routing.Press.IsDrag(rest.place, Pointers.mouse))
         {
             rest = (Pointers.mouse, true);
-            if (restedFor <= Patience) restedFor = 0;
+            if (restedFor <= Delay) restedFor = 0;
         }
-        if (sign == null || restedFor > Patience || (finger == null && !rest.isLook)) return null;
+        if (sign == null || restedFor > Delay || (finger == null && !rest.isLook)) return null;
         restedFor += Frame.UnscaledDeltaTime;
-        if (restedFor <= Patience) return null;
+        if (restedFor <= Delay) return null;
         var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
-        var beside = sign.FindUp<ButtonComponent>() ?? sign; // the tip for an icon on a button must not cover the button
+        var beside = sign.FindInParents<ButtonComponent>() ?? sign; // the tip for an icon on a button must not cover the button
         if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // only one explanation at a time
         words = Tips.Show<TextTipWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;
@@ -74,7 +74,7 @@ internal sealed class TipTrigger
         var hasLeft = touch.pointer == 0 ? words == null : Routing.Press.IsDrag(press.position, touch.position);
         if (hasLeft) finger = null;
         if (hasLeft || !WindowInput.acceptsInput) return null;
-        var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(part => part.isReadable);
+        var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(part => part.hasTip);
         return found is ButtonComponent { hearsLongPress: true } ? null : found;
     }
 

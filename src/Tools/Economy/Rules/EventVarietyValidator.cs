@@ -6,7 +6,7 @@ namespace Tools.Economy.Rules;
 /// <summary>The rewards on the roads of different events must differ enough, so that each event offers something new.</summary>
 internal sealed class EventVarietyValidator : EconomyValidator
 {
-    private const int MostAlike = 4;
+    private const int MaxAlike = 4;
 
     protected override void Check()
     {
@@ -15,7 +15,7 @@ internal sealed class EventVarietyValidator : EconomyValidator
             foreach (var other in feasts.Skip(index + 1))
             {
                 var alike = Math.Max(CountAlike(feast, other, step => step.free), CountAlike(feast, other, step => step.pass));
-                Expect(alike <= MostAlike, feast, $"{alike} steps are like those of {other.name}", nameof(Event.road));
+                Expect(alike <= MaxAlike, feast, $"{alike} steps are like those of {other.name}", nameof(Event.road));
             }
     }
 

@@ -9,7 +9,7 @@ namespace Tools.Economy.Rules;
 /// </summary>
 internal sealed class HeroValidator : EconomyValidator
 {
-    private const int MostPercent = 2;
+    private const int MaxPercent = 2;
 
     protected override void Check()
     {
@@ -17,8 +17,8 @@ internal sealed class HeroValidator : EconomyValidator
         Expect(heroes.levels[^1].rank <= heroes.road.Length, heroes.levels[^1], "No hero can reach this rank");
         var difference = (int)MathF.Round(heroes.levels.Length * heroes.strength.sharedPercent / 100);
         var advantage = 100 * (DatabaseManager.GetFiltered<HeroesGameplayParameters>().First().GetItem(difference).factor - 1);
-        Expect(MathF.Round(advantage) <= MostPercent, heroes.strength,
-            $"With other people levels can mean {advantage:0.#}%, and {MostPercent}% are fair");
+        Expect(MathF.Round(advantage) <= MaxPercent, heroes.strength,
+            $"With other people levels can mean {advantage:0.#}%, and {MaxPercent}% are fair");
         foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>(info => heroes.all.Any(hero => hero.clientId == info.clientId))) CheckTree(hero);
     }
 

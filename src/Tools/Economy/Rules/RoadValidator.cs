@@ -32,7 +32,7 @@ internal sealed class RoadValidator : EconomyValidator
         foreach (var league in ratings.leagues.Skip(1))
             Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward",
                 nameof(Ratings.road));
-        var medals = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.mostMedals);
+        var medals = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.maxMedals);
         Expect(economy.campaign.chests[^1].stars <= medals, economy.campaign.chests[^1], $"A campaign has only {medals} medals");
     }
 

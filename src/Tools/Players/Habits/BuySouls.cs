@@ -6,7 +6,7 @@ namespace Tools.Players.Habits;
 internal sealed class BuySouls : Habit
 {
     /// <summary>The most souls bought per day. Each one raises the price by the price of the first.</summary>
-    private const int MostADay = 4;
+    private const int MaxPerDay = 4;
 
     public override void Follow(Player player)
     {
@@ -17,7 +17,7 @@ internal sealed class BuySouls : Habit
         if (favourite.souls >= level.souls || !player.person.today.heroes.Contains(hero)) return;
 
         var souls = player.GetProducts(MarketSection.Cards).First(souls => souls.content![0].soul?.heroId == hero);
-        for (var gold = souls.price![0].currency.count; gold <= MostADay * souls.rise; gold += souls.rise)
+        for (var gold = souls.price![0].currency.count; gold <= MaxPerDay * souls.rise; gold += souls.rise)
         {
             if (player.person.FindHero(hero)!.souls >= level.souls || player.GetBalance(Currency.Gold) < level.gold + gold) return;
             player.Buy(souls);

@@ -14,7 +14,7 @@ internal sealed class ChaseTroublemakers : Habit
         return (from conquest in Conquest.GetAll(player.CreateContext())
                 from place in conquest.skirmishes
                 let won = victories.GetValueOrDefault(place)
-                where conquest.CanMeet(place, won)
+                where conquest.CanFightSkirmish(place, won)
                 orderby won
                 select Skirmish.Find(Conquest.GetAll(player.server), place, won, player.person.id)).FirstOrDefault();
     }

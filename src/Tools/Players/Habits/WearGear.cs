@@ -58,7 +58,7 @@ internal sealed class WearGear : Habit
         var hero = player.server.records.FindHero(id);
         var laid = GearOptimizer.Optimize(gear.Open(hero, [], forged, bag.grid.locked), [.. choice], gear);
         var better = gear.Open(hero, laid, forged, bag.grid.locked);
-        if (GearOptimizer.Weigh(better, gear) > GearOptimizer.Weigh(bag.grid, gear)) Wear(player, id, bag.worn, laid);
+        if (GearOptimizer.GetScore(better, gear) > GearOptimizer.GetScore(bag.grid, gear)) Wear(player, id, bag.worn, laid);
     }
 
     /// <summary>All gear in storage that the hero can wear, one entry per copy.</summary>

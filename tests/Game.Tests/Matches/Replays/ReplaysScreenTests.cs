@@ -87,17 +87,17 @@ public sealed class ReplaysScreenTests : IDisposable
     {
         var (driver, hero) = (match.driver, HeroesManager.instance.leader);
         Choose(hero.race!, hero);
-        Assert.NotNull(WindowSystem.Current!.FindDown<ReplaysItemComponent>(item => item.isActiveInTree));
+        Assert.NotNull(WindowSystem.Current!.FindInChildren<ReplaysItemComponent>(item => item.isActiveInTree));
         Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(people => people != hero.race)!, null);
         Assert.Contains("There are no battles with them here.", driver.Dump());
 
         void Choose(RaceInfo people, HeroInfo? one)
         {
-            driver.Click(WindowSystem.Current!.FindDown<ButtonComponent>(button => button.meaning == "HeroFilter|Title")!);
+            driver.Click(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.meaning == "HeroFilter|Title")!);
             driver.Settle();
             driver.Click(Localization.Get(people.GetTitle()));
             driver.Settle();
-            var faces = WindowSystem.Current!.FindAllDown<HeroPortraitComponent>().ToArray();
+            var faces = WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().ToArray();
             Assert.All(faces, face => Assert.Same(people, face.hero.race));
             if (one == null) driver.Click($"All of the {Localization.Get(people.GetTitle())}");
             else driver.Click(faces.Single(face => face.hero == one));
@@ -108,7 +108,7 @@ public sealed class ReplaysScreenTests : IDisposable
     /// <summary>Presses the first battle, and waits until its commands are read.</summary>
     private void Press()
     {
-        match.driver.Click(WindowSystem.Current!.FindAllDown<ReplaysItemComponent>().First());
+        match.driver.Click(WindowSystem.Current!.FindAllInChildren<ReplaysItemComponent>().First());
         ReplaysManager.instance.LoadHeaders().Wait();
         match.driver.Run();
     }

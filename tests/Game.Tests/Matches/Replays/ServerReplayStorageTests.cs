@@ -51,7 +51,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
         Assert.Contains("\"+25\"", driver.Dump());
         driver.Click("#4711");
         Assert.EndsWith("4711", Clipboard.text);
-        driver.Click(WindowSystem.Find<ReplaysScreen>()!.FindAllDown<ReplaysItemComponent>().First());
+        driver.Click(WindowSystem.Find<ReplaysScreen>()!.FindAllInChildren<ReplaysItemComponent>().First());
         AssertIsWatched();
     }
 

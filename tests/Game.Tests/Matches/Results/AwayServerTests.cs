@@ -25,7 +25,7 @@ public sealed class AwayServerTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(new LocalConnection(server.Accept, GameClock.GetTimePassed), GameClock.GetTimePassed);
+        friend = new(new LocalConnection(server.Accept, GameClock.GetMonotonicTime), GameClock.GetMonotonicTime);
         accept = Accept;
         RoomInvitations.Register(auto: false);
         ChatManager.instance.InitializeAfterAuth(null);

@@ -27,7 +27,7 @@ public sealed class EndWindowRoomTests
     public void TheLadderStaysOnItsSheet()
     {
         var title = Open("screens/result/server/tournament", scale: 1, 1280, 1000).Find("Tournament. This battle: 138");
-        Assert.True(title.placeOnStage.x > title.FindUp<PanelComponent>()!.placeOnStage.x);
+        Assert.True(title.placeOnStage.x > title.FindInParents<PanelComponent>()!.placeOnStage.x);
     }
 
     /// <summary>Regression test: with large texts the ladder shrank to make room for the rest.</summary>
@@ -75,7 +75,7 @@ public sealed class EndWindowRoomTests
     {
         var driver = new Driver(width, height, scale);
         Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
-        driver.TakePad();
+        driver.SwitchToPad();
         driver.Settle();
         driver.Run(3);
         return driver;
@@ -84,7 +84,7 @@ public sealed class EndWindowRoomTests
     private static Rect[] FindFighters(string scene, int width, float scale)
     {
         Open(scene, scale, width);
-        var fighters = WindowSystem.root.FindAllDown<ButtonComponent>()
+        var fighters = WindowSystem.root.FindAllInChildren<ButtonComponent>()
             .Where(button => button.isActiveInTree && button.description?.StartsWith("fighter", StringComparison.Ordinal) == true);
         return [.. fighters.Select(fighter => fighter.placeOnStage)];
     }

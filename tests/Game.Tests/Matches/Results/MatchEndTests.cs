@@ -59,16 +59,16 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [InlineData(PadButton.East)]
     public void AGamepadLeadsOnOnlyWhenEverybodyHasSeenWhoHasWon(PadButton button)
     {
-        match.driver.Pad(PadButton.Down);
+        match.driver.PressPad(PadButton.Down);
         match.me.Surrender();
         while (!isTold) match.Run(0.1f);
         match.Run(1.5f);
-        match.driver.Pad(PadButton.Down);
-        match.driver.Pad(button);
+        match.driver.PressPad(PadButton.Down);
+        match.driver.PressPad(button);
         match.Run(1);
         Assert.True(isTold);
-        match.driver.Pad(PadButton.Down);
-        match.driver.Pad(button);
+        match.driver.PressPad(PadButton.Down);
+        match.driver.PressPad(button);
         match.Run(1);
         Assert.False(isTold);
     }
@@ -162,7 +162,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
         Assert.Contains("+17", match.driver.Dump()); // the contents can still be read
         Assert.True(isExplained);
-        Assert.True(WindowSystem.Current.FindDown<TextComponent>(text => text.text == "Card: Forced March")!.fits);
+        Assert.True(WindowSystem.Current.FindInChildren<TextComponent>(text => text.text == "Card: Forced March")!.fits);
     }
 
     /// <summary>Two quick presses are both meant for the chest.</summary>
@@ -203,13 +203,13 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
             new BattleDropTO { before = new() { rating = rating, bestRating = best }, ratingProgress = new() { totalCups = 12 } });
         match.Run(6);
         Assert.Contains(taken > 0 ? "Take it!" : "17 / 25 (+12)", match.driver.Dump());
-        var sign = WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center;
+        var sign = WindowSystem.Current!.FindInChildren<ImageComponent>(image => image.picture == "icon/cup")!.placeOnStage.center;
         match.driver.Move(sign);
         match.driver.Run(1);
         Assert.Contains("Rating road", match.driver.Dump());
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Challenges, season = new() { roadTaken = taken > 0 ? [0] : [] } });
         if (byButton) match.driver.Click("Take it!");
-        else match.driver.Click(WindowSystem.Current!.FindAllDown<RewardItemComponent>().Single());
+        else match.driver.Click(WindowSystem.Current!.FindAllInChildren<RewardItemComponent>().Single());
         match.driver.Run(1);
         Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
         Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25 (+12)", match.driver.Dump());
@@ -227,7 +227,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         match.Answer(MessageName.onBattleDrop,
             new BattleDropTO { before = new() { passPoints = 70 }, battlePassProgress = new() { gameOutcomeTokens = gained } });
         match.Run(6);
-        match.driver.Move(WindowSystem.Current!.FindDown<ImageComponent>(image => image.picture == "icon/ticket")!.placeOnStage.center);
+        match.driver.Move(WindowSystem.Current!.FindInChildren<ImageComponent>(image => image.picture == "icon/ticket")!.placeOnStage.center);
         match.driver.Run(1);
         Assert.Contains($"\"{name}\"", match.driver.Dump());
     }

@@ -33,11 +33,11 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public CustomRoomScreenTests()
     {
         MatchConnectionManager.OpenConnection = OpenLine;
-        friend = new(OpenLine(), GameClock.GetTimePassed);
+        friend = new(OpenLine(), GameClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.EnterFriend()));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
-        WaitUntil(() => MatchConnectionManager.instance.server.isWelcome);
+        WaitUntil(() => MatchConnectionManager.instance.server.isAccepted);
         driver.Click("icon/allies");
         driver.Settle();
         driver.Click("With friends");
@@ -50,7 +50,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private static ButtonComponent secondSeat => FindSeat(1);
 
     private static ButtonComponent FindSeat(int index)
-        => WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(index);
+        => WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(index);
 
     private static int CountGuests() => room.slots.Count(slot => slot.user.messageChannelIdx > 0);
 
@@ -60,7 +60,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         driver.Click("Two Fords");
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().ElementAt(2)); // after the cards for new maps and the current map
+        driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().ElementAt(2)); // after the cards for new maps and the current map
         WaitUntil(() => driver.Dump().Contains("button \"Crown Hill\""));
         Assert.Equal(room.matchingResult.mapId, friendsRoom!.matchingResult.mapId);
         BeginBattle();
@@ -138,7 +138,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         LetFriendCome();
         driver.Click("Two Fords");
         driver.Settle();
-        driver.Click(WindowSystem.Current!.FindAllDown<MapCard>().First());
+        driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().First());
         WaitUntil(() => friendsRoom!.matchingResult.pack != null && WindowSystem.Current is CustomRoomScreen);
         BeginBattle();
         var land = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
@@ -183,7 +183,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     {
         ChosenServer.own = server;
         server.isOpen = false;
-        var number = WindowSystem.Current!.FindAllDown<ButtonComponent>().First(button => button.icon.picture == "icon/copy");
+        var number = WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.icon.picture == "icon/copy");
         driver.ClickAt(number.placeOnStage.center);
         driver.Settle();
         driver.Click("Let them in");
@@ -217,12 +217,12 @@ public sealed class CustomRoomScreenTests : NewcomerTest
             person.name = "Joanna";
             person.keys.Add(Server.People.Key.OfName("Joanna"));
         });
-        var joanna = new MultiplayerManager(OpenLine(), GameClock.GetTimePassed);
+        var joanna = new MultiplayerManager(OpenLine(), GameClock.GetMonotonicTime);
         joanna.Connect(new("", 0, server.OpenTicket(id)));
         WaitUntil(() =>
         {
             joanna.Update(battleTick: null);
-            return joanna.isWelcome;
+            return joanna.isAccepted;
         });
         driver.Click(secondSeat);
         driver.Settle();
@@ -270,7 +270,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Fact]
     public void AGamepadTakesASeatAsLongAsItIsThere()
     {
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
         driver.Send(new(InputKind.PadGone) { pad = Guest });
         WaitUntil(() => room.slots[1].user.id == 0);
@@ -294,7 +294,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public void WhoeverFindsNoSeatHasOneAsSoonAsTheMapHasMoreOfThem()
     {
         foreach (var pad in new[] { Guest, Guest + 1 }) LocalPlayers.Join(Pad.Get(pad));
-        driver.Pad(PadButton.Right, Guest);
+        driver.PressPad(PadButton.Right, Guest);
         WaitUntil(() => CountGuests() == 1);
         driver.Settle();
         Assert.Contains("Only for 2 at one computer", driver.Dump());
@@ -317,7 +317,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
             CustomRoomScreen.Join(friendsRoom!.id);
             WaitUntil(() => !room.IsHost() && WindowSystem.Current is CustomRoomScreen { state: WindowState.Shown });
         }
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);
         driver.Settle();
         driver.Click(FindSeat(Array.FindIndex(room.slots, slot => slot.user.messageChannelIdx == 1)));
@@ -326,13 +326,13 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("Send away");
         WaitUntil(() => CountGuests() == 0);
         driver.Settle();
-        driver.Pad(PadButton.Right, Guest);
+        driver.PressPad(PadButton.Right, Guest);
         ChooseMapForFour();
         WaitUntil(() => room.slots.Length == 4);
         room.SetReady(true);
         WaitUntil(() => room.IsReady(room.userId)); // by now the server has processed everything that the game has sent
         Assert.Equal(0, CountGuests());
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);
     }
 
@@ -341,11 +341,11 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [InlineData(true)]
     public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine(bool isGuests)
     {
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
         driver.Move(new(1, 1)); // the mouse hides the gamepad hints, which enlarges the page
         driver.Settle();
-        if (isGuests) driver.Pad(PadButton.South, Guest);
+        if (isGuests) driver.PressPad(PadButton.South, Guest);
         else driver.Click("Play");
         WaitUntil(() => room.matchingResult.room!.matchId != 0);
     }
@@ -359,7 +359,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         driver.Click(FindSeat(seat));
         driver.Settle();
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => room.slots[seat].user.messageChannelIdx == 1 && WindowSystem.Current is CustomRoomScreen);
     }
 
@@ -367,15 +367,15 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Fact]
     public void AFriendLeadsEverybodyBackIntoTheRoom()
     {
-        driver.Pad(PadButton.North, Guest);
+        driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);
-        driver.Pad(PadButton.South, Guest);
+        driver.PressPad(PadButton.South, Guest);
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         WindowSystem.Find<GameplayScreen>()!.gameplay.people[1].player.Surrender();
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         driver.Run(2.1f); // the result is shown to everyone
         WindowInput.Select(driver.Find("To the room"));
-        driver.Pad(PadButton.South, Guest);
+        driver.PressPad(PadButton.South, Guest);
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen);
         for (var i = 0; i < 10; i++) WaitUntil(() => !room.IsReady(room.userId));
         Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the room
@@ -393,7 +393,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetTimePassed);
+    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetMonotonicTime);
 
     private void LetFriendCome()
     {

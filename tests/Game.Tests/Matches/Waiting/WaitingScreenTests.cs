@@ -153,7 +153,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         manager.UpdateTick(0);
         ReturnManager.instance.UpdateTick(0);
         driver.Run(Theme.showTime + 0.1f);
-        driver.ClickAt(WindowSystem.Current!.FindAllDown<ButtonComponent>().First().placeOnStage.center); // this press was meant for the menu
+        driver.ClickAt(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First().placeOnStage.center); // this press was meant for the menu
         driver.Settle();
         Assert.Contains("Your battle goes on!", driver.Dump());
         driver.Key(Key.Escape); // this is no answer, and neither is a press beside the question

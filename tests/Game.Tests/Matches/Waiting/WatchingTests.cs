@@ -21,7 +21,7 @@ public sealed class WatchingTests : NewcomerTest
     public WatchingTests()
     {
         MatchConnectionManager.OpenConnection = OpenLine;
-        friend = new(OpenLine(), GameClock.GetTimePassed);
+        friend = new(OpenLine(), GameClock.GetMonotonicTime);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         BeginMatchOfFriend();
@@ -82,7 +82,7 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetTimePassed);
+    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetMonotonicTime);
 
     /// <summary>Starts a friend's match against a computer player, in a room that the player joins as a spectator.</summary>
     private void BeginMatchOfFriend()
@@ -105,7 +105,7 @@ public sealed class WatchingTests : NewcomerTest
         driver.WaitUntil(() =>
         {
             MatchConnectionManager.instance.UpdateTick(0);
-            return MatchConnectionManager.instance.server.isWelcome;
+            return MatchConnectionManager.instance.server.isAccepted;
         });
         CustomGameManager.JoinRoom(room.id, watches: true, _ => { }, _ => { });
     }

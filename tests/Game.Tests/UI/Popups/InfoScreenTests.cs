@@ -47,7 +47,7 @@ public class InfoScreenTests
     [InlineData("click outside", false, false)]
     public void OnlyTheButtonEndsTheFunctionAndOnlyACloseableBoxCloses(string how, bool closeable, bool ends)
     {
-        if (how == "gamepad") driver.Pad(PadButton.Down); // from now on the player uses a gamepad
+        if (how == "gamepad") driver.PressPad(PadButton.Down); // from now on the player uses a gamepad
         var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(closeable, MessageType.Info, key, 24), exits.Add)!;
         driver.Settle();
         Do(how, closeable);
@@ -57,9 +57,9 @@ public class InfoScreenTests
 
     private void Do(string how, bool closeable)
     {
-        if (how == "gamepad") driver.Pad(PadButton.South);
+        if (how == "gamepad") driver.PressPad(PadButton.South);
         else if (how == "enter") driver.Key(Key.Enter);
-        else if (how == "gamepad back") driver.Pad(PadButton.East);
+        else if (how == "gamepad back") driver.PressPad(PadButton.East);
         else if (how == "back key") driver.Key(Key.Escape);
         else if (how == "click outside") driver.ClickAt(new Vector2(20, 20));
         else if (closeable) driver.Click("OK");

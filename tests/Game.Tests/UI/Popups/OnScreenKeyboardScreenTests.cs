@@ -13,7 +13,7 @@ public class OnScreenKeyboardScreenTests
 
     public OnScreenKeyboardScreenTests()
     {
-        driver.TakePad();
+        driver.SwitchToPad();
         WindowSystem.Show<InputFieldScreen>(prompt => prompt.OnParametersPass("Which map?", "", written: "Old name"))!
             .SetCallback((text, accept) =>
             {
@@ -57,7 +57,7 @@ public class OnScreenKeyboardScreenTests
 
     private void Press(PadButton button)
     {
-        driver.Pad(button);
+        driver.PressPad(button);
         driver.Settle();
     }
 }

@@ -55,7 +55,7 @@ public class PopupTests
     [InlineData(Buttons.Button1 | Buttons.Button2, "Take it")]
     public void AGamepadBeginsAtTheLastButtonOfARequest(Buttons buttons, string selected)
     {
-        driver.Pad(PadButton.Down); // from now on the player uses a gamepad
+        driver.PressPad(PadButton.Down); // from now on the player uses a gamepad
         WindowSystem.Show<RequestPopupScreen>(popup => popup.OnParametersPass(
             buttons, "Gallery|Heading", "Gallery|Story", "Gallery|Later", "Gallery|Take", _ => { }));
         driver.Settle();
@@ -102,7 +102,7 @@ public class PopupTests
             WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
             driver.Run(0.5f);
         }
-        Assert.Equal(Localization.Get("Gallery|BridgeInDanger"), Assert.Single(WindowSystem.Windows).FindDown<TextComponent>()!.text);
+        Assert.Equal(Localization.Get("Gallery|BridgeInDanger"), Assert.Single(WindowSystem.Windows).FindInChildren<TextComponent>()!.text);
     }
 
     private void Close(string how)

@@ -28,7 +28,7 @@ public class WaitingTests
     [Fact]
     public void WhoeverHasReadTheNoticeClosesItAtOnce()
     {
-        foreach (var press in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.Pad(PadButton.South) })
+        foreach (var press in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.PressPad(PadButton.South) })
         {
             var notice = WindowSystem.Show<OnDisconnectScreen>()!;
             driver.Settle();

@@ -18,10 +18,10 @@ public class ConsoleKeysTests
     {
         Open("screens/settings/device");
         Assert.DoesNotContain("prompts", driver.Dump());
-        driver.Pad(PadButton.Down); // a slider
+        driver.PressPad(PadButton.Down); // a slider
         driver.Run();
         Assert.Contains("prompts \"Move\", \"Change\", \"Back\"", driver.Dump());
-        driver.Pad(PadButton.Up); // a tab
+        driver.PressPad(PadButton.Up); // a tab
         driver.Run();
         Assert.Contains("prompts \"Move\", \"Choose\", \"Back\"", driver.Dump());
         driver.Key(Key.Tab);
@@ -51,7 +51,7 @@ public class ConsoleKeysTests
     public void AGamepadReachesAllOfAScreen(string scene)
     {
         Open(scene);
-        driver.Pad(PadButton.Down);
+        driver.PressPad(PadButton.Down);
         var window = WindowSystem.Current!;
         HashSet<WindowObject> reached = [WindowInput.Selected!];
         var waiting = new Queue<WindowObject>(reached);
@@ -59,15 +59,15 @@ public class ConsoleKeysTests
             foreach (var side in sides)
             {
                 WindowInput.Select(from);
-                driver.Pad(side);
+                driver.PressPad(side);
                 if (WindowInput.Selected == from)
                 {
                     driver.Run(0.5f);
-                    driver.Pad(side); // the first press may have scrolled to the rest of a list
+                    driver.PressPad(side); // the first press may have scrolled to the rest of a list
                 }
                 if (reached.Add(WindowInput.Selected!)) waiting.Enqueue(WindowInput.Selected!);
             }
-        var missing = window.FindAllDown<WindowObject>()
+        var missing = window.FindAllInChildren<WindowObject>()
             .Where(part => part is { isSelectable: true, skipsNavigation: false, isActiveInTree: true } && !reached.Contains(part));
         Assert.Empty(missing.Select(part => part.description ?? part.GetType().Name));
     }

@@ -18,7 +18,7 @@ public class FollowingGarrisonTests
     {
         var driver = match.driver;
         match.points[Foreign].garrison.value = 40;
-        if (way == "gamepad") driver.Pad(PadButton.Down);
+        if (way == "gamepad") driver.PressPad(PadButton.Down);
         match.Cast(match.me, "mesmerise", match.points[Foreign].position);
         driver.Run(0.2f);
         Assert.Equal([Foreign], match.selected);
@@ -39,7 +39,7 @@ public class FollowingGarrisonTests
         else
         {
             driver.HoldPad(PadButton.RightTrigger);
-            driver.Pad(PadButton.North);
+            driver.PressPad(PadButton.North);
         }
         Assert.Equal(Foreign, Assert.Single(match.marches).from);
         Assert.DoesNotContain(Foreign, match.selected);

@@ -17,7 +17,7 @@ public class GamepadTests
     public GamepadTests()
     {
         match.points[0].garrison.value = 40; // more than in the other buildings
-        match.driver.Pad(PadButton.Down); // from now on the player uses a gamepad
+        match.driver.PressPad(PadButton.Down); // from now on the player uses a gamepad
     }
 
     private PointInfo? target => match.way?.target;
@@ -78,17 +78,17 @@ public class GamepadTests
         Assert.Equal(1, target?.index); // the nearest target is chosen first
         match.driver.PushStick(right);
         Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
-        match.driver.Pad(PadButton.North);
+        match.driver.PressPad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
         Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
         Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // the number of units that the button for sending all would send
-        match.driver.Pad(PadButton.South);
-        match.driver.LetGoPad(PadButton.RightTrigger);
+        match.driver.PressPad(PadButton.South);
+        match.driver.ReleasePad(PadButton.RightTrigger);
         Assert.Null(match.way);
 
         match.driver.PushStick(up);
         match.driver.HoldPad(PadButton.RightTrigger);
-        match.driver.Pad(PadButton.South); // the target is still the same
+        match.driver.PressPad(PadButton.South); // the target is still the same
         Assert.Equal([(0, 4), (1, 4)], match.marches);
     }
 
@@ -97,7 +97,7 @@ public class GamepadTests
     {
         match.driver.HoldPad(PadButton.RightTrigger);
         match.points[0].SetOwner(match.battle.players.players[1]);
-        match.driver.Pad(PadButton.South);
+        match.driver.PressPad(PadButton.South);
         Assert.Empty(match.marches);
         Assert.Equal([1], match.selected);
     }
@@ -105,26 +105,26 @@ public class GamepadTests
     [Fact]
     public void TheMenuOfABuildingGivesTheButtonsAnotherMeaning()
     {
-        match.driver.Pad(PadButton.LeftShoulder);
+        match.driver.PressPad(PadButton.LeftShoulder);
         Assert.False(match.points[0].upgradeData.upgrading);
-        match.driver.Pad(PadButton.South);
+        match.driver.PressPad(PadButton.South);
         Assert.True(match.isMenuOpen);
-        match.driver.Pad(PadButton.LeftShoulder);
+        match.driver.PressPad(PadButton.LeftShoulder);
         Assert.True(match.points[0].upgradeData.upgrading);
         Assert.False(match.isMenuOpen);
-        match.driver.Pad(PadButton.South);
+        match.driver.PressPad(PadButton.South);
         Assert.True(match.isMenuOpen);
-        match.driver.Pad(PadButton.East);
+        match.driver.PressPad(PadButton.East);
         Assert.False(match.isMenuOpen || WindowSystem.IsOpen<PopupMenuScreen>());
     }
 
     [Fact]
     public void TheButtonThatEndsAPauseDoesNothingInTheMatch()
     {
-        match.driver.Pad(PadButton.Start);
+        match.driver.PressPad(PadButton.Start);
         match.driver.Settle();
         Assert.Equal(Battle.Status.Paused, match.battle.status);
-        match.driver.Pad(PadButton.South); // continues the match
+        match.driver.PressPad(PadButton.South); // continues the match
         Assert.Equal(Battle.Status.Started, match.battle.status);
         Assert.False(match.isMenuOpen);
     }
@@ -133,8 +133,8 @@ public class GamepadTests
     public void AnEmotionIsShownWhileItsButtonIsHeld()
     {
         match.driver.HoldPad(PadButton.Back);
-        match.driver.Pad(PadButton.South);
-        match.driver.LetGoPad(PadButton.Back);
+        match.driver.PressPad(PadButton.South);
+        match.driver.ReleasePad(PadButton.Back);
         match.driver.Run(0.1f);
         Assert.Equal(3, match.me.values.lastEmotion);
         Assert.Empty(match.marches);

@@ -210,7 +210,7 @@ public class OrderTests
         match.points[0].garrison.value = 1;
         match.Click(0, button: 1);
         match.driver.Settle();
-        var place = new Vector2(match.At(1).x, match.driver.Find("Tower").FindUp<PanelComponent>()!.placeOnStage.yMin + depth);
+        var place = new Vector2(match.At(1).x, match.driver.Find("Tower").FindInParents<PanelComponent>()!.placeOnStage.yMin + depth);
         match.driver.ClickAt(place);
         Assert.True(match.isMenuOpen);
         if (byFinger)
@@ -419,13 +419,13 @@ public class OrderTests
     {
         match.points[0].garrison.value = 50;
         match.Click(0);
-        if (isPad) match.driver.Pad(PadButton.South); // opens the menu, as the shoulder buttons only upgrade while it is open
+        if (isPad) match.driver.PressPad(PadButton.South); // opens the menu, as the shoulder buttons only upgrade while it is open
         Press(Key.E, PadButton.LeftShoulder);
         Assert.Equal(PointInfo.Type.Tower, match.battle.buildings[match.points[0].upgradeData.upgradeResult]!.parameters!.type);
 
         void Press(Key key, PadButton button)
         {
-            if (isPad) match.driver.Pad(button);
+            if (isPad) match.driver.PressPad(button);
             else match.driver.Key(key);
         }
     }

@@ -73,7 +73,7 @@ public class SkillTests
         if (isMouse) match.driver.ClickAt(button);
         else TapButton();
         match.driver.Run(0.1f);
-        var icons = match.gameplay.layers.signs.FindAllDown<Sprite>().Where(sprite => sprite.picture?.id == "skill/chains");
+        var icons = match.gameplay.layers.signs.FindAllInChildren<Sprite>().Where(sprite => sprite.picture?.id == "skill/chains");
         Assert.Equal(isMouse, icons.Any(icon => icon.alpha > 0));
     }
 
@@ -123,11 +123,11 @@ public class SkillTests
     public void AGamepadAimsWithItsStick()
     {
         var driver = match.driver;
-        driver.Pad(PadButton.West); // without the trigger, this button doesn't take a card
+        driver.PressPad(PadButton.West); // without the trigger, this button doesn't take a card
         Assert.False(isInHand);
         driver.HoldPad(PadButton.LeftTrigger);
-        driver.Pad(PadButton.West);
-        driver.LetGoPad(PadButton.LeftTrigger);
+        driver.PressPad(PadButton.West);
+        driver.ReleasePad(PadButton.LeftTrigger);
         var aim = match.gameplay.controls!.skills.aim!;
         Assert.Single(aim.targets); // aiming starts at a place where the skill can be cast
         for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)
@@ -137,7 +137,7 @@ public class SkillTests
         }
         driver.Send(new(InputKind.PadStick));
         Assert.InRange(Vector2.Distance(match.points[Target].position, aim.place!.Value), 0, 0.01f); // released, it stays on the building
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.South);
         driver.Run(0.1f);
         Assert.True(isCast);
     }
@@ -151,8 +151,8 @@ public class SkillTests
         var booster = controls.config.GetJoystickButton(InputAction.SelectSlot7, VL2.Database.Input.Mode.SkillsPanel);
         match.driver.HoldPad(PadButton.LeftTrigger);
         match.driver.HoldPad(booster);
-        match.driver.LetGoPad(PadButton.LeftTrigger);
-        match.driver.LetGoPad(booster);
+        match.driver.ReleasePad(PadButton.LeftTrigger);
+        match.driver.ReleasePad(booster);
         Assert.NotNull(controls.skills.aim);
     }
 

@@ -21,7 +21,7 @@ public sealed class VibrationTests : IRumble
     [Fact]
     public void AGamepadThatComesLaterIsFeltToo()
     {
-        match.driver.TakePad();
+        match.driver.SwitchToPad();
         Assert.False(IsFelt(() => match.points[5].capture.Catch(match.me)));
         Plug();
         Assert.True(IsFelt(() => match.points[4].capture.Catch(match.me)));
@@ -37,7 +37,7 @@ public sealed class VibrationTests : IRumble
     public void AnOrderIsFeltWhenItReachesAnotherBuilding()
     {
         Plug();
-        match.driver.TakePad();
+        match.driver.SwitchToPad();
         match.driver.HoldPad(PadButton.RightTrigger);
         Assert.False(IsFelt(() => { }));
         Assert.True(IsFelt(() => match.driver.PushStick(new(1, 0))));
@@ -51,7 +51,7 @@ public sealed class VibrationTests : IRumble
         match.driver.Click("Gamepad vibrates");
         match.driver.Key(Key.Escape);
         match.driver.Settle();
-        match.driver.TakePad();
+        match.driver.SwitchToPad();
         Assert.False(IsFelt(Refuse));
         UsersManager.instance.Load();
         Assert.False(UsersManager.instance.settings.vibration);
@@ -64,8 +64,8 @@ public sealed class VibrationTests : IRumble
     {
         match.points[0].garrison.value = 0;
         match.driver.HoldPad(PadButton.RightTrigger);
-        match.driver.Pad(PadButton.South);
-        match.driver.LetGoPad(PadButton.RightTrigger);
+        match.driver.PressPad(PadButton.South);
+        match.driver.ReleasePad(PadButton.RightTrigger);
     }
 
     private bool IsFelt(Action happen)

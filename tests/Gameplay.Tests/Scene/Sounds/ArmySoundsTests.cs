@@ -41,7 +41,7 @@ public sealed class ArmySoundsTests : IDisposable
     {
         var village = PlayedMatch.On("maps/north/toy-village");
         var enemy = village.battle.players.players.First(player => player != village.me);
-        var castle = village.points.Find(point => point.isDeciding)!;
+        var castle = village.points.Find(point => point.endsMatchOnCapture)!;
         castle.garrison.value = 5;
         var home = village.points.Find(point => point.owner == enemy)!;
         home.garrison.value = 60;

@@ -179,12 +179,12 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal(ann.room.id, FindSeat());
         ann.room.DropSlot(1);
         Assert.Equal((null, ErrorCode.CUSTOM_KICKED), (bob.Listen().room, bob.reason!.code));
-        Assert.Empty(server.customRooms.DescribeOpen(bob.id));
+        Assert.Empty(server.customRooms.ListOpenRooms(bob.id));
         Assert.Equal("0", FindSeat());
         Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Join(ann.room.id).reason!.code);
         ann.room.SendInvite(bob.id, slotIndex: 1);
         Assert.Equal("Bob", ann.state.connectedPlayers[1].custom!.invitedUsername);
-        Assert.Single(server.customRooms.DescribeOpen(bob.id));
+        Assert.Single(server.customRooms.ListOpenRooms(bob.id));
         Assert.Equal(ann.room.id, FindSeat());
         Assert.NotNull(bob.Join(ann.room.id).room);
         Assert.Equal(1, ann.Listen().room!.GetSlotIndex(bob.id));
@@ -201,7 +201,7 @@ public sealed class CustomRoomTests : IDisposable
         var (id, mate) = (ann.room!.id, server.customRooms.FindRoomOf(ann.id)!.Find(ann.id)!);
         server.customRooms.Do(new(mate.session, mate.client!, channel: 0), _ =>
         {
-            ann.room.ThrowOut(bob.id);
+            ann.room.Kick(bob.id);
             bob.line.Send(MessageName.CustomJoin, new Matching.Parameters { group = id, exact = RulesHash.Current });
         });
         Assert.Equal(ErrorCode.CUSTOM_KICKED, bob.Listen().reason?.code);
@@ -226,14 +226,14 @@ public sealed class CustomRoomTests : IDisposable
         var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
         var room = ann.Create();
         Assert.Equal("NoRoom", bob.Join("Ann").reason!.key);
-        Assert.Empty(server.customRooms.DescribeOpen(bob.id));
+        Assert.Empty(server.customRooms.ListOpenRooms(bob.id));
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
         ann.player.Call(Calls.Profile.Get, new ProfileRequestTO()); // so that she learns of the friendship
-        var listed = Assert.Single(server.customRooms.DescribeOpen(bob.id));
-        Assert.Empty(server.customRooms.DescribeOpen(eve.id));
+        var listed = Assert.Single(server.customRooms.ListOpenRooms(bob.id));
+        Assert.Empty(server.customRooms.ListOpenRooms(eve.id));
         room.SetOpen(true);
-        Assert.Single(server.customRooms.DescribeOpen(eve.id));
+        Assert.Single(server.customRooms.ListOpenRooms(eve.id));
         Assert.Equal((room.id, "Ann", 1), ($"{listed.roomId}", listed.hostName, listed.freeSeats));
         Assert.Equal(room.id, bob.Join("ann").room!.id);
         Assert.True(eve.Join(room.id).room!.IsSpectator(eve.id)); // all seats are taken
@@ -260,7 +260,7 @@ public sealed class CustomRoomTests : IDisposable
         Assert.Equal((1, 0), (CountFree(bob), CountFree(eve)));
         Assert.Equal(1, bob.Join(ann.room.id).room!.GetSlotIndex(bob.id));
 
-        int CountFree(RoomGuest guest) => Assert.Single(server.customRooms.DescribeOpen(guest.id)).freeSeats;
+        int CountFree(RoomGuest guest) => Assert.Single(server.customRooms.ListOpenRooms(guest.id)).freeSeats;
     }
 
     /// <summary>A room's number also opens rooms that aren't in the list, so it must not be possible to try all numbers.</summary>

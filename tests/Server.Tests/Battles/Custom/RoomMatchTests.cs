@@ -147,7 +147,7 @@ public sealed class RoomMatchTests : IDisposable
             var host = new RoomPlayer(game, $"Host {number}");
             host.Create();
             game.matches.OpenTicket(host.id, address);
-            return game.matches.customRooms.BringMap(host.id, Wish([(byte)number]));
+            return game.matches.customRooms.UploadMap(host.id, Wish([(byte)number]));
         }
     }
 

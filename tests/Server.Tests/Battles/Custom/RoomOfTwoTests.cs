@@ -62,7 +62,7 @@ public sealed class RoomOfTwoTests : IDisposable
         ann.room.MoveToSpectator(ann.id);
         ann.room.SetMap(SeededMatch.Create("maps/market-cross", 1).mapId, Mode.FFA, ModType.Conquest);
         Assert.Equal(before, JSON.Serialize(ann.state));
-        Assert.Empty(server.customRooms.DescribeOpen(cid.id));
+        Assert.Empty(server.customRooms.ListOpenRooms(cid.id));
     }
 
     /// <summary>Older versions of the game don't know rooms of two, and look for opponents as soon as their player has accepted.</summary>

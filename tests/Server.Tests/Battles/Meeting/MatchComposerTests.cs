@@ -100,9 +100,9 @@ public sealed class MatchComposerTests
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
         var newcomer = Describe(1, 0) with { justSeen = new() };
-        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([newcomer with { meetings = meetings }]).mapId)];
+        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([newcomer with { matchesPlayed = meetings }]).mapId)];
         Assert.Equal([1, 7, 2, 4], first);
-        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { meetings = 0 }, Describe(2, 0)]).mapId));
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { matchesPlayed = 0 }, Describe(2, 0)]).mapId));
     }
 
     /// <param name="meetings">How many of their battles have counted. Not all do, so the number can stay the same.</param>
@@ -116,7 +116,7 @@ public sealed class MatchComposerTests
         var last = composer.Compose([Describe(1, 2)]);
         for (var battle = 0; battle < 100; battle++)
         {
-            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], meetings = meetings, justSeen = new LastMatch(last).previousMatch };
+            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], matchesPlayed = meetings, justSeen = new LastMatch(last).previousMatch };
             var next = composer.Compose([seeker]);
             Assert.NotEqual(last.mapId, next.mapId);
             Assert.Empty(GetComputers(last).Intersect(GetComputers(next)));
@@ -137,7 +137,7 @@ public sealed class MatchComposerTests
     {
         for (var meetings = 0; meetings < 12; meetings++)
         {
-            var match = composer.Compose([Describe(1, 0) with { meetings = meetings }]);
+            var match = composer.Compose([Describe(1, 0) with { matchesPlayed = meetings }]);
             foreach (var mode in economy.modes.all)
                 if (mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + meetings)
                     Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount
@@ -206,5 +206,5 @@ public sealed class MatchComposerTests
     private static MatchSeeker Describe(int id, int players, ModType winMode = ModType.Any)
         => new(new(matcher: 0, winMode, players, mapId: 0), new() { id = id, name = $"{id}", hero = new() { clientId = id } },
             since: 0)
-        { justSeen = new() { map = 2 }, meetings = int.MaxValue };
+        { justSeen = new() { map = 2 }, matchesPlayed = int.MaxValue };
 }

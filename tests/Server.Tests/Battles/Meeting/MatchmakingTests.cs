@@ -29,10 +29,10 @@ public sealed class MatchmakingTests
         var matchmaking = new Matchmaking();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
             matchmaking.Add(Describe(i + 1, seeker.Split('/')));
-        var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
-            !matchmaking.Meet(long.MaxValue / 2, canOthersCome: false).Any());
+            !matchmaking.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
     /// <param name="seekers">The names and ratings of those who search, some with a group of friends for one team.</param>
@@ -53,7 +53,7 @@ public sealed class MatchmakingTests
                 rating = int.Parse(seeker[1]),
                 group = seeker.ElementAtOrDefault(2) ?? "",
             });
-        var first = matchmaking.Meet(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
+        var first = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
@@ -69,7 +69,7 @@ public sealed class MatchmakingTests
         var matchmaking = new Matchmaking();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
             matchmaking.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
-        var groups = matchmaking.Meet(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
@@ -80,8 +80,8 @@ public sealed class MatchmakingTests
         var matchmaking = new Matchmaking();
         matchmaking.Add(Describe(1, ["Ann"]));
         matchmaking.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
-        Assert.Empty(matchmaking.Meet(19_000, canOthersCome: false));
-        Assert.Equal([1, 2], matchmaking.Meet(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
+        Assert.Empty(matchmaking.TakeReadyGroups(19_000, canOthersCome: false));
+        Assert.Equal([1, 2], matchmaking.TakeReadyGroups(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>The friend may still be looking at the rewards of the last match.</summary>
@@ -93,7 +93,7 @@ public sealed class MatchmakingTests
         var (matchmaking, matchCriteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         matchmaking.Add(Describe(1, ["Ann"]) with { wish = matchCriteria, group = "x", rematch = 1 });
         matchmaking.Add(Describe(2, ["Cid"]) with { wish = matchCriteria });
-        var people = matchmaking.Meet(seconds * 1000, canOthersCome: false).SelectMany(group => group);
+        var people = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
         Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
     }
 
@@ -104,7 +104,7 @@ public sealed class MatchmakingTests
         matchmaking.Add(Describe(1, ["Ann"]) with { since = 2000 });
         matchmaking.Add(Describe(2, ["Bob"]) with { since = 3000 });
         matchmaking.Add(Describe(3, ["Cid"]) with { since = 1000 });
-        Assert.Equal([3, 1], matchmaking.Meet(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        Assert.Equal([3, 1], matchmaking.TakeReadyGroups(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     [Fact]
@@ -114,11 +114,11 @@ public sealed class MatchmakingTests
         MatchSeeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
         foreach (var other in matchmaking.Part(all[..2], missing: [2], now: 0)) matchmaking.Add(other);
         matchmaking.Add(all[1]);
-        Assert.Empty(matchmaking.Meet(1000, canOthersCome: true));
+        Assert.Empty(matchmaking.TakeReadyGroups(1000, canOthersCome: true));
         matchmaking.Add(all[2]);
-        Assert.Equal([1, 3], matchmaking.Meet(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        Assert.Equal([1, 3], matchmaking.TakeReadyGroups(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
         matchmaking.Add(all[0] with { since = 300_000 });
-        Assert.Equal([2, 1], matchmaking.Meet(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        Assert.Equal([2, 1], matchmaking.TakeReadyGroups(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>A player gets a match in the end, however many others fail to join.</summary>
@@ -130,8 +130,8 @@ public sealed class MatchmakingTests
         for (var i = 2; i < 4; i++) ann = matchmaking.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
         matchmaking.Add(ann[0]);
         matchmaking.Add(Describe(4, ["Bob"]));
-        Assert.Empty(matchmaking.Meet(19_000, canOthersCome: true));
-        Assert.Equal([1, 4], matchmaking.Meet(20_000, canOthersCome: true).Select(people => people.Single().person));
+        Assert.Empty(matchmaking.TakeReadyGroups(19_000, canOthersCome: true));
+        Assert.Equal([1, 4], matchmaking.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
     }
 
     private static MatchSeeker Describe(long id, string[] wish)

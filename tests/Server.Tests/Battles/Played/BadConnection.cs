@@ -16,7 +16,7 @@ internal sealed class BadConnection : IClient
         toClient = new(match, longestWay, client.Send);
         toServer = new(match, longestWay, message =>
         {
-            if (member.client == this) match.rules.Hear(member, message);
+            if (member.client == this) match.rules.Handle(member, message);
         });
         client.onMessage = toServer.Send;
         client.onLost = () => toServer.Send(() =>

@@ -25,7 +25,7 @@ internal sealed class BestPlayer
     /// <param name="seconds">Seconds since the last commands.</param>
     public void Play(float seconds)
     {
-        if (player.battle.tutorials.isRunning && player.battle.tick > 100) player.TellLesson(TutorialEventType.Left);
+        if (player.battle.tutorials.isRunning && player.battle.tick > 100) player.SendTutorialEvent(TutorialEventType.Left);
         head.Update(seconds);
     }
 }

@@ -103,7 +103,7 @@ internal sealed class PlayingClient : IBattleProfile
             clock = link.clock,
             server = link,
             profile = this,
-            hasTimeAfter = played => played < mostTicksPerFrame,
+            canSimulateMore = played => played < mostTicksPerFrame,
             createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null,
         });
         orders = new(battle, member.person, player => player.userInfo!.id == member.person);

@@ -29,7 +29,7 @@ public sealed class TrophyTests
         life.PassDays(1);
         Assert.Equal([GoldenEgg, WoodenSword, Lantern], trophies);
 
-        life.Change(person => person.campaign.stars = valley.ToDictionary(map => map.mapInfo!.mapId, map => map.mostMedals));
+        life.Change(person => person.campaign.stars = valley.ToDictionary(map => map.mapInfo!.mapId, map => map.maxMedals));
         life.PassDays(1);
         Assert.Equal([GoldenEgg, WoodenSword, Lantern, Signpost], trophies);
         var gold = life[Currency.Gold];

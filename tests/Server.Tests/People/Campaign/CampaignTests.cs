@@ -104,7 +104,7 @@ public sealed class CampaignTests
         bool IsOpen()
         {
             var isOpen = false;
-            life.Do(context => isOpen = CampaignBattleRewards.FindFault(context, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
+            life.Do(context => isOpen = CampaignBattleRewards.FindError(context, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
             return isOpen;
         }
     }

@@ -21,7 +21,7 @@ public sealed class StockTests
         for (var day = 0; day < 20; day++) life.Do(context =>
         {
             context.person.today = new Today { number = context.person.today.number };
-            context.Stock();
+            context.RestockMarket();
             var deck = context.person.heroes[2].GetCards(context.server.records);
             Assert.Equal(life.economy.shop.cards.copies, context.person.today.cards.Length);
             Assert.True(context.person.today.cards.Intersect(deck).Count() >= 2);
@@ -34,13 +34,13 @@ public sealed class StockTests
     public void OthersAreOthersAsLongAsThereAreAny() => life.Do(context =>
     {
         var today = context.person.today;
-        context.Stock();
+        context.RestockMarket();
         var (cards, heroes) = (today.cards, today.heroes);
-        context.Stock();
+        context.RestockMarket();
         Assert.Empty(today.cards.Intersect(cards));
         Assert.Empty(today.heroes.Intersect(heroes));
         context.person.cards.RemoveAll(card => !today.cards.Contains(card.clientId));
-        context.Stock();
+        context.RestockMarket();
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 
@@ -51,7 +51,7 @@ public sealed class StockTests
         life.Do(context =>
         {
             context.person.balance[Currency.Gems] = 10;
-            context.Stock();
+            context.RestockMarket();
             foreach (var card in context.person.cards.Where(card => !context.person.today.cards.Contains(card.clientId)))
                 card.copies = card.CountNeeded(life.economy);
             foreach (var hero in context.person.heroes) hero.souls = hero.CountNeeded(life.economy);
@@ -70,10 +70,10 @@ public sealed class StockTests
     {
         var (cards, today) = (context.person.cards, context.person.today);
         foreach (var card in cards.Skip(1)) card.copies = card.GetLevels(life.economy).First().copies;
-        context.Stock();
+        context.RestockMarket();
         Assert.Equal([cards[0].clientId], today.cards);
         cards[0].copies = cards[0].CountNeeded(life.economy);
-        context.Stock();
+        context.RestockMarket();
         Assert.Equal(life.economy.shop.cards.copies, today.cards.Length);
     });
 }

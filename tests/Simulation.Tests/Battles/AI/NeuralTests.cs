@@ -16,7 +16,7 @@ public class NeuralTests
         Vector[] wanted = [new([0]), new([1]), new([1]), new([0])];
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);
         network.Train(seen, wanted, alpha: 0.5f, eps: 1e-7f, epochs: 20_000);
-        var again = NeuralMemory.Of(network, layers).Recall();
+        var again = NeuralMemory.Of(network, layers).CreateNetwork();
         foreach (var (question, answer) in seen.Zip(wanted))
         {
             Assert.Equal(answer[0], network.Forward(question)[0], 0.1);

@@ -109,7 +109,7 @@ public class FightTests
         var ally = battle.players.players[2];
         point.Enter(ally, 3);
         Assert.Equal(8, point.garrison.value);
-        point.Enter(ally, 10, flags: UnitGroup.GroupFlags.IsIllegible);
+        point.Enter(ally, 10, flags: UnitGroup.GroupFlags.AttacksEveryone);
         Assert.Equal((0, 0), (point.garrison.value, point.owner.index));
         Assert.Equal(0, ally.stats.Get(Key.PointsCatchedAll));
     }

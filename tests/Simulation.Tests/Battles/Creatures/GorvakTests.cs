@@ -99,7 +99,7 @@ public class GorvakTests
         var (gorvak, player) = (battle.environment.gorvak!, battle.players.players[0]);
         player.MoveUnits([battle.gameplay.points[0]], battle.gameplay.points[3], 1);
         battle.RunUntil(() => gorvak.values.maxPlayerDominationPointsCount == 2);
-        Assert.Equal((battle.tick - 1, Rage), (gorvak.values.lastBreakTick, gorvak.feeling!.emotion));
+        Assert.Equal((battle.tick - 1, Rage), (gorvak.values.lastBreakTick, gorvak.emotion!.emotion));
         Assert.Equal(2, gorvak.values.script.turn); // he doesn't wait any longer
     }
 
@@ -112,7 +112,7 @@ public class GorvakTests
         foreach (var point in battle.gameplay.points) point.SetOwner(battle.players.players[winner]);
         battle.Run(5);
         var gorvak = battle.environment.gorvak!;
-        Assert.Equal((state, seconds), (gorvak.values.state, gorvak.farewell));
+        Assert.Equal((state, seconds), (gorvak.values.state, gorvak.endReactionTime));
     }
 
     [Fact]

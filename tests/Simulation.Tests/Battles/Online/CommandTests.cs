@@ -77,7 +77,7 @@ public class CommandTests
         battle.Run(10);
         Send(1);
         battle.Run(200);
-        battle.network.GoOnFrom(moment);
+        battle.network.ResumeFrom(moment);
         Assert.Equal(moment.match.value.tick, battle.tick);
         Assert.False(battle.isRestoring);
         battle.Run(20);

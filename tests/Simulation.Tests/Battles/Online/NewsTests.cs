@@ -86,7 +86,7 @@ public class NewsTests
 
         void IBattleView.OnPointAttacked(PointInfo point, Player? attacker) => Hear($"attacked {point.index}");
 
-        void IBattleView.OnPointCaught(PointInfo point, Player oldOwner, Player newOwner) => Hear($"caught {point.index}");
+        void IBattleView.OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner) => Hear($"caught {point.index}");
 
         void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) => Hear($"soul of {unitOwner.index}");
 

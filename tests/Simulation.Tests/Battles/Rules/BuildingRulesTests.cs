@@ -147,7 +147,7 @@ public class BuildingRulesTests
         battle.Point(Free).baseModule.SetLevel(4);
         battle.Run(1000);
         battle.Point(Free).garrison.value = 20;
-        var foreseen = battle.Point(Free).capture.ForeseeLevel(battle.Me());
+        var foreseen = battle.Point(Free).capture.PredictLevel(battle.Me());
         battle.Take(Free, 0);
         Assert.Equal(foreseen, battle.Point(Free).level);
         return battle.Point(Free);

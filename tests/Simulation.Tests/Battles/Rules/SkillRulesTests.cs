@@ -197,7 +197,7 @@ public class SkillRulesTests
     {
         battle.Run(1);
         Cast(battle);
-        Assert.Equal(Skill(battle.Me()).cooldownAfterCast, Skill(battle.Me()).timeToWait, 0.1f); // what the player is told and then sees
+        Assert.Equal(Skill(battle.Me()).cooldownAfterCast, Skill(battle.Me()).cooldownLeft, 0.1f); // what the player is told and then sees
         return Skill(battle.Me()).cooldownAfterCast;
     }
 

@@ -353,7 +353,7 @@ public class LessonTests
         Assert.Equal((0.5f, true), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal("Lesson|Send", battle.tutorials.Find<Say>(battle.tutorials.values.sentence)!.text.ToString());
         Assert.False(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
-        battle.players.players[0].TellLesson(TutorialEventType.Left);
+        battle.players.players[0].SendTutorialEvent(TutorialEventType.Left);
         Assert.Equal((1, false), (battle.values.gameplayTimeScale, battle.ContainsFlag(BattleFlags.NoUpgrade)));
         Assert.Equal(default, battle.tutorials.values);
         Assert.True(battle.gameplay.points[0].HasAllowFlag(PointInfo.AllowType.MoveUnitsOut));
@@ -372,7 +372,7 @@ public class LessonTests
         (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient) = (true, 50);
         Assert.Equal((true, 100, 10),
             (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
-        pupil.TellLesson(TutorialEventType.Left);
+        pupil.SendTutorialEvent(TutorialEventType.Left);
         Assert.Equal((false, 1, 100),
             (pupil.values.isInvincible, pupil.values.skillCooldownCoefficient, points[0].houseModule.values.productionSpeedCoefficient));
         Assert.Equal((true, 50), (battle.players.players[1].values.isInvincible, points[1].houseModule.values.productionSpeedCoefficient));
@@ -457,7 +457,7 @@ public class LessonTests
     }
 
     private static void Tell(Battle battle, TutorialEventType what, int count = 0, int point = -1)
-        => battle.players.players[0].TellLesson(what, point, count);
+        => battle.players.players[0].SendTutorialEvent(what, point, count);
 
     /// <summary>Loads a match in which capturing either of the two houses in the middle starts the lesson.</summary>
     private static Battle Load(params Chapter[] chapters)

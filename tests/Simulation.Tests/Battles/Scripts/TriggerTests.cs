@@ -26,10 +26,10 @@ public class TriggerTests
             new TriggerGroup { comment = "later", enabled = false, elements = [When(new ConditionInstant(), Count())] });
         var battle = match.Load();
         battle.Run(2 * Second - 2);
-        Assert.Equal((0, -1), (GetCount(battle), battle.triggers.FindTimeOf("later")));
+        Assert.Equal((0, -1), (GetCount(battle), battle.triggers.GetTimeSinceEnabled("later")));
         battle.Run(Second);
         Assert.Equal(1, GetCount(battle));
-        Assert.InRange(battle.triggers.FindTimeOf("later"), 0.5f, 1);
+        Assert.InRange(battle.triggers.GetTimeSinceEnabled("later"), 0.5f, 1);
         Assert.Equal(
             [
                 "Timer wait: has run out", "Value count: 1",

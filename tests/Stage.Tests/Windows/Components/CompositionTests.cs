@@ -21,7 +21,7 @@ public sealed class CompositionTests
     public CompositionTests()
     {
         WindowSystem.Show<Sheet>();
-        field = WindowSystem.Current!.FindDown<InputFieldComponent>()!;
+        field = WindowSystem.Current!.FindInChildren<InputFieldComponent>()!;
         field.Submitted += () => answers++;
         driver.Click(field);
         driver.Type("ab");
@@ -48,7 +48,7 @@ public sealed class CompositionTests
 
         driver.SendInSlowFrame(happened(field.placeOnStage.center));
         Assert.Equal((end, text), (end, field.text));
-        Assert.All(field.parent!.FindAllDown<InputFieldComponent>().Skip(1), other => Assert.Equal("", other.text));
+        Assert.All(field.parent!.FindAllInChildren<InputFieldComponent>().Skip(1), other => Assert.Equal("", other.text));
         driver.Click(field);
         driver.Key(Key.Enter);
         Assert.Equal(1, answers);

@@ -36,7 +36,7 @@ public class CoveredAreasTests
         Assert.Equal(0, boards.GetCoveredShare(new(0, sheet.y, sheet.x, 200)));
 
         var version = boards.version;
-        window.FindDown<ScrollComponent>()!.normalizedPosition = new(0, 0.4f);
+        window.FindInChildren<ScrollComponent>()!.normalizedPosition = new(0, 0.4f);
         window.page.InvalidateLayout();
         driver.Settle();
         Assert.NotEqual(sheet, window.sheets[0].placeOnStage);

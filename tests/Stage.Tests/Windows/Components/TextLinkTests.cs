@@ -51,25 +51,25 @@ public class TextLinkTests
     {
         var text = Show(isFrame: false);
         Assert.Equal("Beware of old\u00a0towers! Or of cows.", text.text);
-        var links = text.FindAllDown<TextLink>().ToArray();
+        var links = text.FindAllInChildren<TextLink>().ToArray();
         Assert.True(links[1].placeOnStage.y > links[0].placeOnStage.y); // each in its own line
         text.SetValue(Words);
-        Assert.Equal(links, text.FindAllDown<TextLink>()); // setting the same text in each frame doesn't interrupt a press
+        Assert.Equal(links, text.FindAllInChildren<TextLink>()); // setting the same text in each frame doesn't interrupt a press
         driver.Click(links[1]);
         driver.ClickAt(text.placeOnStage.position + KX.Vector2.one * 4); // beside the links
-        driver.Pad(PadButton.Up); // selects what was pressed last
-        driver.Pad(PadButton.Up);
-        driver.Pad(PadButton.South);
+        driver.PressPad(PadButton.Up); // selects what was pressed last
+        driver.PressPad(PadButton.Up);
+        driver.PressPad(PadButton.South);
         Assert.Equal(["library://7", "library://12"], followed);
     }
 
     [Fact]
     public void WhatSoonGoesLeadsNowhereAndBreaksWhereALineIsFull()
     {
-        var text = new TextComponent { leadsNowhere = true };
+        var text = new TextComponent { stripsLinks = true };
         text.SetValue(Words);
         Assert.Equal("Beware of old towers! Or of cows.", text.text);
-        Assert.Empty(text.FindAllDown<TextLink>());
+        Assert.Empty(text.FindAllInChildren<TextLink>());
     }
 
     /// <summary>With less height, the first line would be lower than the parts beside it.</summary>
@@ -78,7 +78,7 @@ public class TextLinkTests
     {
         var text = new TextComponent();
         text.SetValue(Words);
-        var link = text.FindAllDown<TextLink>().First();
+        var link = text.FindAllInChildren<TextLink>().First();
         for (var width = 120; width < 300; width++)
         {
             text.Arrange(new(0, 0, width, text.Measure(new(width, 500)).y));
@@ -93,7 +93,7 @@ public class TextLinkTests
         var text = Show(isFrame: false);
         Tips.Explain(text, "Ask the [miller](library://3)");
         driver.Settle();
-        driver.Click(WindowSystem.Windows.Last().FindAllDown<TextLink>().Single());
+        driver.Click(WindowSystem.Windows.Last().FindAllInChildren<TextLink>().Single());
         driver.Settle();
         Assert.Equal(["library://3"], followed);
         Assert.Single(WindowSystem.Windows);
@@ -143,10 +143,10 @@ public class TextLinkTests
     {
         Tips.Explain(Show(isFrame: false), "Ask the miller");
         driver.Settle();
-        driver.Pad(PadButton.East);
+        driver.PressPad(PadButton.East);
         driver.Settle();
         Assert.IsType<Sheet>(Assert.Single(WindowSystem.Windows));
-        driver.Pad(PadButton.East);
+        driver.PressPad(PadButton.East);
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);
     }
@@ -154,7 +154,7 @@ public class TextLinkTests
     [Fact]
     public void AroundABattleTheyAreOnlyText()
     {
-        var link = Show(isFrame: true).FindAllDown<TextLink>().First();
+        var link = Show(isFrame: true).FindAllInChildren<TextLink>().First();
         driver.ClickAt(link.placeOnStage.center);
         Assert.Empty(followed);
     }

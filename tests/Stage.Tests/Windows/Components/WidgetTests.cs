@@ -290,7 +290,7 @@ public class WidgetTests
     public void ABarShowsHowFullItIsHoweverLow(float height)
     {
         using var pictures = new PictureFolder();
-        var bar = Show(ui => ui.Column(ui.Progress().MinHeight(height).Height(height))).FindDown<ProgressComponent>()!;
+        var bar = Show(ui => ui.Column(ui.Progress().MinHeight(height).Height(height))).FindInChildren<ProgressComponent>()!;
         bar.SetValue(0.5f);
         using var screen = driver.Draw(pictures.pictures);
         var (place, middle) = (bar.placeOnStage, (int)bar.placeOnStage.center.y);
@@ -368,7 +368,7 @@ public class WidgetTests
     public void DropDownOpensAndTakesAChoiceByMouseOrKeys()
     {
         var heard = new List<int>();
-        var dropDown = Show(ui => ui.Column(ui.DropDown("red", "green", "blue"))).FindDown<DropDownComponent>()!;
+        var dropDown = Show(ui => ui.Column(ui.DropDown("red", "green", "blue"))).FindInChildren<DropDownComponent>()!;
         dropDown.SetCallback(heard.Add);
         driver.Click("red");
         driver.Click("green");
@@ -392,7 +392,7 @@ public class WidgetTests
     public void AFieldTakesWhatIsTypedOnceItIsPressed()
     {
         var (changes, ends) = (new List<string>(), new List<string>());
-        var field = Show(ui => ui.Column(ui.InputField(maxLength: 3), ui.Button())).FindDown<InputFieldComponent>()!;
+        var field = Show(ui => ui.Column(ui.InputField(maxLength: 3), ui.Button())).FindInChildren<InputFieldComponent>()!;
         field.Changed += changes.Add;
         field.EndEdit += ends.Add;
         driver.Type("x");
@@ -408,7 +408,7 @@ public class WidgetTests
     public void WhoeverDeletesTheEndOfALongLineSeesWhatIsLeft()
     {
         using var pictures = new PictureFolder();
-        var field = Show(ui => ui.Column(ui.InputField())).FindDown<InputFieldComponent>()!;
+        var field = Show(ui => ui.Column(ui.InputField())).FindInChildren<InputFieldComponent>()!;
         driver.Click(field);
         driver.Type(new('m', 200));
         driver.Draw(pictures.pictures).Dispose();
@@ -425,7 +425,7 @@ public class WidgetTests
     public void ThingsCanBeMovedFromOneGridToAnother(bool byKeys)
     {
         var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
-        var slots = grids.FindAllDown<SlotComponent>().ToArray();
+        var slots = grids.FindAllInChildren<SlotComponent>().ToArray();
         var (sword, shield) = (new ImageComponent(), new ImageComponent());
         slots[0].SetContent(sword);
         slots[3].SetContent(shield);
@@ -485,7 +485,7 @@ public class WidgetTests
     public void APopupScrollsWhereTheScreenIsTooLowButNotTheButtonAtItsEnd()
     {
         var small = new Driver(1280, 720, 1.6f);
-        small.Pad(PadButton.Down); // so that something is selected when the window opens
+        small.PressPad(PadButton.Down); // so that something is selected when the window opens
         WindowSystem.Show<TallPopup>();
         small.Settle();
         Assert.True(small.Find("8").placeOnStage.yMin > 450);
@@ -499,7 +499,7 @@ public class WidgetTests
     public void ASheetWithTooManyRowsStaysWholeAndTheyScrollOnIt()
     {
         var place = Show(ui => ui.Column(ui.Sheet(300, [.. Enumerable.Range(0, 40).Select(_ => ui.Button())]), ui.Text()));
-        var (sheet, rows) = (place.FindDown<PanelComponent>()!, place.FindDown<ScrollComponent>()!);
+        var (sheet, rows) = (place.FindInChildren<PanelComponent>()!, place.FindInChildren<ScrollComponent>()!);
         Assert.Equal(sheet.placeOnStage, sheet.placeOnStage.Intersect(WindowSystem.screen));
         Assert.True(rows.contentSize.y > rows.size.y && rows.size.y < sheet.size.y);
     }
@@ -509,7 +509,7 @@ public class WidgetTests
         protected override void BuildLayout(Ui ui)
             => ui.Popup(400, [.. Enumerable.Range(0, 10).Select(number => Numbered(ui, number))]).name = "popup";
 
-        public override WindowObject GetNavigationDefault() => FindAllDown<ButtonComponent>().Last();
+        public override WindowObject GetNavigationDefault() => FindAllInChildren<ButtonComponent>().Last();
 
         private static ButtonComponent Numbered(Ui ui, int number)
         {

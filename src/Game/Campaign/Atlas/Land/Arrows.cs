@@ -12,8 +12,8 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class Arrows : Node
 {
-    private const int MostOfOneSide = 3;
-    private const float Duration = 0.5f, End = 130, Longest = 330, LeastRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
+    private const int MaxPerSide = 3;
+    private const float Duration = 0.5f, End = 130, Longest = 330, MinRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
 
     /// <summary>The cosine of the angle below which two arrows count as coming from the same side, where they would overlap.</summary>
     private const float SameSide = 0.75f;
@@ -42,7 +42,7 @@ internal sealed class Arrows : Node
         void Add(IEnumerable<int> others, bool own)
         {
             var to = CampaignLand.FindPlace(campaign, index);
-            foreach (var from in others.Select(other => CampaignLand.FindPlace(campaign, other)).Take(MostOfOneSide))
+            foreach (var from in others.Select(other => CampaignLand.FindPlace(campaign, other)).Take(MaxPerSide))
                 if (!shown.Exists(other => Vector2.Dot((other.from - to).normalized, (from - to).normalized) > SameSide)) shown.Add((from, to, own));
         }
     }
@@ -66,8 +66,8 @@ internal sealed class Arrows : Node
     /// </summary>
     private float FindRoom(Vector2 along)
     {
-        if (along.y < LeastRise && !hasPicture) return End;
-        var board = along.y < LeastRise ? battlefield : caption;
+        if (along.y < MinRise && !hasPicture) return End;
+        var board = along.y < MinRise ? battlefield : caption;
         return MathF.Max(End, MathF.Min(board.x / MathF.Abs(along.x), board.y / MathF.Abs(along.y)));
     }
 

@@ -29,7 +29,7 @@ internal sealed class CampaignLandView : Camera
         var land = CampaignLand.Get(campaign);
         world.Add(new LandImage(pictures, land));
         world.Add(territoryOverlay);
-        world.Add(LandImage.Stand(pictures, land.landmarks));
+        world.Add(LandImage.CreateThings(pictures, land.landmarks));
         passing = world.Add(new PassingClouds(pictures));
         clouds = world.Add(new Clouds(pictures));
         world.Add(arrows);
@@ -43,7 +43,7 @@ internal sealed class CampaignLandView : Camera
         foreach (var thing in (MapScenery.Thing[])[.. land.plants, .. land.landmarks]) pictures.Get(thing.picture);
     }
 
-    public void SetOwn(Func<int, bool> isOwn) => territoryOverlay.SetArea(LandAreas.Find(campaign, isOwn));
+    public void SetOwnAreas(Func<int, bool> isOwn) => territoryOverlay.SetArea(LandAreas.Find(campaign, isOwn));
 
     /// <summary>Plays the animation that adds the area of a newly won map to the player's area.</summary>
     public void Grow(int index, Func<int, bool> isOwn, Action onEnd)

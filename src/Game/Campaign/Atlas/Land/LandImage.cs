@@ -18,14 +18,14 @@ internal sealed class LandImage : GroundImage
     public LandImage(Pictures pictures, CampaignLand land) : base(CampaignLand.area)
     {
         ground = new(land);
-        Add(Stand(pictures, land.plants));
+        Add(CreateThings(pictures, land.plants));
     }
 
-    public static Node Stand(Pictures pictures, MapScenery.Thing[] things)
+    public static Node CreateThings(Pictures pictures, MapScenery.Thing[] things)
     {
         var standing = new Node { sortsByDepth = true };
         foreach (var thing in things)
-            standing.Add(GroundView.Stand(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
+            standing.Add(GroundView.CreateSprite(pictures.Get(thing.picture), thing.at, thing.scale > 0 ? thing.scale : 1));
         return standing;
     }
 

@@ -13,11 +13,11 @@ public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 place, 
     private const int Corners = 36;
 
     /// <summary>The smallest radius of the irregular shape, as a share of the average.</summary>
-    private const float Narrowest = 0.8f;
+    private const float MinRadius = 0.8f;
 
     public SKPath GetArea(float progress)
     {
-        using var blot = Spread(reach / Narrowest * progress);
+        using var blot = Spread(reach / MinRadius * progress);
         using var grown = after.Op(blot, SKPathOp.Intersect);
         return grown?.Op(before, SKPathOp.Union) ?? new SKPath(before);
     }
@@ -34,7 +34,7 @@ public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 place, 
         for (var i = 0; i < Corners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
-            edge[i] = place + new Vector2(cos, sin) * (radius * (Narrowest + 0.4f * Noise.At(cos * 2 + 9, sin * 2 + 9)));
+            edge[i] = place + new Vector2(cos, sin) * (radius * (MinRadius + 0.4f * Noise.At(cos * 2 + 9, sin * 2 + 9)));
         }
         return SmoothLine.Through(edge, closed: true);
     }

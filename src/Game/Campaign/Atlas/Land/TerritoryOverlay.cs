@@ -28,13 +28,13 @@ internal sealed class TerritoryOverlay : Node
     {
         area.Dispose();
         area = own;
-        LayVeils();
+        BuildVeils();
     }
 
     public void SetLight(Vector2? place)
     {
         light = place;
-        LayVeils();
+        BuildVeils();
     }
 
     protected override void Draw(Painter painter)
@@ -50,7 +50,7 @@ internal sealed class TerritoryOverlay : Node
         Clear();
     }
 
-    private void LayVeils()
+    private void BuildVeils()
     {
         Clear();
         using var rest = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };

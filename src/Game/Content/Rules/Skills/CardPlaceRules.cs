@@ -5,7 +5,7 @@ namespace VL2.Content.Rules.Skills;
 
 internal sealed class AddSkillValidator : RecordValidator<AddSkill>
 {
-    protected override void Check(AddSkill rule) => Expect(rule.skill.IsToldToPlayers(), "skill", "Players have to know what they get");
+    protected override void Check(AddSkill rule) => Expect(rule.skill.IsDescribed(), "skill", "Players have to know what they get");
 }
 
 internal sealed class ReplaceSkillValidator : RecordValidator<ReplaceSkill>
@@ -13,12 +13,12 @@ internal sealed class ReplaceSkillValidator : RecordValidator<ReplaceSkill>
     protected override void Check(ReplaceSkill rule)
     {
         Expect(rule.skill != null, "skill", "In the place of which card?");
-        Expect(rule.replacement.IsToldToPlayers(), "replacement", "Players have to know what they get");
+        Expect(rule.replacement.IsDescribed(), "replacement", "Players have to know what they get");
     }
 }
 
 file static class Cards
 {
-    public static bool IsToldToPlayers(this HeroEquipSkillHeader? card)
+    public static bool IsDescribed(this HeroEquipSkillHeader? card)
         => card?.skill?.skillDescription is { } told && !told.title.IsNone() && !told.description.IsNone() && !told.iconResource.isEmpty;
 }

@@ -10,8 +10,8 @@ internal sealed class SkillElementValidator : RecordValidator<SkillDataElement>
     protected override void Check(SkillDataElement element)
     {
         var conditions = element.deactivateConditionsInfo;
-        Expect(conditions.Length is > 0 and <= SkillElement.Conditions.MostConditions, "deactivateConditionsInfo",
-            $"It needs a condition that ends it, and can have {SkillElement.Conditions.MostConditions}");
+        Expect(conditions.Length is > 0 and <= SkillElement.Conditions.MaxConditions, "deactivateConditionsInfo",
+            $"It needs a condition that ends it, and can have {SkillElement.Conditions.MaxConditions}");
         for (var i = 0; i < conditions.Length; i++)
             Expect(float.IsFinite(conditions[i].startTime), $"deactivateConditionsInfo.{i}", "Nothing brings this about while the skill is at work");
         for (var i = 0; i < element.modificators.Length; i++) CheckTargets(element, element.modificators[i], $"modificators.{i}");

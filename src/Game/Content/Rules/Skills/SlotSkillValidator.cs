@@ -12,7 +12,7 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
     protected override void Check(SlotSkillInfo card)
     {
         if (card.upgrades.Length + card.replaceModificators.Length == 0 || card.GetSkillData(0)?.Copy() is not { } skill) return;
-        foreach (var fault in FindFaults(skill).Except(FindFaults(card.skillDescription!.GetSkillResource(0)!)))
+        foreach (var fault in FindErrors(skill).Except(FindErrors(card.skillDescription!.GetSkillResource(0)!)))
             Expect(false, "mods", $"With what this level changes: {fault}");
         var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
         for (var i = 0; i < card.replaceModificators.Length; i++)
@@ -22,7 +22,7 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
             Expect(card.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
     }
 
-    private static List<string> FindFaults(SkillData skill)
+    private static List<string> FindErrors(SkillData skill)
     {
         List<string> faults = [];
         foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => faults.Add(message));

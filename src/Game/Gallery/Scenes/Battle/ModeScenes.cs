@@ -72,7 +72,7 @@ internal static class ModeScenes
     {
         var (points, me) = (battle.gameplay.points, battle.players.players[0]);
         foreach (var target in (int[])[1, 11, 10]) points[0].garrison.Go(points[target], 12);
-        Coroutines.RunWaitSeconds(() => points.First(point => point.isDeciding).capture.Catch(me), 2);
+        Coroutines.RunWaitSeconds(() => points.First(point => point.endsMatchOnCapture).capture.Catch(me), 2);
     });
 
     private static BegunMatch Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)

@@ -91,7 +91,7 @@ public static class ReplayScenes
             type = isTournament ? BattleType.Custom : ratingChange == 0 ? BattleType.Unknown : BattleType.Rating,
             isTournament = isTournament,
             mapId = map.mapId,
-            winMode = map.HasModType(ModType.KingOfTheHill) ? ModType.KingOfTheHill : map.usualMode,
+            winMode = map.HasModType(ModType.KingOfTheHill) ? ModType.KingOfTheHill : map.defaultMode,
             startBattleTime = start,
             endBattleTime = start + 250_000 + 50_000 * match.connectedPlayers.Length,
             exact = exact ?? RulesHash.Current,

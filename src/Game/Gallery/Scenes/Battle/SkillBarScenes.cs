@@ -127,7 +127,7 @@ internal static class SkillBarScenes
             var me = gameplay.actor!;
             me.values.kills = kills;
             me.energy.AddEnergy(me.energy.maxSkillEnergy);
-            gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
+            gameplay.hud!.FindAllInChildren<HeroSkillComponent>().Last().OnPointerEntered(default);
         });
     }
 
@@ -150,7 +150,7 @@ internal static class SkillBarScenes
             var me = gameplay.actor!;
             (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);
             me.energy.AddEnergy(me.energy.maxSkillEnergy);
-            if (isExplained) gameplay.hud!.FindAllDown<HeroSkillComponent>().Last().OnPointerEntered(default);
+            if (isExplained) gameplay.hud!.FindAllInChildren<HeroSkillComponent>().Last().OnPointerEntered(default);
         });
     }
 

@@ -28,7 +28,7 @@ internal static class FinishedMatch
     {
         HeroLeagueScenes.TellTerms();
         var answer = new MatchEnd();
-        answer.Hear(new BattleDropTO
+        answer.Handle(new BattleDropTO
         {
             heroId = 1,
             before = new()

@@ -16,11 +16,11 @@ internal sealed class Hosting : Land, IHomeServer
 
     public bool isOpen { get; set; } = true;
 
-    public bool hasMoved => false;
+    public bool usesOtherPort => false;
 
     public Task<Uri> Find() => Task.FromResult(new Uri("http://127.0.0.1:4670"));
 
-    public Task<OnlinePlayer[]> FindOthers(long person)
+    public Task<OnlinePlayer[]> FindOtherPlayers(long person)
         => Task.FromResult<OnlinePlayer[]>([new(1002, "Mighty Hedgehog", isFighting: true), new(1003, "Ludmila", isFighting: false)]);
 
     protected override void OnDestroyed()

@@ -20,7 +20,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class AttackParametersPanelComponent : WindowComponent
 {
     /// <summary>The minimum width of the panel, and of a row with the attackers and defenders next to each other.</summary>
-    private const float LeastWidth = 290, WidthForBoth = 380;
+    private const float MinWidth = 290, WidthForBoth = 380;
 
     private const float LineGap = 4, SignSize = 30;
 
@@ -45,7 +45,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         gameplay = hud.gameplay;
         this.controls = controls;
-        spot = new(hud, board, largest: HUDScreen.MostGrowth) { keepsFree = things => things.FindBuildings() };
+        spot = new(hud, board, largest: HUDScreen.MaxGrowth) { findAvoidedAreas = things => things.FindBuildings() };
         (board.layout, board.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
         var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
@@ -101,7 +101,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     /// </summary>
     private bool WriteLoss(Player player, PointInfo target)
     {
-        var levels = (now: target.level, then: target.capture.ForeseeLevel(player));
+        var levels = (now: target.level, then: target.capture.PredictLevel(player));
         if (levels.then >= levels.now || !gameplay.perception.IsVisible(target)) return false;
         if (levels != shownLevels) loss.SetText("Attack|Loss", levels.now, levels.then);
         shownLevels = levels;
@@ -159,14 +159,14 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         var most = Measure(width, scale) / scale;
         var beside = board.padding.size.x + SignSize + Theme.smallGap;
-        var room = new Vector2(MathF.Max(LeastWidth, width) - beside, float.PositiveInfinity);
+        var room = new Vector2(MathF.Max(MinWidth, width) - beside, float.PositiveInfinity);
         most.x = MathF.Max(most.x, beside + MathF.Min(room.x, longest.Measure(Vector2.one * float.PositiveInfinity).x));
         most.y += MathF.Max(0, longest.Measure(room).y - header.Measure(room).y);
         if (mayLoseLevel && !loss.active) most.y += LineGap + loss.Measure(new(most.x - board.padding.size.x, room.y)).y;
         return scale * most;
     }
 
-    private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(LeastWidth, width), size.y / scale));
+    private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(MinWidth, width), size.y / scale));
 }
 
 /// <summary>One side of an attack: the number of units, the strength of each, and the factors of this strength.</summary>

@@ -19,7 +19,7 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     /// <summary>The largest scale of the menu if several players share the screen, so that it hides less of the map.</summary>
     private const float SharedScale = 0.75f;
 
-    private const float Width = 330, SharedWidth = 236, Gap = 34, LeastGap = 8, Corner = 56, PointerWidth = 60;
+    private const float Width = 330, SharedWidth = 236, Gap = 34, MinGap = 8, Corner = 56, PointerWidth = 60;
 
     /// <summary>For a single player, how far the centre of the menu is below the centre of the building.</summary>
     private const float Lower = 10;
@@ -44,7 +44,7 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
     {
         this.camera = camera;
-        hearsOnly = controls;
+        acceptsOnly = controls;
         owner = controls.player;
         this.side = side;
         this.edge = edge;
@@ -98,8 +98,8 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         isLeft = side switch
         {
-            Align.Start => left + Gap - LeastGap >= place.xMin, // a smaller gap is better than covering the middle, which all players need to see
-            Align.End => right + seen.x - Gap + LeastGap > place.xMax,
+            Align.Start => left + Gap - MinGap >= place.xMin, // a smaller gap is better than covering the middle, which all players need to see
+            Align.End => right + seen.x - Gap + MinGap > place.xMax,
             _ when isLeft is { } before && (before ? left >= place.xMin : right + seen.x <= place.xMax) => before,
             _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
         };

@@ -29,7 +29,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         var now = BuildingStatistics.Find(owner, point.parameters);
         var next = point.parameters.GetUpgrade(owner.heroInfo) is { } upgrade ? BuildingStatistics.Find(owner, upgrade) : now;
         var isLesson = owner.battle.setup.isLesson; // a lesson leaves out a defence that stays at the normal 100%
-        (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !isLesson || !pair.First.isUsual || !pair.Second.isUsual)];
+        (Statistic now, Statistic next)[] told = [.. now.Zip(next).Where(pair => !isLesson || !pair.First.isDefault || !pair.Second.isDefault)];
         statistics.Fill<StatisticComponent>(told.Length, (item, i) => item.SetValue(told[i].now, told[i].next));
         ShowRemark(point);
     }

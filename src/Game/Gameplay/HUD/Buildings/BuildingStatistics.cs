@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
 {
     /// <summary>Whether the value is the normal defence of 100%.</summary>
-    public bool isUsual => icon == "icon/shield" && value == Percentage.Of(1);
+    public bool isDefault => icon == "icon/shield" && value == Percentage.Of(1);
 }
 
 /// <summary>The values of a building that players want to know.</summary>
@@ -60,11 +60,11 @@ internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinu
     {
         if (village.parameters.increaseTime <= 0) return default;
         var army = village.owner.army;
-        if (army.GetPace() <= 0) return new("Building|AllBedsTaken");
+        if (army.GetProductionFactor() <= 0) return new("Building|AllBedsTaken");
         if (village.houseModule.isFull) return new("Building|VillageFull");
         if (!village.houseModule.CanIncreaseCount()) return default; // for example frozen or being converted, which the player sees anyway
         var perMinute = (int)MathF.Round(60 * village.houseModule.unitsPerSecond);
-        return army.GetPace() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
+        return army.GetProductionFactor() < 1 && perMinute < BuildingStatistics.GetRecruitsPerMinute(village.parameters)
             ? new("Building|FewBeds", perMinute)
             : default;
     }

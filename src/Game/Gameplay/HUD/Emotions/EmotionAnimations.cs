@@ -87,7 +87,7 @@ internal static class EmotionAnimations
         }
     }
 
-    private static void Complete(Node figure) => figure.FindUp<EmotionView>()!.Complete();
+    private static void Complete(Node figure) => figure.FindInParents<EmotionView>()!.Complete();
 }
 
 /// <summary>The animations of emotions. Each begins and ends in the resting position, so they can follow each other in any order.</summary>

@@ -67,7 +67,7 @@ internal sealed class EmotionBubble : HUDItem
     {
         base.LateUpdate(elapsed);
         if (!bubble.active) return;
-        scale = Vector2.one * WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
+        scale = Vector2.one * WindowSystem.GetLimitedScale(HUDScreen.MaxGrowth);
         position = free.Find(position, scale * new Vector2(Width, Height), scale.x * Width / 2);
     }
 

@@ -25,7 +25,7 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
     /// <param name="edge">The edge of the screen at which the portrait is.</param>
     public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
     {
-        this.controls = hearsOnly = controls;
+        this.controls = acceptsOnly = controls;
         player = controls.player;
         this.portrait = portrait;
         this.edge = edge;
@@ -77,13 +77,13 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
 
     private void OnReleased(PointerEvent release)
     {
-        if (hearsPointer && !placeOnStage.Contains(release.position) && !portrait.placeOnStage.Contains(release.position)) Close();
+        if (acceptsPointer && !placeOnStage.Contains(release.position) && !portrait.placeOnStage.Contains(release.position)) Close();
     }
 
     private void Toggle()
     {
         if (Close() || !EmotionSender.CanShow(player)) return;
-        foreach (var button in this.FindAllDown<EmotionPreview>()) button.ownerColor = player.info.GetPalette()!.flagColor;
+        foreach (var button in this.FindAllInChildren<EmotionPreview>()) button.ownerColor = player.info.GetPalette()!.flagColor;
         Show(Appearance.Again);
         InvalidateLayout();
         Sound.Play(Theme.openSound);

@@ -55,7 +55,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     }
 
     /// <summary>Stops waiting for the first of the awaited players. This player can still take a gamepad later.</summary>
-    public void PutOff()
+    public void StopWaiting()
     {
         if (awaited is not [var first, ..]) return;
         awaited.Remove(first);
@@ -104,9 +104,9 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// <param name="next">The player who gets the gamepad, unless it is recognised as the gamepad of another player.</param>
     private void GiveTo(PlayerInput next, Pad pad)
     {
-        var person = people.Find(person => pad.isSame && FindPad(person) == pad) ?? next;
+        var person = people.Find(person => pad.isSameDevice && FindPad(person) == pad) ?? next;
         (FindPad(person) ?? pad).Exchange(pad);
-        if (FindPad(person) == null) LastDevice.HandTo(pad);
+        if (FindPad(person) == null) LastDevice.SwitchTo(pad);
         Return(person);
     }
 

@@ -17,7 +17,7 @@ public sealed class LostGamepadsScreen : Container
     private LostGamepads lost = null!;
     private LayoutWindow menu = null!;
     private TextComponent text = null!;
-    private ButtonComponent goOn = null!;
+    private ButtonComponent continueButton = null!;
 
     /// <param name="menu">The menu that pauses the match.</param>
     internal void OnParametersPass(LostGamepads lost, LayoutWindow menu) => (this.lost, this.menu) = (lost, menu);
@@ -25,29 +25,29 @@ public sealed class LostGamepadsScreen : Container
     /// <summary>Ignores a gamepad that a player is about to take, so that the press with which they take it doesn't also trigger a button.</summary>
     public override bool IsControlledBy(Pad pad) => !pad.isTaken && !lost.IsFree(pad);
 
-    public override WindowObject GetNavigationDefault() => goOn;
+    public override WindowObject GetNavigationDefault() => continueButton;
 
     public override void OnInit()
     {
         base.OnInit();
         GetModule<PadDisconnectNotifier>()!.enabled = false; // it would show the same message to the first player again
-        goOn.SetCallback(lost.PutOff);
-        BackgroundClicked += lost.PutOff;
+        continueButton.SetCallback(lost.StopWaiting);
+        BackgroundClicked += lost.StopWaiting;
         Tell(lost.awaited);
     }
 
     /// <summary>Enter presses the button even if nothing is selected, which is usual while the player uses the mouse.</summary>
     public override bool OnKey(Key key, bool repeated)
-        => key == Key.Enter && !repeated && WindowInput.Selected == null && goOn.OnClick();
+        => key == Key.Enter && !repeated && WindowInput.Selected == null && continueButton.OnClick();
 
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        lost.PutOff();
+        lost.StopWaiting();
     }
 
     protected override void BuildLayout(Ui ui)
-        => ui.Popup(Width, ui.Image("icon/warning").Size(96, 96), text = ui.Text().Margin((0, 8)), goOn = ui.NextButton("Common|Ok"));
+        => ui.Popup(Width, ui.Image("icon/warning").Size(96, 96), text = ui.Text().Margin((0, 8)), continueButton = ui.NextButton("Common|Ok"));
 
     protected override void Update(float elapsed)
     {

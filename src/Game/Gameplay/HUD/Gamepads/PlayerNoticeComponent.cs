@@ -16,7 +16,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 internal sealed class PlayerNoticeComponent : PanelComponent
 {
-    private const float MostWidth = 240;
+    private const float MaxWidth = 240;
 
     private readonly LostGamepads lost;
     private readonly TextComponent text = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
@@ -28,8 +28,8 @@ internal sealed class PlayerNoticeComponent : PanelComponent
     {
         (this.person, this.lost) = (person, lost);
         showOnStart = false;
-        (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), HUDScreen.MostGrowth);
-        Add(text.MaxWidth(MostWidth).Align(Align.Center));
+        (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), HUDScreen.MaxGrowth);
+        Add(text.MaxWidth(MaxWidth).Align(Align.Center));
         answers = Add(new AnswersComponent(person).Align(Align.Center));
     }
 
@@ -47,9 +47,9 @@ internal sealed class PlayerNoticeComponent : PanelComponent
     }
 
     /// <summary>Reads the answer from the player's gamepad. One button means yes, and any other button means no.</summary>
-    public void Hear()
+    public void ReadAnswer()
     {
-        if (!person.pad.isPressed || Frame.RealTime < askedAt + Theme.timeToSee) return;
+        if (!person.pad.hasNewPress || Frame.RealTime < askedAt + Theme.reactionTime) return;
         isAsking = false;
         if (person.pad.WentDown(AnswersComponent.Yes)) person.player.Surrender();
     }
@@ -60,13 +60,13 @@ internal sealed class PlayerNoticeComponent : PanelComponent
         var isLost = !person.player.values.dead && lost.people.Contains(person);
         isAsking &= canGiveUp && !isLost && person.device == askedOn; // changing the device means no
         answers.active = isAsking;
-        if (isLost) TellLoss(lost.people[0]);
+        if (isLost) ShowLoss(lost.people[0]);
         else if (isAsking) text.SetText("Menu|GiveUpTitle");
         SetShown(isLost || isAsking);
     }
 
     /// <param name="next">The player who gets the next gamepad that comes back.</param>
-    private void TellLoss(PlayerInput next)
+    private void ShowLoss(PlayerInput next)
     {
         if (next == person) text.SetText("Sofa|UnpluggedHere");
         else text.SetText("Sofa|UnpluggedToo", LocalPlayerIds.GetNumber(next.player.userInfo!.id));

@@ -18,7 +18,7 @@ internal sealed class GoalBoard : PanelComponent
     private const float NarrowWidth = 350;
 
     /// <summary>The minimum width of the panel: with at most one special rule, and with several.</summary>
-    private const float LeastWidth = 165, LeastWidthForRules = 240;
+    private const float MinWidth = 165, MinWidthForRules = 240;
 
     /// <summary>Seconds that the panel takes to fade out when a window with an explanation opens, and to fade in again.</summary>
     private const float MakeWayTime = 0.15f;
@@ -42,8 +42,8 @@ internal sealed class GoalBoard : PanelComponent
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth); // a shared screen has no room for a larger panel
-        spot = new(hud, this, rules > 1 ? LeastWidthForRules : LeastWidth, box.largest);
+        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MaxGrowth); // a shared screen has no room for a larger panel
+        spot = new(hud, this, rules > 1 ? MinWidthForRules : MinWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);

@@ -30,11 +30,11 @@ public sealed class GoalComponent : WindowComponent
         var sign = head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) });
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
         var words = head.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center).Grow());
-        heading = words.Add(new TextComponent { role = role, leadsNowhere = isPassing });
+        heading = words.Add(new TextComponent { role = role, stripsLinks = isPassing });
         WriteTask();
         if (!isBrief || goal.rules.hasBoard)
         {
-            var details = words.Add(new TextComponent { role = text, leadsNowhere = isPassing });
+            var details = words.Add(new TextComponent { role = text, stripsLinks = isPassing });
             details.SetText(() => DataText.Write(goal.rules.details, [battle.parameters]));
         }
         foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));

@@ -16,7 +16,7 @@ public sealed class RuleLineComponent : WindowComponent
     /// <param name="isPassing">Whether the line is shown only for a short time. If so, it has no links to the library.</param>
     public RuleLineComponent(bool isPassing = false)
     {
-        text = new() { role = TextRole.Strong, leadsNowhere = isPassing };
+        text = new() { role = TextRole.Strong, stripsLinks = isPassing };
         layout = LineLayout.Row(Theme.smallGap);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center, Align.Start));
         Add(text.Grow().Align(Align.Stretch, Align.Center));

@@ -39,7 +39,7 @@ internal sealed class PlayerStatusMessages(HUDScreen hud) : Node
     /// <returns>The last part of the key of the text about a player; null if there is nothing to report.</returns>
     private static string? FindNews(Player player)
     {
-        if (!player.values.dead) return player.IsMissed() ? Lost : null;
+        if (!player.values.dead) return player.IsLongDisconnected() ? Lost : null;
         return player.status.defeatStatus switch
         {
             DefeatStatus.Surrender => "GaveUp",
@@ -106,7 +106,7 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
     private const float ReadingTime = 8;
 
     /// <summary>Seconds after which the players are reminded of the task.</summary>
-    private const float Patience = 60;
+    private const float ReminderDelay = 60;
 
     private string? task;
     private int textId;
@@ -126,7 +126,7 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
         else if (task != null && untilTold <= 0)
         {
             textId = hud.hints.AddText(task, ReadingTime);
-            untilTold = Patience;
+            untilTold = ReminderDelay;
         }
     }
 

@@ -55,7 +55,7 @@ internal sealed class BlockingWalls(GameplayComponent gameplay)
     }
 
     /// <summary>The text that tells the player how a wall opens.</summary>
-    public LocalizationKey TellWhatOpens(DestructibleObjectInfo wall)
+    public LocalizationKey DescribeOpening(DestructibleObjectInfo wall)
         => IsUnderFire(wall) ? "Order|WallBreaks"
             : wall.isStanding && wall.info.destructIfCatched is [_, ..] && FindKeys() != null ? "Order|WallWithKeys"
             : wall.isAbleForAttack ? "Order|WallInReach"

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A countdown: each number jumps out and comes to rest slightly tilted.</summary>
 internal sealed class CounterItemComponent : WindowComponent
 {
-    private const float MostTilt = 9;
+    private const float MaxTilt = 9;
 
     private readonly TextStyle style;
     private TextBlock? block;
@@ -33,7 +33,7 @@ internal sealed class CounterItemComponent : WindowComponent
         if (value == block?.text) return;
         block = Fonts.Layout(value, style);
         growth.value = 2;
-        tilt = GlobalRandom.Range(-MostTilt, MostTilt);
+        tilt = GlobalRandom.Range(-MaxTilt, MaxTilt);
         Sound.Play(sound);
     }
 

@@ -62,10 +62,10 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
         }
         handsRest = isBusy ? 0 : handsRest + elapsed;
         wait -= elapsed;
-        if (wait <= 0 && !hud.hints.isTelling && !hud.goal.isVisible && !isAiming && !isLeaving) LookAround(); // one thing after the other
+        if (wait <= 0 && !hud.hints.hasTemporaryLine && !hud.goal.isVisible && !isAiming && !isLeaving) ShowNextHint(); // one thing after the other
     }
 
-    private void LookAround()
+    private void ShowNextHint()
     {
         if (unknown.Find(hintTopic => (task == null || hintTopic.isDone == null) && hintTopic.isSeen && (hintTopic.isVital || !isLearning)) is not { } seen)
         {

@@ -46,7 +46,7 @@ public sealed partial class HintComponent
         public float lifeTime { get; private set; }
 
         /// <summary>Called when the player presses the line; null to let presses through to the map.</summary>
-        public Action? putAway
+        public Action? dismiss
         {
             get;
             set
@@ -57,9 +57,9 @@ public sealed partial class HintComponent
         }
 
         /// <summary>Whether the line has faded in, so that the player may be reading it.</summary>
-        public bool isThere => first + age >= 0;
+        public bool hasAppeared => first + age >= 0;
 
-        public override bool takesPointer => putAway != null;
+        public override bool takesPointer => dismiss != null;
 
         private float age => (float)(Frame.RealTime - creationTime);
 
@@ -68,16 +68,16 @@ public sealed partial class HintComponent
             this.id = id;
             this.lifeTime = lifeTime;
             this.top = top;
-            putAway = null;
+            dismiss = null;
             creationTime = Frame.RealTime;
             UpdateAnimation(0);
         }
 
-        public override bool OnPointerDown(PointerEvent press) => putAway != null;
+        public override bool OnPointerDown(PointerEvent press) => dismiss != null;
 
         public override bool OnPointerClicked(PointerEvent click)
         {
-            putAway?.Invoke();
+            dismiss?.Invoke();
             return true;
         }
 

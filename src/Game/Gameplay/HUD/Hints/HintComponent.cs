@@ -30,13 +30,13 @@ public sealed partial class HintComponent : WindowComponent
     internal HintComponent(HUDScreen hud)
     {
         this.hud = hud;
-        spot = new(hud, this, largest: HUDScreen.MostGrowth) { isRead = () => alpha > 0 && entries.Exists(entry => entry.isThere) };
+        spot = new(hud, this, largest: HUDScreen.MaxGrowth) { isBeingRead = () => alpha > 0 && entries.Exists(entry => entry.hasAppeared) };
         lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
 
     /// <summary>Whether there is a line that disappears by itself.</summary>
-    public bool isTelling => entries.Exists(entry => entry.lifeTime < EndlessTime);
+    public bool hasTemporaryLine => entries.Exists(entry => entry.lifeTime < EndlessTime);
 
     protected override bool isLayoutIsland => true;
 
@@ -47,7 +47,7 @@ public sealed partial class HintComponent : WindowComponent
         {
             foreach (var person in hud.people)
                 if (person.skills.aim != null) return true;
-            return spot.isLost || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && spot.hidesAim);
+            return spot.isMisplaced || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && spot.hidesAim);
         }
     }
 
@@ -74,7 +74,7 @@ public sealed partial class HintComponent : WindowComponent
     public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
     {
         id = AddText(text, EndlessTime, id, about, values);
-        GetEntryWithId(id)?.putAway = putAway;
+        GetEntryWithId(id)?.dismiss = putAway;
         return id;
     }
 
@@ -119,7 +119,7 @@ public sealed partial class HintComponent : WindowComponent
             i++;
         }
         if (entries.Count == 0) spot.Leave();
-        else if (spot.isLost && alpha == 0) ArrangeParts();
+        else if (spot.isMisplaced && alpha == 0) ArrangeParts();
     }
 
     private void LookBelow(float elapsed)

@@ -170,7 +170,7 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
     /// <summary>Whether a player's army has grown so much during this battle that recruits come more slowly.</summary>
     private bool HasOutgrownBeds()
     {
-        var isCrowded = gameplay.people.Any(person => person.player.army.GetPace() < 1);
+        var isCrowded = gameplay.people.Any(person => person.player.army.GetProductionFactor() < 1);
         hadRoom |= !isCrowded;
         return isCrowded && hadRoom;
     }

@@ -14,7 +14,7 @@ namespace VL2.Gameplay.HUD;
 public sealed class HintsScreen : Container
 {
     /// <summary>The text is at the top of the screen if there is at least this much room above the places that it is about.</summary>
-    private const float LeastRoom = 100;
+    private const float MinRoom = 100;
 
     /// <summary>
     /// Seconds after opening in which a click beside the button doesn't close the text, because it was probably meant for the match.
@@ -118,11 +118,11 @@ public sealed class HintsScreen : Container
     {
         var (cameraFocus, land) = (hud.gameplay.cameraFocus, hud.landPlace);
         var seen = places.Count > 0 ? places : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.controls!.player)
-            .Select(point => point.position).Where(place => land.Contains(cameraFocus.Foresee(place)))];
+            .Select(point => point.position).Where(place => land.Contains(cameraFocus.PredictPosition(place)))];
         if (seen.Count == 0) return Align.Start;
-        var above = seen.Min(place => cameraFocus.Foresee(place + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
-        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => cameraFocus.Foresee(place).y);
-        return above >= below || (places.Count > 0 && above >= LeastRoom) ? Align.Start : Align.End;
+        var above = seen.Min(place => cameraFocus.PredictPosition(place + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
+        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => cameraFocus.PredictPosition(place).y);
+        return above >= below || (places.Count > 0 && above >= MinRoom) ? Align.Start : Align.End;
     }
 
     private bool MeansWords(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);

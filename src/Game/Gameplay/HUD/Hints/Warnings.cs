@@ -101,7 +101,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
 
     private static readonly SoundId alarm = "march/threat";
 
-    private readonly PointInfo[] deciding = [.. hud.gameplay.battle.gameplay.points.Where(point => point.isDeciding)];
+    private readonly PointInfo[] deciding = [.. hud.gameplay.battle.gameplay.points.Where(point => point.endsMatchOnCapture)];
     private int warning;
 
     public void Update()

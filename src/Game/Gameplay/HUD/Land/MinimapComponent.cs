@@ -16,7 +16,7 @@ internal sealed class MinimapComponent : WindowComponent
     /// <summary>
     /// The usual height of the minimap, and the limits for its width. The height changes if the width would be outside these limits.
     /// </summary>
-    private const float LeastHeight = 92, Narrowest = 220, Widest = 340;
+    private const float MinHeight = 92, MinWidth = 220, MaxWidth = 340;
 
     private const float Border = 4, Radius = 12, DotSize = 11, GoalSize = 14, ArmySize = 6, GiantSize = 30, SparkSize = 4, SparkGap = 9;
 
@@ -103,7 +103,7 @@ internal sealed class MinimapComponent : WindowComponent
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
     }
 
-    private static float FindWidth(Rect land) => float.Clamp(LeastHeight * land.width / land.height, Narrowest, Widest);
+    private static float FindWidth(Rect land) => float.Clamp(MinHeight * land.width / land.height, MinWidth, MaxWidth);
 
     /// <summary>Draws a building. Goals of the match are larger, and a circle pulses behind buildings with an attack alarm.</summary>
     private void DrawBuilding(Painter painter, Point point)
@@ -148,7 +148,7 @@ internal sealed class MinimapComponent : WindowComponent
     {
         var royal = gameplay.battle.battleRoyal!;
         var from = FindPlace(royal.GetFrame(player).position);
-        foreach (var frame in royal.FindAhead(player))
+        foreach (var frame in royal.FindNextFrames(player))
         {
             var to = FindPlace(frame.position);
             for (var way = 0f; way < (to - from).magnitude; way += SparkGap)

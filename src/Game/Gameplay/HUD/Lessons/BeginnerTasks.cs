@@ -25,12 +25,12 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     /// <summary>
     /// The number of battles in which towers are explained. Towers are optional, so a player who then still builds none needs no further explanation.
     /// </summary>
-    private const int MostTowerLessons = 3;
+    private const int MaxTowerLessons = 3;
 
     /// <summary>
     /// The number of explanations about lost empty villages in a battle. A player who still sends all units after that does so on purpose.
     /// </summary>
-    private const int MostVillageLessons = 2;
+    private const int MaxVillageLessons = 2;
 
     private const string TowerLessonsKey = "Battle.TowerLessons";
 
@@ -60,11 +60,11 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private Player player => hud.controls!.player;
 
     /// <summary>Whether there is a temporary hint, or something is highlighted on the map.</summary>
-    private bool isTelling => hud.hints.isTelling || hud.gameplay.cameraFocus.lit.Count > 0;
+    private bool isTelling => hud.hints.hasTemporaryLine || hud.gameplay.cameraFocus.lit.Count > 0;
 
     /// <summary>Whether this class has to teach a task. In a match with a lesson, it teaches only to send a part of the units.</summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !CompletedBeginnerTasks.Has(task) && (!isLesson || task == FingerTask.SendPart)
-        && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MostTowerLessons);
+        && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MaxTowerLessons);
 
     protected override void Update(float elapsed)
     {
@@ -138,7 +138,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         if (tip.task == FingerTask.SendPart)
         {
             hasLostEmptyVillage = false;
-            if (++villageLessons == MostVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
+            if (++villageLessons == MaxVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
         }
         if (tip.task != FingerTask.Convert) return;
         openTasks.RemoveAll(item => item.tip == tip); // towers are optional, so one explanation per battle is enough

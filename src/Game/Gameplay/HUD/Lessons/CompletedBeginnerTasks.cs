@@ -17,23 +17,23 @@ public static class CompletedBeginnerTasks
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
 
     /// <param name="share">The share of a garrison that was sent, from 0 to 1.</param>
-    internal static void NoticeShare(float share)
+    internal static void RecordShare(float share)
     {
         if (share < 1 && !Has(FingerTask.SendPart)) Set(FingerTask.SendPart, true);
     }
 
     /// <summary>Whether the player has done everything that the lesson of a map shows.</summary>
-    public static bool HasAllOf(MapData map) => TasksOf(map).All(Has);
+    public static bool HasCompleted(MapData map) => TasksOf(map).All(Has);
 
     /// <summary>Whether the player has skipped the lesson of this map.</summary>
-    internal static bool HasLeft(MapHeader map) => PlayerPrefs.GetBool(KeyOfLeft(map), false);
+    internal static bool HasSkipped(MapHeader map) => PlayerPrefs.GetBool(KeyOfSkipped(map), false);
 
-    internal static void NoteLeft(MapHeader map) => PlayerPrefs.SetBool(KeyOfLeft(map), true);
+    internal static void MarkSkipped(MapHeader map) => PlayerPrefs.SetBool(KeyOfSkipped(map), true);
 
     /// <summary>Lets the player see the lesson of a map again.</summary>
     public static void Forget(MapHeader map)
     {
-        PlayerPrefs.SetBool(KeyOfLeft(map), false);
+        PlayerPrefs.SetBool(KeyOfSkipped(map), false);
         foreach (var task in TasksOf(map.mapData!()!)) Set(task, isKnown: false);
     }
 
@@ -66,7 +66,7 @@ public static class CompletedBeginnerTasks
         return false;
     }
 
-    private static string KeyOfLeft(MapHeader map) => $"Battle.LeftLesson.{map.mapId}";
+    private static string KeyOfSkipped(MapHeader map) => $"Battle.LeftLesson.{map.mapId}";
 
     private static string KeyOf(FingerTask task) => $"Battle.Knows.{(task == FingerTask.Send ? "March" : task)}";
 }

@@ -17,14 +17,14 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        var wanted = gameplay.cameraFocus.lit.Concat(FindTaught(gameplay.battle));
+        var wanted = gameplay.cameraFocus.lit.Concat(FindHighlighted(gameplay.battle));
         if (!wanted.SequenceEqual(shown)) Show([.. wanted]);
         var scale = Size + Pulse * MathF.Sin(time / PulseTime * MathF.Tau);
         foreach (var light in Children) light.scale = new(scale, scale * gameplay.battle.parameters.world.aspectRatio);
     }
 
     /// <summary>The positions of the buildings that the lesson is about.</summary>
-    internal static IEnumerable<Vector2> FindTaught(Battle battle)
+    internal static IEnumerable<Vector2> FindHighlighted(Battle battle)
         => (battle.tutorials.Find<Highlight>(battle.tutorials.values.light)?.points ?? []).Select(battle.gameplay.GetPointInfo).OfType<PointInfo>()
             .Select(point => point.position);
 

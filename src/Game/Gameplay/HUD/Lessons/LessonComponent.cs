@@ -93,7 +93,7 @@ public sealed class LessonComponent : SpeechComponent
             hud.Leave();
             return;
         }
-        CompletedBeginnerTasks.NoteLeft(map);
-        hud.controls!.player.TellLesson(TutorialEventType.Left);
+        CompletedBeginnerTasks.MarkSkipped(map);
+        hud.controls!.player.SendTutorialEvent(TutorialEventType.Left);
     }
 }

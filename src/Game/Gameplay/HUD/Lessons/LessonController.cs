@@ -22,9 +22,9 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <summary>
     /// Whether the player needs no lesson: they have skipped it before, or have won on this map and done everything that the lesson teaches.
     /// </summary>
-    private readonly bool isKnown = CompletedBeginnerTasks.HasLeft(hud.gameplay.battle.mapHeader)
+    private readonly bool isKnown = CompletedBeginnerTasks.HasSkipped(hud.gameplay.battle.mapHeader)
         || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
-            && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && CompletedBeginnerTasks.HasAllOf(map));
+            && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && CompletedBeginnerTasks.HasCompleted(map));
     private readonly Explanations explanations = new(hud);
     private int givenShare;
     private int gathering;
@@ -41,7 +41,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
         var lessons = player.battle.tutorials;
         explanations.Follow();
         if (player.battle.status != Battle.Status.Started) return;
-        LeadEye(lessons.Find<CameraScale>(lessons.values.view));
+        MoveCamera(lessons.Find<CameraScale>(lessons.values.view));
         if (!lessons.isRunning)
         {
             hud.Add(new BeginnerTasks(hud));
@@ -50,19 +50,19 @@ internal sealed class LessonController(HUDScreen hud) : Node
         }
         if (isKnown)
         {
-            player.TellLesson(TutorialEventType.Left);
+            player.SendTutorialEvent(TutorialEventType.Left);
             return;
         }
         if (lessons.finger?.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the lesson shows double clicks
         CompletedBeginnerTasks.Notice(player);
-        TellHowFar(lessons.values.sentence);
-        Obey(lessons);
-        TellDoing();
-        HearOfTip(elapsed);
+        ReportProgress(lessons.values.sentence);
+        ApplyLesson(lessons);
+        ReportActions();
+        ReportTip(elapsed);
     }
 
     /// <summary>Applies the lesson's changes to the interface.</summary>
-    private void Obey(TutorialsModule lessons)
+    private void ApplyLesson(TutorialsModule lessons)
     {
         if (lessons.values.givenShare != givenShare)
         {
@@ -78,20 +78,20 @@ internal sealed class LessonController(HUDScreen hud) : Node
     }
 
     /// <summary>Reports to the lesson what the player has changed since the last frame.</summary>
-    private void TellDoing()
+    private void ReportActions()
     {
         var now = InterfaceState.Of(person);
-        if ((now.selected, now.newest) != (last.selected, last.newest)) player.TellLesson(TutorialEventType.Selected, now.newest, now.selected);
-        if (now.share != last.share) player.TellLesson(TutorialEventType.ShareChosen, count: now.share);
-        if (now.menu != last.menu && last.menu >= 0) player.TellLesson(TutorialEventType.MenuClosed, last.menu);
-        if (now.menu != last.menu && now.menu >= 0) player.TellLesson(TutorialEventType.MenuOpened, now.menu);
-        if (now.skill != last.skill && now.skill >= 0) player.TellLesson(TutorialEventType.SkillTaken, count: now.skill);
+        if ((now.selected, now.newest) != (last.selected, last.newest)) player.SendTutorialEvent(TutorialEventType.Selected, now.newest, now.selected);
+        if (now.share != last.share) player.SendTutorialEvent(TutorialEventType.ShareChosen, count: now.share);
+        if (now.menu != last.menu && last.menu >= 0) player.SendTutorialEvent(TutorialEventType.MenuClosed, last.menu);
+        if (now.menu != last.menu && now.menu >= 0) player.SendTutorialEvent(TutorialEventType.MenuOpened, now.menu);
+        if (now.skill != last.skill && now.skill >= 0) player.SendTutorialEvent(TutorialEventType.SkillTaken, count: now.skill);
         last = now;
     }
 
     /// <summary>Reports how far the player has got in the lesson, to show where beginners give up.</summary>
     /// <param name="now">The number of the step with the current text.</param>
-    private void TellHowFar(int now)
+    private void ReportProgress(int now)
     {
         if (now == sentence) return;
         sentence = now;
@@ -109,15 +109,15 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// Tells the lesson when the tooltip of a card has been open long enough to read it. Gamepads can't hover over a card, so with a gamepad a
     /// selected card counts as an open tooltip.
     /// </summary>
-    private void HearOfTip(float elapsed)
+    private void ReportTip(float elapsed)
     {
         var isShown = WindowSystem.IsOpen<SkillTipWindowType>() || (person.device == InputDevice.Gamepad && person.skills.aim != null);
         var before = timeOfTip;
         timeOfTip = isShown ? timeOfTip + elapsed : 0;
-        if (before < ReadingTime && timeOfTip >= ReadingTime) player.TellLesson(TutorialEventType.TipRead);
+        if (before < ReadingTime && timeOfTip >= ReadingTime) player.SendTutorialEvent(TutorialEventType.TipRead);
     }
 
-    private void LeadEye(CameraScale? wanted)
+    private void MoveCamera(CameraScale? wanted)
     {
         if (wanted == view) return;
         view = wanted;
@@ -156,7 +156,7 @@ internal sealed class Explanations(HUDScreen hud)
         if (open is { isOnScreen: false } && hud.gameplay.battle.status == Battle.Status.Started)
         {
             open = null;
-            hud.controls!.player.TellLesson(TutorialEventType.Pressed);
+            hud.controls!.player.SendTutorialEvent(TutorialEventType.Pressed);
         }
         if (!lessons.isExplaining) shown = 0;
         else if (open == null && lessons.values.sentence != shown && lessons.Find<Say>(lessons.values.sentence) is { } sentence)
@@ -164,7 +164,7 @@ internal sealed class Explanations(HUDScreen hud)
             shown = lessons.values.sentence;
             open = WindowSystem.Show<HintsScreen>(screen =>
                 screen.OnParametersPass(hud, LessonComponent.FindText(sentence, hud.controls!.device),
-                    [.. HighlightView.FindTaught(hud.gameplay.battle)]));
+                    [.. HighlightView.FindHighlighted(hud.gameplay.battle)]));
         }
     }
 }

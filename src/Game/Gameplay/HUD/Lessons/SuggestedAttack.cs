@@ -7,7 +7,7 @@ namespace VL2.Gameplay.HUD;
 /// <param name="from">The attacking villages, the one with the most soldiers first.</param>
 public sealed record SuggestedAttack(PointInfo[] from, PointInfo to)
 {
-    private const int MostVillages = 4;
+    private const int MaxVillages = 4;
 
     /// <summary>
     /// The factor by which the attackers should outnumber the defenders, and how many more are needed against an enemy, who trains new soldiers in
@@ -32,7 +32,7 @@ public sealed record SuggestedAttack(PointInfo[] from, PointInfo to)
     private static SuggestedAttack? Find(Player player, PointInfo target, float share)
     {
         var near = player.battle.gameplay.points.FindAll(point => point.owner == player && point.canSend && point.garrison.HasWayTo(target))
-            .OrderBy(point => Vector2.Distance(point.position, target.position)).Take(MostVillages).ToArray();
+            .OrderBy(point => Vector2.Distance(point.position, target.position)).Take(MaxVillages).ToArray();
         var needed = Surplus * target.garrison.value * target.defence.GetFullDefenseCoefficient() / player.strength.GetAttackOn(target)
             + (target.owner.info.isNeutral ? 1 : Newborn) - CountOnTheWay(player, target);
         if (needed <= 0) return null;

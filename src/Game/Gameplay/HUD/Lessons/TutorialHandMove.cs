@@ -74,7 +74,7 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
 
     /// <summary>The hand points at the button for half of the units, unless the player has already chosen to send only a part.</summary>
     private static TutorialHandMove? FindShare(HUDScreen hud, PlayerInput person)
-        => person.share.percent == 1 && hud.FindDown<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
+        => person.share.percent == 1 && hud.FindInChildren<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
 
     /// <summary>The hand first opens the menu of a building, and then points at the choice in it.</summary>
@@ -89,7 +89,7 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
         };
         if (person.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
         {
-            var choice = hud.FindDown<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable);
+            var choice = hud.FindInChildren<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable);
             return choice == null ? null : new($"chooses {tip.type}", () => EndOf(choice));
         }
         if (FindBuilding(person.player, tip, action) is not { } point) return null;
@@ -108,7 +108,7 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     /// <summary>The hand drags a card to a target on the map.</summary>
     private static TutorialHandMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
-        foreach (var card in hud.FindAllDown<HeroSkillComponent>())
+        foreach (var card in hud.FindAllInChildren<HeroSkillComponent>())
         {
             if (card is not { isDraggable: true, isActiveInTree: true }
                 || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
@@ -143,7 +143,7 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     private static TutorialHandMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
     {
         if (person.device == InputDevice.Touch)
-            return !person.touch.multiSelect && hud.FindDown<MultiSelectButtonComponent>() is { isActiveInTree: true } button
+            return !person.touch.multiSelect && hud.FindInChildren<MultiSelectButtonComponent>() is { isActiveInTree: true } button
                 ? new("allows several", () => MiddleOf(button)) : null;
         Vector2[] places = [.. tip.from.Select(person.player.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position)];
         if (places.Length == 0) return null;

@@ -23,7 +23,7 @@ internal sealed class PadPromptsComponent(PlayerInput person, Align side, Align 
     private const float Distance = 14;
 
     /// <summary>The smallest width that stays free in the middle of the screen, between the prompts on the left and on the right.</summary>
-    private const float LeastMiddle = 220;
+    private const float MinMiddleWidth = 220;
 
     private static readonly PromptRow signs = new(height: 22, gap: 16);
 
@@ -60,7 +60,7 @@ internal sealed class PadPromptsComponent(PlayerInput person, Align side, Align 
 
     private bool isStacked => side != Align.Center && rowScale * longest.row > FindRoom();
 
-    private static float rowScale => WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
+    private static float rowScale => WindowSystem.GetLimitedScale(HUDScreen.MaxGrowth);
 
     protected override void Update(float elapsed)
     {
@@ -107,7 +107,7 @@ internal sealed class PadPromptsComponent(PlayerInput person, Align side, Align 
     /// <summary>The width available for a row on either side of the screen, without the part in the middle that has to stay free.</summary>
     private float FindRoom()
     {
-        var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(LeastMiddle, rules.width) : LeastMiddle;
+        var middle = edge == Align.Start && person.root.hud?.rulesPlace is { } rules ? MathF.Max(MinMiddleWidth, rules.width) : MinMiddleWidth;
         return (WindowSystem.screen.width - middle) / 2 - WideScreenLayout.Beside - 2 * Theme.smallGap;
     }
 

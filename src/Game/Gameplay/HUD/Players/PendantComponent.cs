@@ -57,7 +57,7 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     }
 
     /// <summary>Whether to show that the player is disconnected. Players at this machine know it anyway.</summary>
-    public bool isNeeded => player.status.timeToReturn != null && player.IsMissed() && !player.isLocalNotBot;
+    public bool isNeeded => player.status.reconnectTimeLeft != null && player.IsLongDisconnected() && !player.isLocalNotBot;
 
     protected override float FindWidth(float room) => 2 * Edge + Icon + TimeWidth;
 
@@ -70,7 +70,7 @@ internal sealed class PlayerConnectionComponent : PendantComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (player.status.timeToReturn is { } time) connectionTimeout.text = $"{(int)time}";
+        if (player.status.reconnectTimeLeft is { } time) connectionTimeout.text = $"{(int)time}";
     }
 }
 

@@ -41,8 +41,8 @@ internal sealed class PlayerManualMoraleUpgradeComponent : WoodenPanelComponent
     /// <summary>Hides the names of the bonuses in a low window, which has room only for their pictures.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        foreach (var name in names) name.active = !WindowSystem.isLow;
-        layout = LineLayout.Column(WindowSystem.isLow ? LowGap : Gap);
+        foreach (var name in names) name.active = !WindowSystem.isScreenLow;
+        layout = LineLayout.Column(WindowSystem.isScreenLow ? LowGap : Gap);
         return base.Measure(available);
     }
 

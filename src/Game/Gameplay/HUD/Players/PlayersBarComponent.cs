@@ -11,7 +11,7 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly Player[] players;
     private readonly PlayersBarItemComponent[] items;
     private readonly float[] shares;
-    private readonly float leastWidth, usualWidth;
+    private readonly float minWidth, usualWidth;
 
     private readonly VisibleArea frame;
 
@@ -23,11 +23,11 @@ internal sealed class PlayersBarComponent : WindowComponent
         players = [.. battle.players.players.OrderBy(player => player.team)]; // allies side by side
         items = [.. players.Select((player, i) => Add(new PlayersBarItemComponent(player, i == 0 ? null : players[i - 1])))];
         shares = [.. players.Select(FindShare)];
-        leastWidth = items.Max(item => item.leastWidth);
-        usualWidth = isNarrow ? items.Length * leastWidth : 80 + items.Length * (leastWidth + MoreWidth);
+        minWidth = items.Max(item => item.minWidth);
+        usualWidth = isNarrow ? items.Length * minWidth : 80 + items.Length * (minWidth + MoreWidth);
     }
 
-    public bool showsSkills => FindDown<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
+    public bool showsSkills => FindInChildren<PlayerSkillsComponent>(skills => skills.isNeeded) != null;
 
     public IReadOnlyList<PlayersBarItemComponent> parts => items;
 
@@ -42,7 +42,7 @@ internal sealed class PlayersBarComponent : WindowComponent
         var (count, sum) = (0, 0f);
         for (var i = 0; i < items.Length; i++)
             if (items[i].active) (count, sum) = (count + 1, sum + shares[i]);
-        var least = MathF.Min(leastWidth, size.x / items.Length);
+        var least = MathF.Min(minWidth, size.x / items.Length);
         var room = (size.x - items.Length * least) * count / items.Length;
         var x = (size.x - room - count * least) / 2;
         for (var i = 0; i < items.Length; i++)

@@ -24,7 +24,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private const float CountHeight = 32, NameHeight = 15, MoraleHeight = 22, Lower = 5;
 
     /// <summary>The width reserved for a name: its full width multiplied by the first value, and at most the second value.</summary>
-    private const float SmallestName = 0.75f, MostForName = 150;
+    private const float SmallestName = 0.75f, MaxNameWidth = 150;
 
     /// <summary>The largest scale of the small texts if the player has chosen a larger interface.</summary>
     private const float LargestWords = 1.35f;
@@ -60,7 +60,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         isComputer = look is { isComputer: true };
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
-        maxLabel = Add(new Label { style = small, color = Theme.tooDear });
+        maxLabel = Add(new Label { style = small, color = Theme.tooExpensive });
         face = Add(new EmotionFace(player, isHeard: true));
         nameLabel = Add(new Label { style = plain, color = look is { isPremium: true } ? Theme.accent : Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
@@ -72,14 +72,14 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
 
     public Player player { get; }
 
-    public float leastWidth
-        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MostForName));
+    public float minWidth
+        => MathF.Max(isManual ? PlayerManualMoraleComponent.Width : 112, MathF.Min(nameLabel.width * SmallestName + 2 * Line, MaxNameWidth));
 
     public float height => CountHeight + nameHeight + (hasMorale ? MoraleHeight : 0) + (isMine ? Lower : 0);
 
     public override string description => $"player \"{label.text}{maxLabel.text}\"{(player.values.dead ? $" {deathIcon}" : "")}";
 
-    private static float nameHeight => NameHeight * WindowSystem.GrowText(LargestWords);
+    private static float nameHeight => NameHeight * WindowSystem.GetTextScale(LargestWords);
 
     /// <summary>The width of the icon that marks a computer player; 0 for human players.</summary>
     private float keyWidth => isComputer ? Key : 0;
@@ -117,7 +117,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     /// <summary>The bar calls this in each frame, so changed contents needn't request a new layout.</summary>
     protected override void ArrangeParts()
     {
-        var growth = WindowSystem.GrowText(LargestWords);
+        var growth = WindowSystem.GetTextScale(LargestWords);
         var room = size.x - Link / 2; // the icon between allies can cover the right edge
         var roomForMax = room - label.width - EmblemGap - Emblem;
         maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
@@ -143,7 +143,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.active = skills.isNeeded && !connection.active; // both hang from the same place
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
-        connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsMissed();
+        connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsLongDisconnected();
     }
 
     protected override TipWindow? ShowTip() => player.values.dead ? null

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The controls for the playback of a recorded match: pause, speed and timeline.</summary>
 internal sealed class ReplayComponent : WindowComponent
 {
-    private const float LeastTimeline = 200;
+    private const float MinTimelineWidth = 200;
 
     private readonly Battle battle;
     private readonly Replay replay;
@@ -28,7 +28,7 @@ internal sealed class ReplayComponent : WindowComponent
         this.Grow();
         play = AddPart(new ReplayButton("icon/pause", "Replay|Pause", Toggle, Key.Space, PadButton.South));
         AddPart(currentTime);
-        AddPart(timeline.MinWidth(LeastTimeline).Grow());
+        AddPart(timeline.MinWidth(MinTimelineWidth).Grow());
         AddPart(maxTime);
         speed = AddPart(new ReplaySpeedComponent(battle));
         timeline.SetCallback(value => replay.GoTo((long)(replay.length * value)));
@@ -51,7 +51,7 @@ internal sealed class ReplayComponent : WindowComponent
         if (battle.status == Battle.Status.Started) play.Show("icon/pause", "Replay|Pause");
         else if (replay.isAtEnd) play.Show("icon/restart", "Replay|Again");
         else play.Show("icon/arrow", "Replay|Play");
-        timeline.SetSilently((float)replay.tick / replay.length);
+        timeline.SetWithoutNotify((float)replay.tick / replay.length);
         currentTime.SetValue(ToSeconds(replay.tick));
     }
 

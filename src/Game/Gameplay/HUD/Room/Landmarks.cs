@@ -14,17 +14,17 @@ internal sealed class Landmarks
     {
         var environment = gameplay.battle.environment;
         List<Rect> found = [];
-        if (environment.toad is { } inPond) found.Add(Stand(toad, inPond.config.position));
-        if (environment.gorvak is { config: var one }) found.AddRange([Stand(giant, one.position, one.size), Stand(speech, one.position, one.size)]);
+        if (environment.toad is { } inPond) found.Add(ToWorld(toad, inPond.config.position));
+        if (environment.gorvak is { config: var one }) found.AddRange([ToWorld(giant, one.position, one.size), ToWorld(speech, one.position, one.size)]);
         creatures = [.. found];
         places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures,
-            .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(place => Stand(wall, place))];
+            .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(place => ToWorld(wall, place))];
     }
 
     public Rect[] places { get; }
 
     public Rect[] creatures { get; }
 
-    private static Rect Stand(Rect shape, Vector2 place, float size = 1)
+    private static Rect ToWorld(Rect shape, Vector2 place, float size = 1)
         => new(place.x + shape.x * size, place.y + shape.y * size, shape.width * size, shape.height * size);
 }

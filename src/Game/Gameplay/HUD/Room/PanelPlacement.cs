@@ -20,7 +20,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private const float MoveCost = 400;
 
     /// <summary>Seconds that must pass before the next search for a better position, unless the panel hides more than before.</summary>
-    private const double Patience = 1.5;
+    private const double SearchInterval = 1.5;
 
     private readonly ProtectedAreas things = new(hud, board);
     private (Rect place, float width, float scale)? found;
@@ -32,23 +32,23 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private double lastSearch;
 
     /// <summary>Returns the areas from which the panel moves away; null for everything that panels should not hide.</summary>
-    public Func<ProtectedAreas, IEnumerable<Rect>>? keepsFree { private get; init; }
+    public Func<ProtectedAreas, IEnumerable<Rect>>? findAvoidedAreas { private get; init; }
 
     /// <summary>
     /// Returns whether the panel has to wait before it moves to a better position, because the player may be reading it; null for a panel that never
     /// waits.
     /// </summary>
-    public Func<bool>? isRead { private get; init; }
+    public Func<bool>? isBeingRead { private get; init; }
 
     public Rect place => found?.place ?? default;
 
     /// <summary>The largest width of the panel at this position, before it is scaled.</summary>
-    public float width => found?.width ?? PanelPlacer.MostWidth;
+    public float width => found?.width ?? PanelPlacer.MaxWidth;
 
     public float scale => found?.scale ?? 1;
 
     /// <summary>Whether there is a clearly better position, to which the panel hasn't moved yet.</summary>
-    public bool isLost { get; private set; }
+    public bool isMisplaced { get; private set; }
 
     /// <summary>Whether the panel hides a road with soldiers, or the hand that shows the player what to do.</summary>
     public bool hidesFight => Hides(things.FindFight());
@@ -63,7 +63,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     public void Leave()
     {
         if (found == null) return;
-        (found, isLost) = (null, false);
+        (found, isMisplaced) = (null, false);
         board.InvalidateLayout();
     }
 
@@ -77,18 +77,18 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
         if (grown != place.size)
         {
             found = (Center(grown), width, scale);
-            isLost = isLost || HasBetter();
+            isMisplaced = isMisplaced || HasBetter();
         }
-        if (isLost && isRead?.Invoke() != true) Find();
+        if (isMisplaced && isBeingRead?.Invoke() != true) Find();
         return Center(wish.measure(width, scale));
     }
 
     /// <summary>Checks whether there is a clearly better position. Must be called regularly while the panel is visible.</summary>
     public void Look()
     {
-        if (isLost || found == null) return;
-        isLost = HasBetter();
-        if (isLost) board.InvalidateLayout();
+        if (isMisplaced || found == null) return;
+        isMisplaced = HasBetter();
+        if (isMisplaced) board.InvalidateLayout();
     }
 
     /// <summary>
@@ -97,10 +97,10 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     /// </summary>
     private void Find()
     {
-        var grown = largest is { } most ? WindowSystem.GrowUpTo(most) : 1;
+        var grown = largest is { } most ? WindowSystem.GetLimitedScale(most) : 1;
         Find(grown);
         if (largest != null && grown > WindowSystem.usualScale && Hides(things.FindBuildings())) Find(WindowSystem.usualScale);
-        (hidden, lastSearch, isLost) = (CountHidden(), Frame.RealTime, false);
+        (hidden, lastSearch, isMisplaced) = (CountHidden(), Frame.RealTime, false);
     }
 
     private void Find(float scale)
@@ -113,7 +113,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private bool HasBetter()
     {
         var now = CountHidden();
-        if (now <= hidden + 1 && (isRead == null || now <= Tolerance || Frame.RealTime < lastSearch + Patience)) return false;
+        if (now <= hidden + 1 && (isBeingRead == null || now <= Tolerance || Frame.RealTime < lastSearch + SearchInterval)) return false;
         (hidden, lastSearch) = (now, Frame.RealTime);
         var clear = new PanelPlacer(hud, things, wish, scale);
         return clear.Find(leastWidth).cost + MoveCost < clear.GetCost(Center(wish.measure(width, scale)));
@@ -124,5 +124,5 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private bool Hides(IEnumerable<Rect> others) => PanelPlacer.CountHidden(place, [.. others]) > Tolerance;
 
     private float CountHidden()
-        => PanelPlacer.CountHidden(place, [.. things.FindEdges(), .. keepsFree?.Invoke(things) ?? things.FindAll(isAiming: wish.home != null)]);
+        => PanelPlacer.CountHidden(place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: wish.home != null)]);
 }

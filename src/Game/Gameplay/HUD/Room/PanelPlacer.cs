@@ -15,14 +15,14 @@ internal sealed record PlacementConstraints(
 /// <summary>Finds a position for a panel where it hides little of what is worth seeing, and is close to its preferred position.</summary>
 internal sealed class PanelPlacer
 {
-    public const float MostWidth = 620;
+    public const float MaxWidth = 620;
 
     private const float Step = 12;
 
     /// <summary>The cost of covering forbidden areas is this value multiplied by the square root of the covered area.</summary>
     private const float ForbiddenCost = 1000;
 
-    private static readonly float[] widths = [MostWidth, 460, 350, 310, 270, 240, 210, 185, 165];
+    private static readonly float[] widths = [MaxWidth, 460, 350, 310, 270, 240, 210, 185, 165];
 
     private readonly Func<float, Vector2> measure;
     private readonly Rect area;

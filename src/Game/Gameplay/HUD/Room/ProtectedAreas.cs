@@ -71,7 +71,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
     /// <summary>A building with its number.</summary>
     public Rect FindBuilding(PointInfo point)
     {
-        var foot = cameraFocus.Foresee(point.position);
+        var foot = cameraFocus.PredictPosition(point.position);
         var beside = MathF.Max(NumberWidth / 2, Reach * cameraFocus.zoom);
         var above = MathF.Max(Roof, hud.gameplay.points[point.index].visual.view.top) * cameraFocus.zoom; // towers and castles are higher
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
@@ -79,7 +79,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
 
     private Rect FindNumber(PointInfo point)
     {
-        var foot = cameraFocus.Foresee(point.position);
+        var foot = cameraFocus.PredictPosition(point.position);
         return new(foot.x - NumberWidth / 2, foot.y, NumberWidth, NumberHeight);
     }
 
@@ -89,19 +89,19 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
 
     private Rect FindMark(RoofMark mark)
     {
-        var (foot, size) = (cameraFocus.Foresee(mark.roof), mark.room);
+        var (foot, size) = (cameraFocus.PredictPosition(mark.roof), mark.room);
         return new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
     }
 
     private Rect FindLandmark(Rect place)
     {
-        var (top, size) = (cameraFocus.Foresee(new(place.x, place.yMax)), place.size * cameraFocus.zoom);
+        var (top, size) = (cameraFocus.PredictPosition(new(place.x, place.yMax)), place.size * cameraFocus.zoom);
         return new(top.x, top.y, size.x, size.y);
     }
 
     private Rect FindRoad(Vector2 middle)
     {
-        var (center, width) = (cameraFocus.Foresee(middle), RoadGrid.Width * cameraFocus.zoom);
+        var (center, width) = (cameraFocus.PredictPosition(middle), RoadGrid.Width * cameraFocus.zoom);
         return new(center.x - width / 2, center.y - width / 2, width, width);
     }
 

@@ -76,7 +76,7 @@ internal sealed class ClockComponent : WindowComponent
         if (now < TimeEnds && seconds >= 0) Tick(now);
         seconds = now;
         secondsLeft.text = $"{now}";
-        secondsLeft.color = now <= TimeEnds ? Theme.tooDear : Theme.chalk;
+        secondsLeft.color = now <= TimeEnds ? Theme.tooExpensive : Theme.chalk;
     }
 
     protected override void Draw(Painter painter)

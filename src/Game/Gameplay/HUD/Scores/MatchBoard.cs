@@ -76,7 +76,7 @@ internal sealed class MatchBoard : WoodenPanelComponent
     {
         var button = CreateButton("icon/pause", width: 72, Press);
         button.icon.Align(Align.Center, Align.Center);
-        var ofGamepad = hud.keepsLandFree ? PadButton.None : PadButton.Start;
+        var ofGamepad = hud.keepsMapVisible ? PadButton.None : PadButton.Start;
         button.Add(new KeyPrompt(Key.Escape, ofGamepad).Margin((0, -10, -12, 0)).Align(Align.End, Align.Start));
         button.meaning = "Keys|Menu";
         button.LongPress += hud.OnBackAction;
@@ -102,7 +102,7 @@ internal sealed class MatchBoard : WoodenPanelComponent
         if (time < 0 || time == shownTime) return;
         shownTime = time;
         timer.SetValue(time);
-        timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.tooDear : null;
+        timer.color = battle.suddenDeathModule?.IsSuddenDeath() == true ? Theme.tooExpensive : null;
     }
 }
 

@@ -23,7 +23,7 @@ internal sealed class ModeDisplayComponent : WindowComponent
     public ModeDisplayComponent(HUDScreen hud)
     {
         this.hud = hud;
-        (layout, box.largest) = (LineLayout.Column(Theme.smallGap), HUDScreen.MostGrowth);
+        (layout, box.largest) = (LineLayout.Column(Theme.smallGap), HUDScreen.MaxGrowth);
         suddenDeath = Add(new SuddenDeathPanelComponent(hud) { active = false }.Align(Align.Center));
         if (battle.HasWinMode(ModType.TimeMod)) Add(new TimeComponent(hud).Align(Align.Center));
         if (battle.HasWinMode(ModType.KingOfTheHill)) Add(new BattleRegimePanelComponent(battle).Align(Align.Center));

@@ -19,7 +19,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private const float LastOfPause = 3;
 
     /// <summary>The smallest width of the panel. With this width, the countdown fits beside a village.</summary>
-    private const float LeastWidth = 165;
+    private const float MinWidth = 165;
 
     private readonly SuddenDeathModule? module;
     private readonly AnnouncementComponent announcement;
@@ -32,10 +32,10 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, LeastWidth) { keepsFree = things => things.FindBoards() }; // it makes way only for panels, as fights are everywhere
+        spot = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindBoards() }; // it makes way only for panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, TellRule))
+        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, AnnounceRule))
         {
             showOnStart = false,
         });
@@ -63,7 +63,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         if (counts) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
-    private void TellRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
+    private void AnnounceRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
 
     /// <summary>Draws the edges of the screen in red during the last countdown.</summary>
     protected override void Draw(Painter painter)
@@ -78,10 +78,10 @@ internal sealed class SuddenDeathComponent : WindowComponent
 internal sealed class AnnouncementComponent : PanelComponent
 {
     /// <summary>The largest width of the panel, and the width below which its picture is above the text.</summary>
-    private const float MostWidth = 560, WidthForBoth = 300;
+    private const float MaxWidth = 560, WidthForBoth = 300;
 
     /// <summary>The smallest width of the panel. With less, long words would be broken.</summary>
-    private const float LeastWidth = 210;
+    private const float MinWidth = 210;
 
     private static readonly LineLayout beside = LineLayout.Row(Theme.gap), below = LineLayout.Column(Theme.smallGap);
 
@@ -90,8 +90,8 @@ internal sealed class AnnouncementComponent : PanelComponent
     /// <param name="picture">A picture next to the text; null for none.</param>
     public AnnouncementComponent(WindowObject? picture)
     {
-        (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MostGrowth);
-        this.MaxWidth(MostWidth).Align(Align.Center);
+        (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MaxGrowth);
+        this.MaxWidth(MaxWidth).Align(Align.Center);
         if (picture != null) Add(picture.Align(Align.Center));
         var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
         title = words.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center });
@@ -102,7 +102,7 @@ internal sealed class AnnouncementComponent : PanelComponent
     {
         var isNarrow = available.x < WidthForBoth;
         layout = isNarrow ? below : beside;
-        var wanted = base.Measure(available with { x = MathF.Max(LeastWidth, available.x) });
+        var wanted = base.Measure(available with { x = MathF.Max(MinWidth, available.x) });
         return isNarrow ? wanted : Vector2.Max(wanted, new(WidthForBoth, 0));
     }
 

@@ -21,7 +21,7 @@ internal sealed class EffectIcons(GameplayComponent root)
             return;
         var key = (skill.values.uniqueId, point.index);
         if (!signs.TryGetValue(key, out var sign)) signs[key] = sign = root.layers.signs.Add(new EffectIcon(root, skill.skillItem, card, point));
-        sign.isWanted = true;
+        sign.isNeeded = true;
         sign.ShowTimeLeft(skill.timeLeft);
     }
 
@@ -30,7 +30,7 @@ internal sealed class EffectIcons(GameplayComponent root)
         if (signs.Count == 0) return;
         foreach (var (key, sign) in signs)
         {
-            if (sign.isWanted) sign.isWanted = false;
+            if (sign.isNeeded) sign.isNeeded = false;
             else if (signs.Remove(key)) sign.Destroy();
         }
         foreach (var neighbours in signs.Values.GroupBy(sign => sign.point)) Arrange([.. neighbours], elapsed);
@@ -116,7 +116,7 @@ internal sealed class EffectIcon : HUDItem, IMapIcon
     }
 
     /// <summary>Must be set in each frame while the icon is needed. Otherwise the icon disappears.</summary>
-    public bool isWanted { get; set; }
+    public bool isNeeded { get; set; }
 
     public Rect? explainedPlace => new Rect(position.x, position.y, 0, 0).Inset(-diameter / 2);
 

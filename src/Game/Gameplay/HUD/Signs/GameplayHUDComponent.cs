@@ -74,7 +74,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
-    internal UnitCountAnimation mood { get; } = new();
+    internal UnitCountAnimation countAnimation { get; } = new();
 
     /// <summary>Whether a "?" is shown instead of the number of units.</summary>
     public bool isSecret => shown == null && alpha > 0;
@@ -185,10 +185,10 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);
         var isSeen = root.perception.IsVisible(info);
         if (isSeen || wasCountOpen || root.perception.areCountsOpen) See();
-        mood.Step(elapsed);
+        countAnimation.Step(elapsed);
         count.text = shown?.ToString() ?? "?";
         count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
-        (count.scale, count.color) = (Vector2.one * mood.size, loan?.lockedTextColor ?? mood.color);
+        (count.scale, count.color) = (Vector2.one * countAnimation.size, loan?.lockedTextColor ?? countAnimation.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
 
@@ -196,7 +196,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     {
         wasCountOpen = root.perception.areCountsOpen;
         int? value = wasCountOpen || !root.perception.IsCountSecret(info) ? (int)info.garrison.value : null;
-        if (value < shown || value > shown + 1) mood.Hop();
+        if (value < shown || value > shown + 1) countAnimation.Hop();
         (shown, filling) = (value, info.garrison.value / info.garrison.maxValue);
     }
 }

@@ -10,7 +10,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     /// <summary>How much of the roof may be hidden.</summary>
     public const float Overlap = 16;
 
-    private const float Step = 8, Farthest = 96;
+    private const float Step = 8, MaxDistance = 96;
 
     /// <summary>The tolerated overlap. Without it, rounding errors would make a mark directly below a number jump while the view moves.</summary>
     private const float Touch = 0.01f;
@@ -30,7 +30,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     /// </summary>
     public float FindScale(Vector2 foot, Vector2 size)
     {
-        var largest = WindowSystem.GrowUpTo(HUDScreen.MostGrowth);
+        var largest = WindowSystem.GetLimitedScale(HUDScreen.MaxGrowth);
         return float.Clamp((foot.y + Overlap - FindCeiling(foot, largest * size)) / size.y, WindowSystem.usualScale, largest);
     }
 
@@ -50,7 +50,7 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
     private Vector2? FindFrom(float beside, Vector2 foot, Vector2 size, Rect? said)
     {
         var inwards = foot.x < root.size.x / 2 ? 1 : -1;
-        for (var way = beside; way <= MathF.Max(beside, Farthest); way += Step)
+        for (var way = beside; way <= MathF.Max(beside, MaxDistance); way += Step)
         {
             if (FindBeside(foot, way * inwards, size, said) is { } inner) return inner;
             if (FindBeside(foot, -way * inwards, size, said) is { } outer) return outer;

@@ -22,7 +22,7 @@ internal sealed class CardTooltips(HeroSkillsComponent board, List<HeroSkillComp
         pointedFor = Utilities.Set(ref pointedAt, FindPointedAt()) ? 0 : pointedFor + elapsed;
         var before = read;
         if (!Utilities.Set(ref read, pointedFor < ReadingTime ? pointedAt : null)) return;
-        before?.OnPointerLeft(default);
+        before?.OnPointerExited(default);
         read?.OnPointerEntered(default);
     }
 

@@ -28,7 +28,7 @@ internal sealed class DragTipComponent : PanelComponent
         (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
-        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MostGrowth; // a larger panel would hide the map from the other players
+        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MaxGrowth; // a larger panel would hide the map from the other players
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));

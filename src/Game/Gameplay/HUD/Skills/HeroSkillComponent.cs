@@ -71,7 +71,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     {
         get
         {
-            var growth = WindowSystem.GrowText(LargestPrice);
+            var growth = WindowSystem.GetTextScale(LargestPrice);
             return new(Width / 2 - 20 * growth, Height - 20 * growth, 40 * growth, 20 * growth);
         }
     }
@@ -89,7 +89,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     public override void OnPointerUp(PointerEvent release)
     {
         base.OnPointerUp(release);
-        LetGo();
+        EndPress();
     }
 
     public override bool OnPointerClicked(PointerEvent click)
@@ -100,7 +100,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        OnPointerLeft(move);
+        OnPointerExited(move);
         hand.SelectCard(skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
@@ -111,14 +111,14 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     public override void OnDragEnd(PointerEvent release)
     {
         if (isDragged) hand.DropSkill();
-        LetGo();
+        EndPress();
     }
 
     public override void OnPointerCancelled(PointerEvent press)
     {
         base.OnPointerCancelled(press);
         if (isDragged) hand.DeselectCard();
-        LetGo();
+        EndPress();
     }
 
     /// <summary>Updates the card, and plays a sound when it becomes ready.</summary>
@@ -153,7 +153,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         var price = HeroSkillComponent.price;
         painter.Fill(price, Theme.outline, price.height / 2);
-        var payable = skill.costsTime ? Theme.good : Mana.color;
+        var payable = skill.hasOnlyCooldown ? Theme.good : Mana.color;
         painter.Fill(price.Inset(2.5f), skill.isPayable ? payable : Theme.hollow, price.height / 2 - 2.5f);
     }
 
@@ -167,12 +167,12 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private void UpdateLook()
     {
         var item = skill.item;
-        var wait = item.timeToWait;
+        var wait = item.cooldownLeft;
         cost.position = price.center;
-        cost.scale = Vector2.one * WindowSystem.GrowText(LargestPrice);
+        cost.scale = Vector2.one * WindowSystem.GetTextScale(LargestPrice);
         var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
-        cost.text = skill.costsTime ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
-        cost.color = skill.isPayable ? Theme.chalk : Theme.tooDear;
+        cost.text = skill.hasOnlyCooldown ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
+        cost.color = skill.isPayable ? Theme.chalk : Theme.tooExpensive;
         countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // in the middle of the space above the price
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
@@ -180,7 +180,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
     }
 
-    private void LetGo()
+    private void EndPress()
     {
         isDown = false;
         isDragged = false;

@@ -34,7 +34,7 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
     public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
     {
         this.hud = hud;
-        this.controls = hearsOnly = controls;
+        this.controls = acceptsOnly = controls;
         this.edge = edge;
         player = controls.player;
         battle = player.battle;
@@ -51,7 +51,7 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
     /// <summary>Always true, so that presses never reach the map behind the panel, even if the panel ignores them.</summary>
     public override bool takesPointer => true;
 
-    public override bool OnScrolled(PointerEvent at, Vector2 turns) => !hearsPointer;
+    public override bool OnScrolled(PointerEvent at, Vector2 turns) => !acceptsPointer;
 
     protected override void Update(float elapsed)
     {
@@ -75,7 +75,7 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
 
     private static LocalizationKey FindHint(PointsModificatorBase waiting)
     {
-        if (waiting.leadsHome) return "Skill|SendHome";
+        if (waiting.needsFriendlyTarget) return "Skill|SendHome";
         return waiting.IsReplacingUnitsMoveWithSomethingElse() ? "Skill|PointNow" : "Skill|SendNow";
     }
 

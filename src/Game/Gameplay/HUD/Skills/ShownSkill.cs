@@ -45,17 +45,17 @@ internal sealed class ShownSkill(Player owner, int slot)
     }
 
     /// <summary>Whether the skill costs no energy, but only has a cooldown.</summary>
-    public bool costsTime => item.skillData.isSpecial;
+    public bool hasOnlyCooldown => item.skillData.isSpecial;
 
-    public bool isReady => isTrick ? isPayable && !item.isLocked && silence == null : SkillCasting.FindObstacle(item) == null;
+    public bool isReady => isSecret ? isPayable && !item.isLocked && silence == null : SkillCasting.FindObstacle(item) == null;
 
     public bool isPayable => paid >= 1;
 
     /// <summary>Whether the players at this machine must not notice when the skill is cast. If so, its cooldown is hidden, too.</summary>
-    public bool isTrick => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
+    public bool isSecret => !owner.battle.players.IsShownHere(item.skillData.sfxPlayersFilter, owner);
 
     /// <summary>The available share of the skill's price, in energy or time. It can be outside the range from 0 to 1.</summary>
-    public float paid => costsTime ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
+    public float paid => hasOnlyCooldown ? item.cooldownProgress : owner.energy.skillEnergy / item.GetSkillEnergy();
 
     /// <summary>The skill of another player that prevents this skill from being cast; null if there is none.</summary>
     public SkillItem? silence => PlayersSilence.Modificator.FindSource(owner, slot);
@@ -74,7 +74,7 @@ internal sealed class ShownSkill(Player owner, int slot)
         get
         {
             var battle = owner.battle;
-            if (isTrick) return float.PositiveInfinity;
+            if (isSecret) return float.PositiveInfinity;
             foreach (var used in battle.skills.history.all)
             {
                 var age = battle.clock.GetTimeSince(used.tick);

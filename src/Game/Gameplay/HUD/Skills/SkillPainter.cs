@@ -44,7 +44,7 @@ internal sealed class SkillPainter(ShownSkill skill)
         var height = face.height * float.Clamp(skill.paid, 0, 1);
         var water = face with { y = face.yMax - height, height = height };
         painter.PushClip(water);
-        painter.Fill(face, skill.costsTime ? time : energy, radius);
+        painter.Fill(face, skill.hasOnlyCooldown ? time : energy, radius);
         if (height > radius && height < face.height - radius) painter.Fill(water with { height = face.height * Surface }, surface);
         painter.Draw(picture, place, Color.white, Color.white);
         painter.PopClip();
@@ -53,7 +53,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     /// <summary>Shades a sector for the remaining cooldown, and draws a lock on a locked skill.</summary>
     public void DrawWait(Painter painter, Rect face, float radius)
     {
-        var progress = skill.isTrick ? 1 : float.Clamp(skill.item.cooldownProgress, 0, 1);
+        var progress = skill.isSecret ? 1 : float.Clamp(skill.item.cooldownProgress, 0, 1);
         painter.PushClip(face, radius);
         if (progress < 1 && skill.silence == null) DrawShade(painter, face, progress);
         painter.PopClip();

@@ -39,7 +39,7 @@ public sealed class SkillTipWindowType : TipWindow
         description.SetText(() => info.Describe(skill.skillData));
         if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
         var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
-            .. forms, .. TellNextForm(ui), .. TellArtifact()]);
+            .. forms, .. DescribeNextForm(ui), .. DescribeArtifact()]);
         (panel.layout, panel.padding) = (LineLayout.Column(Theme.smallGap), (20, 12, 20, 18));
         ui.Root(panel);
         Follow();
@@ -52,7 +52,7 @@ public sealed class SkillTipWindowType : TipWindow
     }
 
     /// <summary>Describes what the next form of a talent adds.</summary>
-    private IEnumerable<WindowComponent> TellNextForm(Ui ui)
+    private IEnumerable<WindowComponent> DescribeNextForm(Ui ui)
     {
         if (forms.Length == 0) yield break;
         var next = TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
@@ -62,7 +62,7 @@ public sealed class SkillTipWindowType : TipWindow
         yield return text.MaxWidth(TextWidth).Align(Align.Start);
     }
 
-    private IEnumerable<WindowComponent> TellArtifact()
+    private IEnumerable<WindowComponent> DescribeArtifact()
     {
         if (artifact == null) yield break;
         var row = new Group { layout = LineLayout.Row(Theme.smallGap) };

@@ -15,7 +15,7 @@ public sealed class ArmyShare
     public ArmyShare(Player player)
     {
         this.player = player;
-        TakeUsual();
+        ApplySetting();
     }
 
     /// <summary>The share that an order sends: the chosen one, or always the whole garrison on maps that allow no choice.</summary>
@@ -52,7 +52,7 @@ public sealed class ArmyShare
     }
 
     /// <summary>The share that an order would send if the player chose <paramref name="wanted"/>.</summary>
-    internal float Foresee(float wanted) => canChoose ? FindNearest(wanted) : 1;
+    internal float Preview(float wanted) => canChoose ? FindNearest(wanted) : 1;
 
     internal void OnScroll(float turns)
     {
@@ -60,7 +60,7 @@ public sealed class ArmyShare
     }
 
     /// <summary>Takes over the share from the settings if it has changed there. Guests do this only at the start of the match.</summary>
-    internal void TakeUsual()
+    internal void ApplySetting()
     {
         if (isGuest && usual > 0) return;
         var found = UsersManager.instance.settings.GetArmyPercent();

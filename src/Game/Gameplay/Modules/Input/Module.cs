@@ -24,9 +24,9 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     }
 
     /// <summary>Cancels what the players have begun, so that no order is given at the end of a pause.</summary>
-    public override void SetPause(bool paused) => LetGo();
+    public override void SetPause(bool paused) => CancelActions();
 
-    public override void OnBattleEnded() => LetGo();
+    public override void OnBattleEnded() => CancelActions();
 
     /// <summary>Returns the handler for a mouse or touch event; null if the event is ignored.</summary>
     public IPointerHandler? FindHandler(PointerEvent at) => pointing?.FindHandler(at);
@@ -34,7 +34,7 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
     /// <summary>Called when the mouse wheel is turned.</summary>
     public void OnScroll(float turns) => pointing?.share.OnScroll(turns);
 
-    private void LetGo()
+    private void CancelActions()
     {
         foreach (var person in people) person.CancelActions();
     }

@@ -92,7 +92,7 @@ public sealed class PlayerInput
     /// Whether the match accepts the player's input. In matches that can't be paused, guests can play on while another player has a window open.
     /// </summary>
     internal bool acceptsInput => root.isInFront
-        || (isGuest && root.hud?.keepsLandFree == true && !player.values.ended && WindowSystem.Current?.IsControlledBy(pad) == false);
+        || (isGuest && root.hud?.keepsMapVisible == true && !player.values.ended && WindowSystem.Current?.IsControlledBy(pad) == false);
 
     internal GameplayComponent root { get; }
 
@@ -113,13 +113,13 @@ public sealed class PlayerInput
 
     internal void Update(float elapsed)
     {
-        share.TakeUsual();
+        share.ApplySetting();
         selection.Update();
         if (!acceptsInput) CancelActions();
         else if (isReady)
         {
-            hotkeys.Hear();
-            if (root.hud?.HearAnswer(this) != true) HearPad(elapsed);
+            hotkeys.HandleKeys();
+            if (root.hud?.ReadAnswer(this) != true) HandlePad(elapsed);
         }
         else isReady = true;
         skills.Aim();
@@ -143,8 +143,8 @@ public sealed class PlayerInput
         gesture = null;
         pointedAt = null;
         isReady = false;
-        skills.LetGo();
-        joystick.LetGo();
+        skills.StopAiming();
+        joystick.Cancel();
     }
 
     /// <summary>
@@ -169,7 +169,7 @@ public sealed class PlayerInput
     /// <summary>Explains why an action isn't possible.</summary>
     /// <param name="place">The position of the message on the screen.</param>
     /// <param name="value">The number for the text.</param>
-    internal void Refuse(Vector2 place, LocalizationKey reason, float value = 0)
+    internal void ShowRefusal(Vector2 place, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
         Rumble(TapticType.Warning);
@@ -193,11 +193,11 @@ public sealed class PlayerInput
         return MathF.Abs(way.x) < RoofReach && way.y > 0 && way.y < root.points[point.index].visual.view.top;
     }
 
-    private void HearPad(float elapsed)
+    private void HandlePad(float elapsed)
     {
         if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the button press that brings back a gamepad gives no order
         joystick.Update(elapsed);
-        if (!isGuest && root.hud?.keepsLandFree != true) return; // the windows handle Start and East for this player
+        if (!isGuest && root.hud?.keepsMapVisible != true) return; // the windows handle Start and East for this player
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);
         else if (pad.WentDown(PadButton.East) && !joystick.layout.Takes(PadButton.East)) root.hud?.GoBack(this);
     }

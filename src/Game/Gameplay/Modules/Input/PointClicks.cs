@@ -41,8 +41,8 @@ public sealed class PointClicks(PlayerInput person)
         if (point == null) return false;
         if (point.Obeys(person.player)) person.selection.points.RemoveAll(other => other != point);
         if (isDoubleClick) Upgrade(point);
-        else if (!point.Obeys(person.player)) person.orders.Refuse(point, "Order|HowToSend");
-        else if (isLearning && pause <= HesitationTime) person.orders.Refuse(point, "Order|Faster");
+        else if (!point.Obeys(person.player)) person.orders.ShowRefusal(point, "Order|HowToSend");
+        else if (isLearning && pause <= HesitationTime) person.orders.ShowRefusal(point, "Order|Faster");
         return isDoubleClick;
     }
 
@@ -61,6 +61,6 @@ public sealed class PointClicks(PlayerInput person)
             return;
         }
         PlayerPrefs.SetBool(KnowsDoubleClickKey, true);
-        person.orders.Refuse(point, "Order|DoubleClick", person.player.buildings.FindUpgrade(point, next)!.GetBuildingCost(point));
+        person.orders.ShowRefusal(point, "Order|DoubleClick", person.player.buildings.FindUpgrade(point, next)!.GetBuildingCost(point));
     }
 }

@@ -30,38 +30,38 @@ public sealed class PointOrders(PlayerInput person)
         var wanted = joined.FindAll(point => player.battle.tutorials.Allows(player, point.index, target.index));
         var allowed = wanted.FindAll(point => player.customRules.army.CanMoveUnits(point, target));
         var ready = allowed.FindAll(point => point.canSend);
-        var welcome = ready.FindAll(point => point.garrison.CanGo(target, player.CountToSend(point, person.share.percent), player));
-        if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(target, "Order|NotStarted");
-        else if (!player.values.enableUnitsMoving || player.battle.session.isOffline) Refuse(target, "Order|NotNow");
-        else if (selected.Count == 0) Refuse(target, "Order|NothingSelected");
-        else if (joined.Count == 0 && FindWall(selected, target) is { } wall) Refuse(wall);
-        else if (joined.Count == 0) Refuse(target, "Order|NoWay");
-        else if (wanted.Count == 0) Refuse(target, "Order|LessonFirst");
-        else if (allowed.Count == 0) Refuse(target, "Order|NotNow");
-        else if (ready.Count == 0) Refuse(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
-        else if (welcome.Count == 0) Refuse(target, ready.TrueForAll(point => point.isLocked) ? "Order|Locked" : "Order|Barred");
-        else if (!player.battle.tutorials.AllowsOrderTo(player, welcome.Count)) Refuse(target, "Order|LessonFirst");
+        var welcome = ready.FindAll(point => point.garrison.CanSendTo(target, player.CountToSend(point, person.share.percent), player));
+        if (player.battle.status == Battle.Status.WaitingForGameStart) ShowRefusal(target, "Order|NotStarted");
+        else if (!player.values.enableUnitsMoving || player.battle.session.isOffline) ShowRefusal(target, "Order|NotNow");
+        else if (selected.Count == 0) ShowRefusal(target, "Order|NothingSelected");
+        else if (joined.Count == 0 && FindWall(selected, target) is { } wall) ShowRefusal(wall);
+        else if (joined.Count == 0) ShowRefusal(target, "Order|NoWay");
+        else if (wanted.Count == 0) ShowRefusal(target, "Order|LessonFirst");
+        else if (allowed.Count == 0) ShowRefusal(target, "Order|NotNow");
+        else if (ready.Count == 0) ShowRefusal(joined[0], joined[0].isLocked ? "Order|Locked" : "Order|NobodyHome");
+        else if (welcome.Count == 0) ShowRefusal(target, ready.TrueForAll(point => point.isLocked) ? "Order|Locked" : "Order|Barred");
+        else if (!player.battle.tutorials.AllowsOrderTo(player, welcome.Count)) ShowRefusal(target, "Order|LessonFirst");
         else if (player.MoveUnits(welcome, target, person.share.percent))
         {
             CloseMenu();
-            CompletedBeginnerTasks.NoticeShare(person.share.percent);
+            CompletedBeginnerTasks.RecordShare(person.share.percent);
             person.practice.NoteSent();
             person.root.orders.ShowSent(person, welcome, target);
-            TellStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
+            ReportStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }
     }
 
     /// <summary>Explains what opens the wall at which the player points.</summary>
     internal void ExplainWall()
     {
-        if (new BlockingWalls(person.root).FindAt(person.pointer) is { } wall) Refuse(wall);
+        if (new BlockingWalls(person.root).FindAt(person.pointer) is { } wall) ShowRefusal(wall);
     }
 
     /// <summary>Opens the menu of a building, or closes the menu that the player has open.</summary>
     internal void OpenMenu(PointInfo point)
     {
-        if (player.battle.status == Battle.Status.WaitingForGameStart) Refuse(point, "Order|NotStarted");
-        else if (person.pointWithMenu == null && BuildingMenus.IsForBuilders(player, point) && point.isHoldingBuilders) Refuse(point, BuildersWait);
+        if (player.battle.status == Battle.Status.WaitingForGameStart) ShowRefusal(point, "Order|NotStarted");
+        else if (person.pointWithMenu == null && BuildingMenus.IsForBuilders(player, point) && point.isHoldingBuilders) ShowRefusal(point, BuildersWait);
         else person.root.hud?.OnTogglePoint(player, point);
         person.selection.borrowed = point;
     }
@@ -75,8 +75,8 @@ public sealed class PointOrders(PlayerInput person)
             player.UpgradeBuildings(ready, action);
             CloseMenu();
         }
-        else if (points.Count == 0) person.skills.Refuse(player.values.dead ? "Order|NotNow" : "Order|NothingSelected");
-        else if (FindObstacle(player, points[0], action) is var (reason, value)) Refuse(points[0], reason, value);
+        else if (points.Count == 0) person.skills.ShowRefusal(player.values.dead ? "Order|NotNow" : "Order|NothingSelected");
+        else if (FindObstacle(player, points[0], action) is var (reason, value)) ShowRefusal(points[0], reason, value);
     }
 
     /// <summary>Why the player can't upgrade or convert a building now, with the number for the text; null if they can.</summary>
@@ -99,22 +99,22 @@ public sealed class PointOrders(PlayerInput person)
     public static int GetCost(BuildingInfo next, PointInfo point, InputAction action)
         => action == InputAction.COOPGift ? next.GetBuildingGiftCost(point) : next.GetBuildingCost(point);
 
-    internal void Refuse(PointInfo point, LocalizationKey reason, int value = 0)
-        => person.Refuse(person.root.camera.WorldToScreen(point.position), reason, value);
+    internal void ShowRefusal(PointInfo point, LocalizationKey reason, int value = 0)
+        => person.ShowRefusal(person.root.camera.WorldToScreen(point.position), reason, value);
 
     /// <summary>Closes the building menu after an order, so that the player sees the land again.</summary>
     private void CloseMenu() => person.root.hud?.TryToHideBuildingMenu(player);
 
     /// <summary>Tells the player that some of the selected buildings can't reach the target, because this is easy to miss.</summary>
-    private void TellStaying(List<PointInfo> staying, PointInfo target)
+    private void ReportStaying(List<PointInfo> staying, PointInfo target)
     {
         if (staying.Count == 0) return;
         person.root.orders.ShowStaying(person, staying);
-        Refuse(target, staying.Count == 1 ? "Order|OneStays" : "Order|SomeStay", staying.Count);
+        ShowRefusal(target, staying.Count == 1 ? "Order|OneStays" : "Order|SomeStay", staying.Count);
     }
 
-    private void Refuse(DestructibleObjectInfo wall)
-        => person.Refuse(person.root.camera.WorldToScreen(wall.info.position), new BlockingWalls(person.root).TellWhatOpens(wall));
+    private void ShowRefusal(DestructibleObjectInfo wall)
+        => person.ShowRefusal(person.root.camera.WorldToScreen(wall.info.position), new BlockingWalls(person.root).DescribeOpening(wall));
 
     /// <summary>A wall that blocks the road from one of the buildings to the target, or null.</summary>
     private static DestructibleObjectInfo? FindWall(List<PointInfo> from, PointInfo target)

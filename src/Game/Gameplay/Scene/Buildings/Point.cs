@@ -37,7 +37,7 @@ public sealed class Point : Node
     public PointInfo info { get; }
 
     /// <summary>Whether the building is a goal of the match.</summary>
-    public bool isGoal => info.modeType != PointInfo.Type.None || info.isDeciding;
+    public bool isGoal => info.modeType != PointInfo.Type.None || info.endsMatchOnCapture;
 
     public PointVisualComponent visual { get; }
 
@@ -64,7 +64,7 @@ public sealed class Point : Node
         var speaks = EmotionDetector.Find(info.owner) != null; // the emotion appears over one of the player's buildings, and marks would cover it
         startMark?.isShown = !wasFound && !speaks;
         allyMark.isShown = root.IsAlly(info.owner) && (isIntroduction || isTarget) && !speaks;
-        goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.isDeciding);
+        goalMark?.isShown = !hud.isAlarmed && !info.capture.IsRecent(JoyTime) && (isIntroduction || info.endsMatchOnCapture);
         goalMark?.makesWay = startMark is { isShown: true } || allyMark.isShown;
     }
 }

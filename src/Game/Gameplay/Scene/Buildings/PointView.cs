@@ -34,7 +34,7 @@ public sealed class PointView : Node
     public PointView(Pictures pictures, PictureId picture, BuildingEffects effects, Vector2 ground, Color? cover = null)
     {
         (this.effects, this.ground) = (effects, ground);
-        body = Add(GroundView.Stand(pictures.Get(picture, new(isStill: true, cover: cover)), Vector2.zero));
+        body = Add(GroundView.CreateSprite(pictures.Get(picture, new(isStill: true, cover: cover)), Vector2.zero));
         graves = body.Add(new GraveyardProgressView());
         foreach (var mark in body.picture!.marks)
         {
@@ -90,7 +90,7 @@ public sealed class PointView : Node
     public void Spawn(bool isCaptured)
     {
         buildingSway.Rise();
-        Stand();
+        ApplySway();
         if (isCaptured) flag?.Raise();
     }
 
@@ -112,9 +112,9 @@ public sealed class PointView : Node
     protected override void Update(float elapsed)
     {
         buildingSway.Step(elapsed);
-        Stand();
+        ApplySway();
         scaffolding.isNeeded = isUpgrading;
-        StandStill(elapsed);
+        ShowInactive(elapsed);
         if (hearth != null) hearth.isLit = isBusy;
         if (beacon != null) beacon.isBurning = isBusy;
         if (fire.isBurning && IsDue(ref nextSmoke, elapsed, 0.14f)) effects.Smoke(ToWorld(FindPlace()), isBurning: true);
@@ -123,9 +123,9 @@ public sealed class PointView : Node
         if (isUpgrading && !areBuildersWaiting && IsDue(ref nextBlow, elapsed, HammerTime)) Hammer();
     }
 
-    private void Stand() => (scale, angle) = (buildingSway.scale, buildingSway.angle);
+    private void ApplySway() => (scale, angle) = (buildingSway.scale, buildingSway.angle);
 
-    private void StandStill(float elapsed)
+    private void ShowInactive(float elapsed)
     {
         if (inactiveOverlay.isFrozen && !isFrozen) effects.Thaw(ground);
         inactiveOverlay.Step(elapsed, isStopped, isFrozen);

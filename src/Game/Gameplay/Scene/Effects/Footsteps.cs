@@ -11,7 +11,7 @@ public sealed class Footsteps(GameplayComponent root)
 {
     /// <summary>The number of dust clouds per second that each marching unit raises, and the maximum for all units together.</summary>
     private const float StepsPerUnit = 1.6f;
-    private const float MostSteps = 400;
+    private const float MaxSteps = 400;
 
     /// <summary>How much more often water splashes than dust rises.</summary>
     private const float WadingFactor = 2.5f;
@@ -45,7 +45,7 @@ public sealed class Footsteps(GameplayComponent root)
 
     public void UpdateVisual(float deltaTime)
     {
-        var stepsEach = deltaTime * MathF.Min(StepsPerUnit, MostSteps / int.Max(walkers, 1));
+        var stepsEach = deltaTime * MathF.Min(StepsPerUnit, MaxSteps / int.Max(walkers, 1));
         walkers = 0;
         isDry = root.battle.environment.weather.GetPuddlesSlowdownFactor() <= 0;
         foreach (var group in root.battle.units.groups)

@@ -46,7 +46,7 @@ public sealed class LongShadows : GroundImage
 
     /// <summary>The shadow of a moving figure.</summary>
     /// <param name="picture">The picture of a shadow that points to the right.</param>
-    public Quad Throw(Picture picture, Vector2 feet, float height)
+    public Quad GetShadow(Picture picture, Vector2 feet, float height)
     {
         var along = FindMiddle(height);
         return new()

@@ -16,7 +16,7 @@ public sealed class Movers : Node
     {
         battle = root.battle;
         all = [.. root.camera.ground.scenery.movers.Select(mover =>
-            (mover, root.layers.standing.Add(GroundView.Stand(root.pictures.Get(mover.picture), mover.way[0], mover.scale))))];
+            (mover, root.layers.standing.Add(GroundView.CreateSprite(root.pictures.Get(mover.picture), mover.way[0], mover.scale))))];
         var light = root.camera.ground.scenery.style.light;
         foreach (var (mover, view) in all)
         {
@@ -53,7 +53,7 @@ public sealed class Movers : Node
         }
         if (mover.group != null)
         {
-            var time = battle.triggers.FindTimeOf(mover.group);
+            var time = battle.triggers.GetTimeSinceEnabled(mover.group);
             return time >= 0 ? time + sinceTick : -1;
         }
         if (mover.trigger != null)

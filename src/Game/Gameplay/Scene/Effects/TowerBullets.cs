@@ -21,7 +21,7 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
     {
         var state = root.battle.currentState;
         foreach (var (slot, bullet) in flying)
-            if ((state.bullets[slot].unitId, state.bullets[slot].flyTime) != (bullet.unitId, bullet.flyTime)) view.Land(bullet.willAtPosition);
+            if ((state.bullets[slot].unitId, state.bullets[slot].flyTime) != (bullet.unitId, bullet.flyTime)) view.ShowImpact(bullet.willAtPosition);
         flying.Clear();
         foreach (var slot in state.bullets.In(state.lists.value.bullets))
         {

@@ -71,12 +71,12 @@ public sealed class GrassView : Node
     private void ShowGround(in Tuft tuft, in GrassModule.Item item)
     {
         var height = GetHeight(item);
-        if (item.isBurning || item.isBurnedOut) Lay(burnt, tuft, 1 - height);
-        else if (height < 1) Lay(trodden, tuft, 1 - height);
-        if (height > 0) Lay(shade, tuft, height);
+        if (item.isBurning || item.isBurnedOut) AddPicture(burnt, tuft, 1 - height);
+        else if (height < 1) AddPicture(trodden, tuft, 1 - height);
+        if (height > 0) AddPicture(shade, tuft, height);
     }
 
-    private void Lay(Picture picture, in Tuft tuft, float alpha)
+    private void AddPicture(Picture picture, in Tuft tuft, float alpha)
         => ground.Add(new() { picture = picture, position = tuft.place, scale = Vector2.one, color = tuft.color.WithAlpha(alpha) });
 
     private void ShowStalks(in Tuft tuft, in GrassModule.Item item)

@@ -82,7 +82,7 @@ public sealed class UnitsToSend : Node
         unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();
-        label.color = count > 0 ? Theme.chalk : Theme.tooDear;
+        label.color = count > 0 ? Theme.chalk : Theme.tooExpensive;
         card.active = skill != null;
         unit.active = skill == null;
         label.active = skill == null;

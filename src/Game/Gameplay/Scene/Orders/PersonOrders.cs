@@ -41,7 +41,7 @@ internal sealed class PersonOrders : Node
     {
         refusal?.Destroy();
         var covered = root.camera.coveredAbove;
-        var tip = root.hud?.FindDown<DragTipComponent>(tip => tip.isVisible)?.placeOnStage;
+        var tip = root.hud?.FindInChildren<DragTipComponent>(tip => tip.isVisible)?.placeOnStage;
         refusal = (root.hud ?? root.layers.signs).Add(new RefusalText(reason, place, new(0, covered, root.size.x, root.size.y - covered), tip));
     }
 
@@ -167,7 +167,7 @@ public sealed class RefusalText : Node
     /// <param name="tip">The area of the visible explanation of a card, which the text must not cover; null if there is none.</param>
     public RefusalText(string reason, Vector2 place, Rect room, Rect? tip)
     {
-        label = Add(new Label { text = reason, style = style, color = Theme.tooDear });
+        label = Add(new Label { text = reason, style = style, color = Theme.tooExpensive });
         var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
         var highest = room.yMin + half.y + Rise;
         position = new(float.Clamp(place.x, room.xMin + half.x, room.xMax - half.x), MathF.Max(place.y - Height, highest));

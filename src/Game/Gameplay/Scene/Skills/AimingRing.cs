@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class AimingRing : Node
 {
     private const int Corners = 72, Lights = 6;
-    private const float Width = 6, Edge = 3, PointRadius = 112, LeastRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
+    private const float Width = 6, Edge = 3, PointRadius = 112, MinRadius = 45, JumpSpeed = 20, TurnTime = 6, HiddenFrom = 0.8f;
 
     /// <summary>The colour of the ring where the skill can be cast.</summary>
     public static readonly Color hits = Color.Parse("#ffd84a");
@@ -38,7 +38,7 @@ internal sealed class AimingRing : Node
     {
         time += elapsed;
         var only = aim.isForOne && aim.targets is [var nearest] ? nearest : null;
-        var (center, wanted) = only == null ? (place, float.Max(aim.range, LeastRadius)) : (only.position, PointRadius);
+        var (center, wanted) = only == null ? (place, float.Max(aim.range, MinRadius)) : (only.position, PointRadius);
         if (!active)
         {
             jump = Vector2.zero;

@@ -42,7 +42,7 @@ public sealed class CastIcon : Node
         depth = 2; // behind the numbers of all buildings
     }
 
-    public bool isGone { get; private set; }
+    public bool isFinished { get; private set; }
 
     /// <param name="age">Seconds since the cast.</param>
     /// <param name="rest">The remaining part of the skill's duration, from 1 to 0; null if it isn't shown.</param>
@@ -59,7 +59,7 @@ public sealed class CastIcon : Node
         scale = Vector2.one * growth.value;
         var wanted = parent!.worldTransform.Inverse().Apply(root.camera.WorldToScreen(place + shift));
         position = root.camera.view.Contains(place) ? KeepInSight(wanted) : wanted;
-        isGone = growth is { target: 0, value: < 0.12f };
+        isFinished = growth is { target: 0, value: < 0.12f };
         growth.target = 0;
     }
 

@@ -12,9 +12,9 @@ internal sealed class CastIcons(GameplayComponent root)
     /// An icon away from buildings is shown for at least LeastTime. The remaining time of a skill is shown only if the skill lasts for at least
     /// LongTime. Both are in seconds.
     /// </summary>
-    private const float LeastTime = 1.8f, LongTime = 4;
+    private const float MinTime = 1.8f, LongTime = 4;
 
-    private const float LeastHeight = 150;
+    private const float MinHeight = 150;
 
     /// <summary>The offset of an icon from its building, chosen so that the icon hides neither the flag nor the number nor the door.</summary>
     private static readonly Vector2 besideRoof = new(-92, 74);
@@ -28,14 +28,14 @@ internal sealed class CastIcons(GameplayComponent root)
             var skill = root.battle.skills.GetItem(used.item);
             var age = root.battle.clock.GetTimeSince(used.tick);
             var part = FindRunning(skill, used.tick);
-            if ((part == null && age >= LeastTime) || !IsKnown(skill, used.position)) continue;
+            if ((part == null && age >= MinTime) || !IsKnown(skill, used.position)) continue;
             if (FindPoint(used.position) == null) Show(used, skill, age, part);
             else if (age < CastIcon.CallTime) Show(used, skill, age, null); // EffectIcons shows most lasting skills at buildings
         }
         foreach (var (key, sign) in signs)
         {
             sign.Step(elapsed);
-            if (!sign.isGone) continue;
+            if (!sign.isFinished) continue;
             signs.Remove(key);
             sign.Destroy();
         }
@@ -77,7 +77,7 @@ internal sealed class CastIcons(GameplayComponent root)
     /// <summary>The height of the icon, above the visual effects of the skill.</summary>
     private static float FindHeight(SkillItem skill)
     {
-        var highest = LeastHeight;
+        var highest = MinHeight;
         foreach (var element in skill.skillData.items)
             foreach (var effect in element.modificators)
                 foreach (var looks in effect.visualEffects) highest = float.Max(highest, (looks.rangeEffect ?? looks.movingEffect)?.signHeight ?? 0);

@@ -17,7 +17,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     private const int Steps = 8;
 
     /// <summary>The maximum number of particles of one emitter at the same time.</summary>
-    private const int MostParticles = 400;
+    private const int MaxParticles = 400;
 
     /// <summary>The height of circles on the ground relative to their width.</summary>
     private readonly float flatness = root.battle.parameters.world.aspectRatio;
@@ -105,7 +105,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         if (count <= 0) return;
         var emitter = GetEmitter(layer);
         emitter.startColor = FindColor(layer, moment);
-        for (; count > 0 && emitter.Count < MostParticles; count--)
+        for (; count > 0 && emitter.Count < MaxParticles; count--)
             emitter.Emit(1, moment.place + layer.offset * moment.size + FindPlace(layer.radius * moment.size));
     }
 
@@ -120,7 +120,7 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
     {
         if (emitters.TryGetValue(layer, out var known)) return known.emitter;
         var parent = layer.height == EffectHeight.Ground ? root.layers.flat : above;
-        var emitter = parent.Add(new Emitter(layer.ToSpray(MostParticles)));
+        var emitter = parent.Add(new Emitter(layer.ToSpray(MaxParticles)));
         emitters[layer] = (emitter, layer.GetLargest());
         return emitter;
     }
@@ -140,7 +140,7 @@ internal sealed class EffectBudget(Camera camera)
     private const float Most = 20;
 
     /// <summary>The minimum cost of a picture, since even the smallest one takes some time.</summary>
-    private const float Least = 0.0005f;
+    private const float MinCost = 0.0005f;
 
     private float left;
 
@@ -154,7 +154,7 @@ internal sealed class EffectBudget(Camera camera)
         if (isSpent) return false;
         var size = picture.size * scale;
         var share = MathF.Abs(size.x * size.y) / (camera.view.width * camera.view.height);
-        left -= count * float.Clamp(share, Least, 1);
+        left -= count * float.Clamp(share, MinCost, 1);
         return true;
     }
 }

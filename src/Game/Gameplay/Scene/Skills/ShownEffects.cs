@@ -15,7 +15,7 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSeenInFog = false)
 {
     /// <summary>Particles and sounds of an effect that were due more than this many seconds ago are skipped.</summary>
-    private const float LongestFrame = 0.5f;
+    private const float MaxDelay = 0.5f;
 
     /// <summary>The height of a hut, which is the smallest building, the height to which effects over its roof reach, and their width.</summary>
     private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
@@ -41,7 +41,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         public float range;
         public Color color;
         public bool isLeftward;
-        public bool isWanted;
+        public bool isNeeded;
     }
 
     /// <param name="range">0 for effects of a fixed size.</param>
@@ -55,7 +55,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         look.place = place;
         look.range = range;
         look.color = color;
-        look.isWanted = true;
+        look.isNeeded = true;
         look.end = null;
     }
 
@@ -72,8 +72,8 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
 
     private void Paint(in Key key, ref Look look)
     {
-        if (!look.isWanted) look.end ??= now;
-        look.isWanted = false;
+        if (!look.isNeeded) look.end ??= now;
+        look.isNeeded = false;
         var (effect, time) = (key.look, now - look.start);
         var moment = new EffectMoment
         {
@@ -81,7 +81,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
             size = effect.GetScale(look.range),
             owner = look.color,
             time = time,
-            previousTime = float.Max(look.shownUntil, time - LongestFrame),
+            previousTime = float.Max(look.shownUntil, time - MaxDelay),
             end = (look.end ?? float.PositiveInfinity) - look.start,
             isLeftward = look.isLeftward,
             rise = key.point >= 0 && effect.hangsOverRoof ? FindRise(root.points[key.point], look.place) : 0,

@@ -20,7 +20,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private const float Winding = 2.2f;
 
     /// <summary>The maximum number of steps from one end of a line of effects to the other.</summary>
-    private const int MostParts = 100;
+    private const int MaxParts = 100;
 
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
@@ -76,7 +76,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private void ShowSpan(int effect, VisualEffects looks, Vector2 from, Vector2 to, Color color)
     {
-        var parts = int.Clamp((int)MathF.Round(Vector2.Distance(from, to) / looks.spanStep), 1, MostParts);
+        var parts = int.Clamp((int)MathF.Round(Vector2.Distance(from, to) / looks.spanStep), 1, MaxParts);
         var aside = new Vector2(from.y - to.y, to.x - from.x).normalized * looks.spanSway;
         var grown = looks.spanPause > 0 ? (int)(shown.GetAge(FindKey(0)) / looks.spanPause) : parts;
         for (var i = 0; i <= int.Min(grown, parts); i++)
@@ -129,7 +129,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// </summary>
     private void FollowPlayers(PlayersModificatorBase effect, VisualEffects looks, float start)
     {
-        foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.LiesOn(point) ? null : start);
+        foreach (var point in effect.FindShownPoints()) ShowAt(point, effect, looks, effect.IsAppliedTo(point) ? null : start);
     }
 
     private void ShowAt(PointInfo point, ModificatorBase effect, VisualEffects looks, float? start)
@@ -139,7 +139,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         if (!isAnswered && looks.everyObjectEffect is { } mark) shown.Show(new(id, mark, point.index), point.position, 0, color, start);
         if (looks.everyObjectEffect?.progressCooldown == true) lasting.Show(effect.skillElement, point);
         if (looks.everyObjectRangeEffect is { } around) shown.Show(new(id, around, point.index), point.position, FindRange(effect), color, start);
-        if (looks.countEffect is { } count && root.perception.IsVisible(point)) root.points[point.index].hud.mood.Follow(count);
+        if (looks.countEffect is { } count && root.perception.IsVisible(point)) root.points[point.index].hud.countAnimation.Follow(count);
     }
 
     private void Follow(in SkillObject thing)

@@ -23,7 +23,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
     /// A small share of soldiers is only a danger if all players together have at least FewestSoldiers, and if it lasts for more than LongestDip
     /// seconds.
     /// </summary>
-    private const int FewestSoldiers = 60;
+    private const int MinSoldiers = 60;
     private const float LongestDip = 4;
 
     /// <summary>The last seconds of a timed match, which count as a moment of danger.</summary>
@@ -121,6 +121,6 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
             own += player.values.army.currentUnitsCount;
             sides++;
         }
-        return all >= FewestSoldiers && own < all * SmallShare * sides / battle.players.players.Length;
+        return all >= MinSoldiers && own < all * SmallShare * sides / battle.players.players.Length;
     }
 }

@@ -15,7 +15,7 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
     /// <summary>Seconds between two steps. Each army has its own pace, so that they don't march in unison.</summary>
     private const float QuickestPace = 0.32f, SlowestPace = 0.42f;
 
-    private const int SmallestArmy = 5, LargestArmy = 60, MostArmies = 3;
+    private const int SmallestArmy = 5, LargestArmy = 60, MaxArmies = 3;
 
     /// <summary>
     /// The number of enemies on their way to one building that triggers a warning, and the minimum number of seconds between two warnings.
@@ -26,14 +26,14 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
     /// <summary>The armies whose steps are heard: the largest visible ones.</summary>
-    private readonly CircularSortedArray<Army> heard = new(MostArmies);
+    private readonly CircularSortedArray<Army> heard = new(MaxArmies);
 
     /// <summary>The number of enemies on their way to each of the player's buildings, without invisible armies.</summary>
     private readonly Dictionary<PointInfo, int> threats = [];
 
     /// <summary>The buildings for which the player has been warned.</summary>
     private readonly HashSet<PointInfo> threatened = [];
-    private float untilLook;
+    private float untilCheck;
     private float time;
     private float sinceWarning = TimeBetweenWarnings;
 
@@ -43,8 +43,8 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
     {
         sinceWarning += elapsed;
         if (battle.status != Battle.Status.Started) return;
-        untilLook -= elapsed;
-        if (untilLook <= 0) Look();
+        untilCheck -= elapsed;
+        if (untilCheck <= 0) Look();
         var before = time;
         time += elapsed;
         foreach (var army in heard.items)
@@ -53,7 +53,7 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
 
     private void Look()
     {
-        untilLook = LookTime;
+        untilCheck = LookTime;
         heard.Clear();
         threats.Clear();
         foreach (var army in battle.units.groups)

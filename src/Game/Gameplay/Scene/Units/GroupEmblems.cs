@@ -28,7 +28,7 @@ internal sealed class GroupEmblems(GameplayComponent root)
     /// <summary>
     /// Shows the icons of a group over a unit. Calls for further units of the same group do nothing, so that the icons appear once.
     /// </summary>
-    public void Carry(UnitGroup group, Vector2 place, float alpha)
+    public void ShowOver(UnitGroup group, Vector2 place, float alpha)
     {
         if (group == last) return;
         last = group;

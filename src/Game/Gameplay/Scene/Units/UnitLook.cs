@@ -33,7 +33,7 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// A number from 0 to <see cref="UnitInfo.moveFramesCount"/> that shifts the animation, so that units don't march in unison.
     /// </param>
     /// <param name="isDucked">Whether the unit is crawling.</param>
-    public Quad March(int orientation, float moment, int offset, int weapon, bool isDucked = false)
+    public Quad GetMarchingFrame(int orientation, float moment, int offset, int weapon, bool isDucked = false)
         => Show(isDucked ? crawl : march, orientation, moment + Unevenness * offset / unit.moveFramesCount, weapon);
 
     /// <summary>
@@ -41,7 +41,7 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// </summary>
     /// <param name="time">The time in seconds.</param>
     /// <param name="number">Any number that belongs to the unit.</param>
-    public Quad Stand(int orientation, float time, int number, int weapon, bool isFighting)
+    public Quad GetStandingFrame(int orientation, float time, int number, int weapon, bool isFighting)
     {
         var clip = isFighting ? attack : idle;
         return Show(clip, orientation, time * clip.speed + number % 8 / 8f, weapon);
@@ -51,15 +51,15 @@ internal sealed class UnitLook(Pictures pictures, UnitInfo unit, float size)
     /// <param name="time">Seconds since the unit's death.</param>
     /// <param name="toRight">Whether the blow has thrown the unit to the right.</param>
     /// <param name="way">Any number. It chooses one of three ways to fall.</param>
-    public Quad Fall(float time, bool toRight, int way)
+    public Quad GetFallingFrame(float time, bool toRight, int way)
     {
         var moment = float.Min(1, time * fall.speed);
         var body = Show(fall.Get(0, moment), toRight != (way % 3 == 1));
         return way % 3 == 2 ? body with { angle = (toRight ? 360 : -360) * (1 - moment) } : body;
     }
 
-    /// <inheritdoc cref="UnitClip.ReadAhead"/>
-    public bool ReadAhead() => march.ReadAhead() || attack.ReadAhead() || crawl.ReadAhead() || fall.ReadAhead() || idle.ReadAhead();
+    /// <inheritdoc cref="UnitClip.Preload"/>
+    public bool Preload() => march.Preload() || attack.Preload() || crawl.Preload() || fall.Preload() || idle.Preload();
 
     private Quad Show(UnitClip clip, int orientation, float moment, int weapon)
         => Show(clip.Get(orientation, moment % 1, weapons[int.Min(weapon, weapons.Length - 1)]), UnitClip.IsMirrored(orientation));
@@ -115,7 +115,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     /// <summary>
     /// Loads the next picture in advance, unless one has already been loaded in this frame. Returns false if no picture is left to load in advance.
     /// </summary>
-    public bool ReadAhead()
+    public bool Preload()
     {
         if (lastRead == Frame.Number) return true;
         if (readAhead == animation.textures.Length * animation.framesCount) return false;
@@ -166,7 +166,7 @@ internal sealed class FlyingLook(Pictures pictures, UnitInfoFlying flying)
     /// <param name="body">The drawn picture of the unit.</param>
     /// <param name="time">The time in seconds.</param>
     /// <param name="number">Any number that belongs to the unit.</param>
-    public Quad Carry(in Quad body, int orientation, float time, int number)
+    public Quad GetCarrierFrame(in Quad body, int orientation, float time, int number)
     {
         var beat = (time * Beats + number * 0.37f) % 1;
         var view = UnitClip.GetView(orientation);

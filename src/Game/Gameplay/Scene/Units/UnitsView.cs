@@ -20,7 +20,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private const float SinkingTime = 0.7f;
 
     /// <summary>Units that are fainter than this aren't drawn.</summary>
-    private const float LeastAlpha = 0.02f;
+    private const float MinAlpha = 0.02f;
 
     /// <summary>The maximum scale at which units are drawn, because an army of giants would cover the battle and take long to draw.</summary>
     private const float LargestScale = 4;
@@ -73,16 +73,16 @@ public sealed class UnitsView(GameplayComponent root) : Node
         fading.BeginFrame(elapsed);
         sun = root.battle.GetModule<ShadowsModule>()?.shadows;
         foreach (var group in root.battle.units.groups) Show(group);
-        ReadAhead();
+        Preload();
     }
 
     /// <summary>Loads the pictures of units in advance, one per frame. Players with a building close to the centre of the view come first.</summary>
-    private void ReadAhead()
+    private void Preload()
     {
         neighbours ??= [.. root.battle.players.players.OrderBy(player => root.points.Where(point => point.info.owner == player)
             .Select(point => Vector2.Distance(point.info.position, root.camera.center)).DefaultIfEmpty(float.MaxValue).Min())];
         foreach (var player in neighbours)
-            if (getSoldier(player).ReadAhead()) return;
+            if (getSoldier(player).Preload()) return;
     }
 
     private void Show(UnitGroup group)
@@ -126,13 +126,13 @@ public sealed class UnitsView(GameplayComponent root) : Node
         presence *= dress.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
         var bySkill = fading.Follow(unit, float.Lerp(1, dress.isFriend ? FaintAlpha : 0, unit.visibility.invisibility));
         var alpha = presence * bySkill * FindAlphaInGrass(unit, dress.isFriend);
-        if (alpha < LeastAlpha) return;
+        if (alpha < MinAlpha) return;
         fading.Remember(unit, bySkill);
         var ground = place - new Vector2(0, unit.height);
         var pose = dress.look.movements.ApplyAnimation(values.animation, values.animationOrientation);
         Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
         var scale = float.Clamp(dress.group.scale * values.scaleFactor, 0, LargestScale);
-        if (sun?.Throw(longShadow, ground, BodyHeight * scale * root.battle.parameters.units.unitSize) is { } cast)
+        if (sun?.GetShadow(longShadow, ground, BodyHeight * scale * root.battle.parameters.units.unitSize) is { } cast)
             Show(shadows, cast, 0, alpha * cast.color.a, cast.color);
         var body = Find(dress.look, doing, values);
         body = body with
@@ -146,9 +146,9 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var color = halos.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, body.depth, alpha, color);
-        if (dress.flying?.Carry(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
+        if (dress.flying?.GetCarrierFrame(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
             Show(root.layers.standing, wings, wings.depth, alpha);
-        emblems.Carry(unit.group, place, alpha);
+        emblems.ShowOver(unit.group, place, alpha);
         halos.Show(unit, ground, body with { position = place }, dress.isFriend ? presence : alpha);
         if (values.animation.upgrading) Hold(body, flash, 2 * (1 - values.animation.animationTimer), 1);
         else if (values.animation.downgradeTimer > 0)
@@ -159,8 +159,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         var (orientation, weapon) = (unit.animationOrientation, unit.animation.weapon);
         return doing is AnimationClipType.Idle or AnimationClipType.Attack
-            ? look.Stand(orientation, root.battle.clock.shownTime, unit.uniqueId, weapon, isFighting: doing == AnimationClipType.Attack)
-            : look.March(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
+            ? look.GetStandingFrame(orientation, root.battle.clock.shownTime, unit.uniqueId, weapon, isFighting: doing == AnimationClipType.Attack)
+            : look.GetMarchingFrame(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
     /// <summary>The opacity of a unit in tall grass, which hides it from enemies. Its own side still sees it faintly.</summary>
@@ -188,7 +188,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var alpha = float.Clamp(values.invisibleTimer, 0, 1) * (1 - sunk);
         if (sunk > 0) Show(shadows, new() { picture = ripple, position = ground, scale = Vector2.one * (1 + sunk) }, 0, alpha);
         else Cast(ground, 1, alpha);
-        var body = look.Fall(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x, values.deadTick);
+        var body = look.GetFallingFrame(time, toRight: flight.moveDeadBodyKillTargetPoint.x > values.position.x, values.deadTick);
         Show(bodies, body with { position = body.position + ground + new Vector2(0, height), owner = owner }, ground.y, alpha);
     }
 

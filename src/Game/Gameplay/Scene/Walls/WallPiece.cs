@@ -29,8 +29,8 @@ internal sealed class WallPiece : Node
     {
         (this.pictures, this.look) = (pictures, look);
         (position, depth) = (place, place.y);
-        body = Add(GroundView.Stand(look.Get(pictures, WallState.Whole), Vector2.zero));
-        remains = ground.Add(GroundView.Stand(look.Get(pictures, WallState.Fallen), place));
+        body = Add(GroundView.CreateSprite(look.Get(pictures, WallState.Whole), Vector2.zero));
+        remains = ground.Add(GroundView.CreateSprite(look.Get(pictures, WallState.Fallen), place));
         (remains.pivot, remains.active) = (new(0.5f, 0.5f), false);
         if (GlobalRandom.Range(0, 2) == 0) remains.scale *= new Vector2(-1, 1); // so that the heaps of stones look different
     }
@@ -44,7 +44,7 @@ internal sealed class WallPiece : Node
         state = next;
         falling = next == WallState.Fallen && isSeen ? FallingTime : 0;
         if (next != WallState.Fallen) body.picture = look.Get(pictures, next);
-        Stand();
+        ApplyState();
     }
 
     public void Push(float strength) => lean.velocity += strength * GlobalRandom.Range(-60f, 60f);
@@ -53,10 +53,10 @@ internal sealed class WallPiece : Node
     {
         lean.Step(elapsed, 600, 0.2f);
         falling = MathF.Max(0, falling - elapsed);
-        Stand();
+        ApplyState();
     }
 
-    private void Stand()
+    private void ApplyState()
     {
         var upright = state == WallState.Fallen ? falling / FallingTime : 1;
         body.active = upright > 0;

@@ -50,10 +50,10 @@ internal sealed class VisibleAreaEdge(VisibleArea frame, float waveHeight)
     }
 
     /// <summary>The current area.</summary>
-    public Rect FindNow() => FromMiddle(frame.FindLit());
+    public Rect FindNow() => FromMiddle(frame.FindVisible());
 
     /// <summary>The area as it will be in <see cref="Ahead"/> seconds.</summary>
-    public Rect FindSoon() => FromMiddle(frame.FindLit((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
+    public Rect FindSoon() => FromMiddle(frame.FindVisible((long)(Ahead / Modules.Network.Module.ONE_TICK_TIME)));
 
     /// <summary>A position on a rounded square whose sides are at a distance of 1 from its centre.</summary>
     private static Vector2 FindOnSquare(float part)

@@ -9,9 +9,9 @@ namespace VL2.Gameplay.Scene.Weather;
 internal sealed class WeatherParticles : Node
 {
     /// <summary>
-    /// The usual aspect ratio of a screen. On wider screens there are more particles, up to <see cref="MostScreens"/> times as many.
+    /// The usual aspect ratio of a screen. On wider screens there are more particles, up to <see cref="MaxScreens"/> times as many.
     /// </summary>
-    private const float UsualShape = 16 / 9f, MostScreens = 3;
+    private const float UsualShape = 16 / 9f, MaxScreens = 3;
 
     private readonly Camera camera;
     private readonly Emitter emitter;
@@ -26,7 +26,7 @@ internal sealed class WeatherParticles : Node
         var life = (spray.life.min + spray.life.max) / 2;
         var (sin, cos) = MathF.SinCos((spray.direction.min + spray.direction.max) / 2 * (MathF.PI / 180));
         way = new Vector2(cos, sin) * ((spray.speed.min + spray.speed.max) / 2 * life);
-        emitter = Add(new Emitter(spray with { maximum = (int)(maximum * MostScreens), rate = maximum / life, loop = true }) { intensity = 0 });
+        emitter = Add(new Emitter(spray with { maximum = (int)(maximum * MaxScreens), rate = maximum / life, loop = true }) { intensity = 0 });
         emitter.Play();
     }
 
@@ -37,7 +37,7 @@ internal sealed class WeatherParticles : Node
     protected override void Update(float elapsed)
     {
         var view = camera.view;
-        emitter.intensity = amount * Screen.particleDensity * float.Clamp(view.width / view.height / UsualShape, 1, MostScreens);
+        emitter.intensity = amount * Screen.particleDensity * float.Clamp(view.width / view.height / UsualShape, 1, MaxScreens);
         emitter.boxCenter = view.center - way / 2;
         emitter.box = new(view.width + MathF.Abs(way.x), view.height + MathF.Abs(way.y));
     }

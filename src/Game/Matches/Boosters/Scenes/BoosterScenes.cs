@@ -45,7 +45,7 @@ internal static class BoosterScenes
     public static Node Bake(Pictures pictures)
     {
         var land = Choose(pictures);
-        WindowSystem.Find<BoostersSelectionScreen>()!.FindAllDown<BoosterItemComponent>().Last().OnPointerClicked(default);
+        WindowSystem.Find<BoostersSelectionScreen>()!.FindAllInChildren<BoosterItemComponent>().Last().OnPointerClicked(default);
         return land;
     }
 

@@ -50,10 +50,10 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     private const float LineHeight = 42, Bleed = 16;
 
     /// <summary>How many lines are visible, and how many places the player climbs at most in the animation.</summary>
-    private const int Seen = 3, MostPassed = 6;
+    private const int Seen = 3, MaxPassed = 6;
 
     /// <summary>In seconds: the pause before the climb, the basic duration of the climb, and the additional duration for each place.</summary>
-    private const float Pause = 0.5f, LeastTime = 0.35f, TimeForPlace = 0.2f;
+    private const float Pause = 0.5f, MinTime = 0.35f, TimeForPlace = 0.2f;
 
     private readonly LeaderboardChange leaderboardChange;
     private readonly (LadderLineComponent line, int place)[] others;
@@ -66,14 +66,14 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     public LadderComponent(LeaderboardChange leaderboardChange)
     {
         this.leaderboardChange = leaderboardChange;
-        place = from = int.Min(leaderboardChange.from, leaderboardChange.to + MostPassed);
+        place = from = int.Min(leaderboardChange.from, leaderboardChange.to + MaxPassed);
         var (first, last) = (int.Max(0, leaderboardChange.to - Seen + 1), int.Min(leaderboardChange.people.Length - 1, int.Max(from, leaderboardChange.to + Seen - 1)));
         others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != leaderboardChange.to).Select(place => (AddLine(place), place))];
         own = AddLine(leaderboardChange.to); // added last, so that it is drawn above the other lines
         own.SetTokens(leaderboardChange.tokensBefore);
     }
 
-    private float time => LeastTime + TimeForPlace * (from - leaderboardChange.to);
+    private float time => MinTime + TimeForPlace * (from - leaderboardChange.to);
 
     public override Vector2 Measure(Vector2 available) => new(available.x, LineHeight * int.Min(Seen, leaderboardChange.people.Length));
 

@@ -41,7 +41,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
 
     protected override float target => step.GetProgress(after);
 
-    protected override void Arrive()
+    protected override void OnFilled()
     {
         Write(after, $" (+{after - before})");
         if (after < step.to) return;
@@ -62,7 +62,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
         named.Add(new TextComponent { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true })
             .SetText(road.title);
         named.Add(take.Height(ButtonHeight));
-        ReplaceWay(named);
+        ReplaceBar(named);
     }
 
     /// <summary>Takes the reward. If the player has enough points for the next reward as well, it is offered at once.</summary>
@@ -70,7 +70,7 @@ internal sealed class RewardGainComponent : RoadGainComponent
     {
         if (!isTaken) return;
         reward.SetInfo(step.reward, RewardState.Taken);
-        ReplaceWay(new ClaimedRewardComponent(step.reward));
+        ReplaceBar(new ClaimedRewardComponent(step.reward));
         if (road.FindNext(after) is not { } next || after < next.to) return;
         step = next;
         Offer();

@@ -35,7 +35,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     public virtual GainLesson? lesson => null;
 
     /// <summary>Whether the bar becomes full, so that the reward is reached.</summary>
-    public bool isWalked => target >= 1;
+    public bool isFull => target >= 1;
 
     /// <summary>The final value of the bar, from 0 to 1.</summary>
     protected abstract float target { get; }
@@ -51,10 +51,10 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     protected void WriteGained(int points) => bar.label.SetValue(points, "{0:+#}");
 
     /// <summary>Called when the bar has reached its final value.</summary>
-    protected abstract void Arrive();
+    protected abstract void OnFilled();
 
     /// <summary>Replaces the bar and its caption.</summary>
-    protected void ReplaceWay(WindowComponent part)
+    protected void ReplaceBar(WindowComponent part)
     {
         foreach (var old in way.Children.OfType<WindowComponent>().ToArray()) way.RemovePart(old);
         way.AddPart(part).motion.Appear();
@@ -65,7 +65,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
         if (isTold) return;
         isTold = true;
         bar.SetValue(target);
-        Arrive();
+        OnFilled();
     }
 }
 
@@ -105,7 +105,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
 
     private bool hasArrived => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
 
-    protected override void Arrive()
+    protected override void OnFilled()
     {
         if (!hasLevel) return;
         level.SetLevel(Levels.GetLevelFromExperience(after));
@@ -146,7 +146,7 @@ internal sealed class RankGainComponent : RoadGainComponent
 
     protected override float target => road.GetProgress(rank, after);
 
-    protected override void Arrive()
+    protected override void OnFilled()
     {
         if (target < 1) return;
         badge.motion.Hop();

@@ -27,7 +27,7 @@ internal static class RoadGains
 
         var (hero, steps) = (SocialUtils.player.GetHeroItem(drop.heroId), drop.heroProgress.GetTotalTokens());
         if (steps > 0 && SocialUtils.player.knowsRanks && hero?.trophyRoad.GetNextRank(before.heroPoints) is { } rank and > 0)
-            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = TellOfRank(hero, rank, drop.heroProgress) };
+            yield return new RankGainComponent(hero, rank, before.heroPoints, steps) { meaning = DescribeRank(hero, rank, drop.heroProgress) };
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
@@ -42,7 +42,7 @@ internal static class RoadGains
 
     /// <summary>Describes what a hero's points are for, and how many points the pass of the current rank has added or would have added.</summary>
     /// <param name="next">The hero's next rank.</param>
-    private static LocalizationKey TellOfRank(ProfileHero hero, int next, HeroProgressTO gained)
+    private static LocalizationKey DescribeRank(ProfileHero hero, int next, HeroProgressTO gained)
     {
         var rank = next - 1;
         if (gained.tokensHeroPass > 0) return Localization.Get("Gain|OfRankPass", next, rank, gained.tokensHeroPass);
@@ -61,11 +61,11 @@ internal static class RoadGains
            where next != null
            select new RewardGainComponent(road, next, points, points + gained.count)
            {
-               purpose = () => (road.title, TellOfEvent(gained.challengeId, isVictory)),
+               purpose = () => (road.title, DescribeEvent(gained.challengeId, isVictory)),
            };
 
     /// <summary>Describes what an event's points are for, and how many points the event's pass adds to a victory.</summary>
-    private static LocalizationKey TellOfEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
+    private static LocalizationKey DescribeEvent(int number, bool isVictory) => CurrentEvent.Find(number) switch
     {
         { rules.bonusPointsOnWinPass: > 0 and var more, progress.hasPass: true } when isVictory => Localization.Get("Gain|OfPass", more),
         { rules: { pass: not null, bonusPointsOnWinPass: > 0 and var more }, progress.hasPass: false } => Localization.Get("Gain|WithPass", more),

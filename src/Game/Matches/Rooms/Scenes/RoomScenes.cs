@@ -126,7 +126,7 @@ internal static class RoomScenes
                 bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId], bannedHeroIds = [3, 5],
             },
         });
-        WindowSystem.Find<CustomRoomScreen>()!.FindAllDown<RoomSheetComponent>().Single().ShowOptions();
+        WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<RoomSheetComponent>().Single().ShowOptions();
         return land;
     }
 

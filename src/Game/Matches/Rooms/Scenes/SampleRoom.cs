@@ -48,7 +48,7 @@ internal static class SampleRoom
         var header = MapScenes.Find(map);
         return new()
         {
-            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.usualMode,
+            mapId = header.mapId, roomId = long.Parse(room.id), gameOwnerId = host, matcher = (int)BattleType.Custom, winMode = header.defaultMode,
             players = header.players!.Length,
             room = new(),
             connectedPlayers = [.. header.players.Select((place, index) =>

@@ -9,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>The player's hero in a balloon. The position is that of the hero in the basket.</summary>
 internal sealed class Balloon : Node
 {
-    private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MostLean = 9, SwayHeight = 9, HeroSize = 104;
+    private const float Haste = 2.2f, LeanPerSpeed = 0.03f, MaxLean = 9, SwayHeight = 9, HeroSize = 104;
 
     /// <summary>The least window height at which the balloon has its full size. In lower windows it is smaller.</summary>
     private const float UsualSky = 720;
@@ -40,7 +40,7 @@ internal sealed class Balloon : Node
         var way = (goal - place) * float.Min(1, Haste * elapsed);
         place += way;
         position = place + new Vector2(0, SwayHeight * MathF.Sin(time * 1.3f));
-        var lean = elapsed > 0 ? float.Clamp(way.x / elapsed * LeanPerSpeed, -MostLean, MostLean) : 0;
+        var lean = elapsed > 0 ? float.Clamp(way.x / elapsed * LeanPerSpeed, -MaxLean, MaxLean) : 0;
         angle += (lean - angle) * float.Min(1, 4 * elapsed);
     }
 

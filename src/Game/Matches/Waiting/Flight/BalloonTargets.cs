@@ -41,7 +41,7 @@ internal sealed class BalloonTargets : Node
     protected override void Update(float elapsed)
     {
         untilNext -= elapsed;
-        if (untilNext <= 0) LetGo();
+        if (untilNext <= 0) AddBalloon();
         Move(toys, 0, elapsed);
         Move(apples, Gravity, elapsed);
         for (var i = apples.Count - 1; i >= 0; i--)
@@ -56,7 +56,7 @@ internal sealed class BalloonTargets : Node
         foreach (var apple in apples) Draw(painter, "flight/apple", apple, apple.place.x / 3);
     }
 
-    private void LetGo()
+    private void AddBalloon()
     {
         untilNext = TimeBetween;
         var speed = new Vector2(GlobalRandom.Range(-150, -80), GlobalRandom.Range(-40, -12));

@@ -45,7 +45,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
         if ((whole, painter.zoom) == painted || !isPainted) return false;
         painted = (whole, painter.zoom);
         drawing ??= new(painter.pictures, land, row);
-        if (!Frame.IsLive || painter.pictures.Has(drawing, painted.size)) return false;
+        if (!Frame.IsRealTime || painter.pictures.Has(drawing, painted.size)) return false;
         Order(painter.pictures, drawing, painted.size);
         return true;
     }
@@ -54,7 +54,7 @@ internal sealed class PassingRow(FlightPlan.Row row, SeasonLand land) : Node
     /// Starts painting on another thread. This is a separate method because its closure would otherwise allocate memory in each frame.
     /// </summary>
     private void Order(Pictures pictures, RowDrawing drawing, Vector2 size)
-        => painting = LandPainter.OrderAtOnce(() => pictures.Prepare(drawing, size, Growth, Color.white));
+        => painting = LandPainter.StartNow(() => pictures.Prepare(drawing, size, Growth, Color.white));
 
     protected override void Update(float elapsed)
     {

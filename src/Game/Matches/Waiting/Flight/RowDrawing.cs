@@ -26,7 +26,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
     public float margin => 0;
 
     /// <summary>The size of one unit of a thing's picture, as a multiple of the window's height.</summary>
-    public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.UsualHeight;
+    public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.ReferenceHeight;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {

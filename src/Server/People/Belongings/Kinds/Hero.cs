@@ -8,7 +8,7 @@ public sealed class Hero() : Unique(GiftType.Hero)
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         base.Give(loot, hero);
-        loot.LetCardsJoin();
+        loot.AddJoiningCards();
     }
 
     private protected override bool Has(CallContext context) => context.person.FindHero(id) != null;

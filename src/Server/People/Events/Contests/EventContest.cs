@@ -11,7 +11,7 @@ namespace Server.People;
 internal sealed record EventContest(EventRun days, int day)
 {
     /// <summary>How long matches that began in time can still bring points after the end of a contest, in milliseconds.</summary>
-    private const long LastMatches = ReplayData.LongestMatch * Module.ONE_TICK_TIME_MS;
+    private const long LastMatches = ReplayData.MaxTicks * Module.ONE_TICK_TIME_MS;
 
     /// <summary>The distance between the league numbers of one day of a tournament and the next, so that each day has tables of its own.</summary>
     internal const int LeaguesPerDay = 100;
@@ -56,7 +56,7 @@ internal sealed record EventContest(EventRun days, int day)
             : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
         SimulatedRivals[] all = [.. parts.Select(part
             => new SimulatedRivals(economy, part.MakeFormat(economy), table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
-        return number => all.Select(rivals => rivals.Sit(number, now))
+        return number => all.Select(rivals => rivals.CreateSeat(number, now))
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }
 

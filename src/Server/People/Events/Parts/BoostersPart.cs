@@ -87,7 +87,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     /// Called when the battle is over. After a defeat, the player gets back a random one of the boosters that the battle has used up.
     /// </summary>
     /// <returns>Null if the player gets nothing back.</returns>
-    public BoostersBurnTO? Spare(long match, HistoryItem.Player own)
+    public BoostersBurnTO? Refund(long match, HistoryItem.Player own)
     {
         var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
         var used = Array.FindAll(cards, seen.usedBoosters.Contains);
@@ -95,17 +95,17 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         if (seen.lostBoosters != null) progress.lostBoosters = null;
         if (own.win || used.Length == 0) return null;
         progress.lostBoosters = new() { match = match, cards = cards, burnt = used };
-        return SpareOneMore(match);
+        return RefundAnother(match);
     }
 
     /// <summary>Gives back a random booster that a lost battle has used up. The battle must be the player's last one in the event.</summary>
     /// <returns>Null if the battle has no booster to give back.</returns>
-    public BoostersBurnTO? SpareOneMore(long match)
+    public BoostersBurnTO? RefundAnother(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;
         var spared = burnt[turn.chance.Next(burnt.Length)];
         progress.boosters[spared] = seen.boosters.GetValueOrDefault(spared) + 1;
-        return lost.Spare(spared);
+        return lost.Refund(spared);
     }
 
     /// <summary>Boosters that are left become gold.</summary>

@@ -17,7 +17,7 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
         if (phase > ChallengePhase.Soon) record.challengeRace = ContestMapper.OfRace(turn, race);
     }
 
-    public override void Gather(EventMatch match, int points)
+    public override void OnMatchPoints(EventMatch match, int points)
     {
         if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
     }

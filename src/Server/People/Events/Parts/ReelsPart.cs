@@ -8,7 +8,7 @@ namespace Server.People;
 internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
 {
     /// <summary>Whether the event is running. The two days after its end don't count.</summary>
-    public bool isGoingOn => phase == ChallengePhase.Active;
+    public bool isRunning => phase == ChallengePhase.Active;
 
     private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
 

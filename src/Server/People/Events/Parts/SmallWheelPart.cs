@@ -22,7 +22,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     };
 
     /// <summary>Leaves out some prizes. The player can't change that choice later.</summary>
-    public void LeaveOut(int[] fields)
+    public void Exclude(int[] fields)
     {
         if (seen.leftOut.Count == rules.exclusions) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
         var chosen = fields.ToHashSet();

@@ -40,7 +40,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     /// <summary>Gives a hero all battles again. The points for the first victory, the second and so on are only given once.</summary>
     /// <returns>The price of the next restart, in gems.</returns>
-    public int BeginAnew(int hero)
+    public int Restart(int hero)
     {
         var trial = FindLost(hero);
         turn.Pay([new Gems { count = GetPriceAgain(trial) }]);

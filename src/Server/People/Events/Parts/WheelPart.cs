@@ -11,10 +11,10 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     private Quests goals => turn.economy.quests;
 
     /// <summary>The quests whose tokens turn the wheel. After the event, only those whose reward can still be taken.</summary>
-    private IEnumerable<Quest> quests => seen.quests.Where(quest => isGoingOn || IsReady(quest));
+    private IEnumerable<Quest> quests => seen.quests.Where(quest => isRunning || IsReady(quest));
 
     /// <summary>Whether the event is running. The two days after its end don't count.</summary>
-    private bool isGoingOn => phase == ChallengePhase.Active;
+    private bool isRunning => phase == ChallengePhase.Active;
 
     public override void Show(ChallengeItemTO record)
     {
@@ -54,13 +54,13 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// <summary>Spins the wheel for free, once a day.</summary>
     public RouletteDropItemResponseListTO SpinForFree()
     {
-        if (!isGoingOn) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It is over");
+        if (!isRunning) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It is over");
         turn.person.today.Use(turn.economy.freeUses.Find(FreeUse.Wheel));
         return Give(1);
     }
 
     /// <summary>Keeps matches that begin after the event from counting for its quests.</summary>
-    public override void CountLate()
+    public override void OnLateMatch()
     {
         foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
     }
@@ -122,7 +122,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         alternativeCostTO = GetGems(spin) is > 0 and var gems ? new() { currency = new(Currency.Gems, gems) } : null,
     })];
 
-    private int GetGems(Wheel.Spin spin) => isGoingOn ? spin.gems : 0;
+    private int GetGems(Wheel.Spin spin) => isRunning ? spin.gems : 0;
 
     private string GetId(Wheel.Field field) => $"{Array.IndexOf(rules.fields, field)}";
 }

@@ -12,6 +12,6 @@ internal sealed class CampaignShelf() : Shelf(Start)
            where conquest.gate != null
            select new Product(GetId(conquest.number), conquest.gate!.price, loot => context.person.campaign.bought.Add(conquest.number))
            {
-               isGone = conquest.isOpen,
+               isUnavailable = conquest.isOpen,
            };
 }

@@ -9,17 +9,17 @@ namespace Server.People;
 internal sealed class DailyShelf() : Shelf(300, MarketSection.Today)
 {
     /// <summary>The maximum number of products, and after how many days their numbers are used again.</summary>
-    private const int MostSlots = 20, Days = 5;
+    private const int MaxSlots = 20, Days = 5;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
         => from slot in context.economy.shop.daily.Index()
            let day = context.person.today.number
            let rewards = slot.Item.rewards
-           let id = start + slot.Index + (rewards.Length > 1 ? MostSlots * (day % Days) : 0)
+           let id = start + slot.Index + (rewards.Length > 1 ? MaxSlots * (day % Days) : 0)
            let left = slot.Item.most - context.person.today.bought.GetValueOrDefault(id)
            select Product.Of(id, slot.Item.price, rewards[day % rewards.Length]) with
            {
-               isGone = left <= 0,
+               isUnavailable = left <= 0,
                left = slot.Item.most > 1 ? left : null,
                endDay = context.person.today.number + 1,
            };

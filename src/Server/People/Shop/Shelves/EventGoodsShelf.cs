@@ -6,7 +6,7 @@ namespace Server.People;
 internal sealed class EventGoodsShelf() : Shelf(10_000_000)
 {
     /// <summary>How many goods one event can have.</summary>
-    private const int MostGoods = 100;
+    private const int MaxGoods = 100;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
         => from days in context.GetOpenEvents()
@@ -17,16 +17,16 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     {
         var (number, goods) = (days.rules.number, days.rules.goods[index]);
         var week = goods.weekly ? days.GetWeek(context.person.today.number) : 0;
-        var count = index + MostGoods * week;
+        var count = index + MaxGoods * week;
         var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(days).bought?.GetValueOrDefault(count) ?? 0);
-        return new(start + number * MostGoods + index, goods.price, Deliver)
+        return new(start + number * MaxGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
             reward = goods.reward,
             oldPrice = FindOldPrice(days.rules, goods),
             tokens = goods.tokens,
             left = left,
-            isGone = left <= 0,
+            isUnavailable = left <= 0,
             endDay = goods.weekly ? days.GetWeekAfter(week) : null,
         };
 

@@ -15,7 +15,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         var (rules, progress) = (days.rules, context.person.ReadProgress(days));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isGone = progress.hasPass };
+            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isUnavailable = progress.hasPass };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, loot =>
         {
@@ -27,7 +27,7 @@ internal sealed class EventPassShelf() : Shelf(4000)
             eventNumber = rules.number,
             levels = levels,
             oldPrice = FindOldPrice(rules, more),
-            isGone = progress.hasPass || new RewardRoad(context, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
+            isUnavailable = progress.hasPass || new RewardRoad(context, rules.road!, progress).CountReached() + levels > rules.road!.steps.Length,
         };
     }
 

@@ -12,8 +12,8 @@ internal sealed class EventStepShelf() : StepShelf(5500)
 internal sealed class EventStepPackShelf() : StepShelf(11_000_000)
 {
     /// <summary>How many packs one event can have.</summary>
-    private const int MostPacks = 100;
+    private const int MaxPacks = 100;
 
     protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead)
-        => ahead.packs.Select((pack, index) => (start + number * MostPacks + index, pack));
+        => ahead.packs.Select((pack, index) => (start + number * MaxPacks + index, pack));
 }

@@ -14,7 +14,7 @@ internal sealed class MerchantShelf() : Shelf(2500, MarketSection.Merchant)
         if (visit.border > 0)
             yield return Offer(Product.Of(start + Border, rules.border, [new Border { id = visit.border }]));
         var hasCard = context.person.cards.Exists(card => card.clientId == visit.card); // a second card is only a copy, which is worth less
-        if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]) with { isGone = hasCard });
+        if (visit.card > 0) yield return Offer(Product.Of(start + Card, rules.card, [new Card { id = visit.card }]) with { isUnavailable = hasCard });
         if (visit.artifact > 0) yield return Offer(Product.Of(start + Artifact, rules.artifact, [new Artifact { id = visit.artifact }]));
         foreach (var (index, id) in visit.bargains.Index())
             if (Find(id)?.GetProduct(context, id, 1) is { } known)
@@ -24,7 +24,7 @@ internal sealed class MerchantShelf() : Shelf(2500, MarketSection.Merchant)
         {
             place = place,
             endDay = rules.GetEnd(visit.number),
-            isGone = product.isGone || visit.bought.Contains(product.id),
+            isUnavailable = product.isUnavailable || visit.bought.Contains(product.id),
             Deliver = loot =>
             {
                 visit.bought.Add(product.id);

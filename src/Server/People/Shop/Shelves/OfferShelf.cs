@@ -56,7 +56,7 @@ internal sealed class OfferShelf() : Shelf(Start, MarketSection.Offers)
                    reward = reward,
                    oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(context.economy, choice.Item.reward, choice.Item.price, offer.hero),
                    levels = rules.roadSteps == 0 ? 0 : context.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
-                   isGone = step < next || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
+                   isUnavailable = step < next || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
                }
                select rules.choices == 1 ? product.WithPoints(context, rules.roadPercent) : product;
 

@@ -14,6 +14,6 @@ internal sealed class RankPassShelf() : Shelf(Start)
            let number = rank.Index + 1
            select new Product(GetId(hero.clientId, number), context.economy.shop.store.rankPass, loot => hero.passes.Add(number))
            {
-               isGone = hero.passes.Contains(number) || !context.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
+               isUnavailable = hero.passes.Contains(number) || !context.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
            };
 }

@@ -26,7 +26,7 @@ internal sealed class ReturningShelf() : Shelf(900, MarketSection.Today)
         var isEarly = readyAt > context.now;
         return new(id, context.GetWaitPrice(readyAt), Deliver)
         {
-            reward = returning.reward, readyAt = readyAt, isGone = isEarly && person.today.hurried.Contains(id),
+            reward = returning.reward, readyAt = readyAt, isUnavailable = isEarly && person.today.hurried.Contains(id),
         };
 
         void Deliver(Loot loot)

@@ -16,7 +16,7 @@ internal abstract class RisingShelf(int start, MarketSection place) : Shelf(star
     /// <param name="gold">The price of the first piece each day.</param>
     /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
     /// <param name="some">The copies or souls, as many as the player wants.</param>
-    protected Product Rise(CallContext context, int number, int gold, int needed, Belonging some)
+    protected Product CreateProduct(CallContext context, int number, int gold, int needed, Belonging some)
     {
         var id = start + number;
         var count = Math.Min(some.count, needed + 1);

@@ -13,12 +13,12 @@ internal sealed class SeasonPassShelf() : Shelf(400, MarketSection.Passes)
         yield return Product.Of(start, store.pass, [new Pass()]).WithGift();
         yield return Product.Of(start + 1, store.passWithLevels, [new Pass { levels = store.levelsWithPass }]).WithGift() with
         {
-            isGone = levelsLeft < store.levelsWithPass,
+            isUnavailable = levelsLeft < store.levelsWithPass,
             levels = store.levelsWithPass,
         };
         yield return Product.Of(start + 2, store.passLevel, [new PassPoints { count = context.economy.seasonPass.levelPoints }]) with
         {
-            isGone = levelsLeft < 1,
+            isUnavailable = levelsLeft < 1,
             levels = 1,
         };
         yield return Product.Of(start + 3, store.passWithPremium, [new Pass(), new PremiumDays { count = premium.days + freeDays }]).WithGift() with

@@ -8,6 +8,6 @@ internal sealed class SoulShelf() : RisingShelf(2000, MarketSection.Cards)
     protected override IEnumerable<Product> GetProducts(CallContext context, int count)
         => from hero in context.person.heroes
            where context.person.today.heroes.Contains(hero.clientId)
-           select Rise(context, hero.clientId, context.economy.shop.cards.soulGold, hero.CountNeeded(context.economy),
+           select CreateProduct(context, hero.clientId, context.economy.shop.cards.soulGold, hero.CountNeeded(context.economy),
                new Souls { count = count, hero = hero.clientId });
 }

@@ -23,7 +23,7 @@ internal abstract class StepShelf(int start) : Shelf(start)
             eventNumber = rules.number,
             levels = pack.steps,
             oldPrice = UsualPrice.OfPack(single.price.CountOf<Gems>() * pack.steps / single.steps, pack.price),
-            isGone = !progress.hasPass || road.CountReached() + pack.steps > rules.road!.steps.Length,
+            isUnavailable = !progress.hasPass || road.CountReached() + pack.steps > rules.road!.steps.Length,
         };
     }
 }

@@ -13,6 +13,6 @@ internal sealed class TreasureShelf() : Shelf(Start)
            let campaign = conquest.number
            select Product.Of(GetId(campaign), conquest.treasure!.price, [new Treasure { id = campaign }]) with
            {
-               isGone = !conquest.isOpen,
+               isUnavailable = !conquest.isOpen,
            };
 }

@@ -51,7 +51,7 @@ internal struct ReachableUnits(Player caster, PlayersModule.PlayersFilter owners
     {
         var players = caster.battle.players;
         return players.CompareMyRelations(group.owner, caster, owners)
-            && !group.HasFlag(UnitGroup.GroupFlags.IgnoredBySkills | UnitGroup.GroupFlags.IsIllegible)
+            && !group.HasFlag(UnitGroup.GroupFlags.IgnoredBySkills | UnitGroup.GroupFlags.AttacksEveryone)
             && (withPaper || !group.isFake || (isAimed && !players.InAlliance(group.owner, caster)));
     }
 }

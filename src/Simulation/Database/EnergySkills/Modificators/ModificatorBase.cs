@@ -28,9 +28,9 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
 
     public Player owner => skillElement.owner;
 
-    public bool LiesOn(PointInfo point) => battle.skills.links.IsAttached(this, toPlayer: false, point.index);
+    public bool IsAppliedTo(PointInfo point) => battle.skills.links.IsAttached(this, toPlayer: false, point.index);
 
-    public bool LiesOn(Player player) => battle.skills.links.IsAttached(this, toPlayer: true, player.index);
+    public bool IsAppliedTo(Player player) => battle.skills.links.IsAttached(this, toPlayer: true, player.index);
 
     /// <summary>Starts the effect with the targets that the skill has found.</summary>
     /// <returns>False if the effect has nothing to do. It is removed at once then.</returns>
@@ -70,7 +70,7 @@ public abstract class ModificatorBase(SkillModificatorInfoBase infoBase) : IMora
     /// Whether the effect is busy with something that it must finish, such as a group that is leaving. Meanwhile the time limits of the skill are
     /// paused.
     /// </summary>
-    public virtual bool isUnderway => false;
+    public virtual bool isBusy => false;
 
     /// <summary>Called when another effect has started, whoever has cast it.</summary>
     public virtual void OnAnotherModificatorActivated(ModificatorBase other) { }

@@ -32,7 +32,7 @@ public abstract class PlayersModificatorBase(SkillModificatorInfoBase infoBase) 
     }
 
     /// <summary>The buildings at which the effect is shown: by default, all buildings of the players on whom it lies.</summary>
-    public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => LiesOn(point.owner));
+    public virtual IEnumerable<PointInfo> FindShownPoints() => battle.gameplay.points.Where(point => IsAppliedTo(point.owner));
 
     /// <summary>Called once for each player, when the effect is applied.</summary>
     protected virtual void Apply(Player player) { }

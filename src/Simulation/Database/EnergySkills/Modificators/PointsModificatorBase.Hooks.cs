@@ -20,7 +20,7 @@ public abstract partial class PointsModificatorBase
     public virtual bool isSilencingOrders => isLocking;
 
     /// <summary>Whether the player who takes the building wins the match.</summary>
-    public virtual bool isDeciding => false;
+    public virtual bool endsMatchOnCapture => false;
 
     /// <summary>Whether attacks kill nobody inside, and the building produces no units.</summary>
     public virtual bool isInvulnerable => false;
@@ -63,7 +63,7 @@ public abstract partial class PointsModificatorBase
     public virtual bool isWaitingForOrder => IsReplacingUnitsMoveWithSomethingElse();
 
     /// <summary>Whether the order that starts the effect has to lead to another building on the player's side.</summary>
-    public virtual bool leadsHome => false;
+    public virtual bool needsFriendlyTarget => false;
 
     /// <summary>
     /// Whether the effect would replace an order to send units from one building to the other. Must not change anything, since it is also called to

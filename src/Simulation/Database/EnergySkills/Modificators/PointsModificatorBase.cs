@@ -33,7 +33,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     public List<PointInfo> points => battle.skills.links.GetTargetsOf<PointInfo>(this);
 
     /// <summary>The buildings that have the effect. Of buildings that share one garrison, only one is included.</summary>
-    protected IEnumerable<PointInfo> garrisons => Garrison.OneEach(points);
+    protected IEnumerable<PointInfo> garrisons => Garrison.DistinctGarrisons(points);
 
     public virtual bool canBeDestroyedByPoint => pointInfo?.cantBeDestroyedByPoint != true;
 
@@ -54,14 +54,14 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         values.isUsed = true;
         // Applying the effect to one building can end the whole effect, or remove it from another building.
         foreach (var point in points)
-            if (!values.isDeactivated && LiesOn(point)) TakeHold(point);
+            if (!values.isDeactivated && IsAppliedTo(point)) TakeHold(point);
         return true;
     }
 
     /// <summary>Adds the effect to one more building.</summary>
     public void AddToPoint(PointInfo point)
     {
-        if (LiesOn(point)) return;
+        if (IsAppliedTo(point)) return;
         point.AddModificator(this);
         if (values.isUsed) TakeHold(point);
     }
@@ -69,7 +69,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>Removes the effect from one building. The effect goes on even if no building has it any more.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
-        if (!LiesOn(point)) return;
+        if (!IsAppliedTo(point)) return;
         if (GetLink(point).isApplied) Undo(point);
         point.RemoveModificator(this);
     }
@@ -77,7 +77,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
     /// <summary>Removes the effect from one building, and ends the effect if no other building has it.</summary>
     public void DeactivateForPoint(PointInfo point)
     {
-        if (!LiesOn(point)) return;
+        if (!IsAppliedTo(point)) return;
         RemoveFromPoint(point);
         if (!points.Any()) skillElement.Deactivate(this);
     }

@@ -81,7 +81,7 @@ public abstract class SkillModificatorInfoBase
     private static void Keep(List<IModifiable> result, List<IModifiable>? allowed) => result.RemoveAll(target => allowed?.Contains(target) != true);
 
     /// <summary>Decides whether the effect occurs at all. Draws a random number only if the effect depends on chance.</summary>
-    internal bool IsDrawn(RandomModule random) => !chance || random.GetBool(chanceValue);
+    internal bool RollChance(RandomModule random) => !chance || random.GetBool(chanceValue);
 
     /// <summary>The looks of an effect for some of the players who see it.</summary>
     public sealed class VisualEffects

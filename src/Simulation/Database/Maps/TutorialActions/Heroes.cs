@@ -65,7 +65,7 @@ public sealed class RestrictMaxEnergy : ActingStep
     /// <summary>0 for the hero's own maximum.</summary>
     public float maxEnergy;
 
-    protected override void Act(RunningStep at) => at.lessons.values.mostEnergy = maxEnergy;
+    protected override void Act(RunningStep at) => at.lessons.values.maxEnergy = maxEnergy;
 }
 
 /// <summary>Gives the player unlimited energy and very short cooldowns, at most until the lesson is over.</summary>

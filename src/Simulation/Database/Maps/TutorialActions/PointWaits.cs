@@ -12,9 +12,9 @@ public abstract class PointWait : WaitingStep
     private protected abstract TutorialEventType awaited { get; }
 
     internal sealed override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
-        => news.what == awaited && (targetPointId < 0 || news.point == targetPointId) && at.Find(news.point) is { } point && IsMeant(at, point, news);
+        => news.what == awaited && (targetPointId < 0 || news.point == targetPointId) && at.Find(news.point) is { } point && Matches(at, point, news);
 
-    private protected virtual bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news) => true;
+    private protected virtual bool Matches(RunningStep at, PointInfo point, in TutorialEvent news) => true;
 }
 
 /// <summary>Waits until a building is captured, usually by the player.</summary>
@@ -29,7 +29,7 @@ public sealed class WaitPointCaught : PointWait
 
     private protected override TutorialEventType awaited => TutorialEventType.Caught;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
+    private protected override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
         => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0
             && (!fromNobody || news.target == at.battle.players.neutral.index);
 }
@@ -37,11 +37,11 @@ public sealed class WaitPointCaught : PointWait
 /// <summary>Waits for construction work by the player or, if the step names a building, by the owner of that building.</summary>
 public abstract class BuildersWait : PointWait
 {
-    private protected sealed override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
-        => (targetPointId >= 0 || point.owner == at.lessons.pupil) && IsMeant(point, (PointInfo.Type)news.count);
+    private protected sealed override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
+        => (targetPointId >= 0 || point.owner == at.lessons.pupil) && Matches(point, (PointInfo.Type)news.count);
 
     /// <param name="type">The new type of the building.</param>
-    private protected abstract bool IsMeant(PointInfo point, PointInfo.Type type);
+    private protected abstract bool Matches(PointInfo point, PointInfo.Type type);
 }
 
 /// <summary>Waits until the upgrade of a building begins.</summary>
@@ -52,7 +52,7 @@ public sealed class WaitPointUpgradeStarted : BuildersWait
 
     private protected override TutorialEventType awaited => TutorialEventType.UpgradeStarted;
 
-    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= levelFrom;
+    private protected override bool Matches(PointInfo point, PointInfo.Type type) => point.level >= levelFrom;
 }
 
 /// <summary>Waits until the upgrade of a building is finished. Cancelled work doesn't count.</summary>
@@ -62,7 +62,7 @@ public sealed class WaitPointUpgradeFinished : BuildersWait
 
     private protected override TutorialEventType awaited => TutorialEventType.Upgraded;
 
-    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => point.level >= targetLevel;
+    private protected override bool Matches(PointInfo point, PointInfo.Type type) => point.level >= targetLevel;
 }
 
 /// <summary>Waits until the conversion of a building begins.</summary>
@@ -72,7 +72,7 @@ public sealed class WaitPointConvertStarted : BuildersWait
 
     private protected override TutorialEventType awaited => TutorialEventType.ConvertStarted;
 
-    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
+    private protected override bool Matches(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
 
 public sealed class WaitPointConvertFinished : BuildersWait
@@ -81,7 +81,7 @@ public sealed class WaitPointConvertFinished : BuildersWait
 
     private protected override TutorialEventType awaited => TutorialEventType.Converted;
 
-    private protected override bool IsMeant(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
+    private protected override bool Matches(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
 
 /// <summary>Waits until a tower shoots, whoever owns it.</summary>
@@ -101,7 +101,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
 
     private protected override TutorialEventType awaited => TutorialEventType.MenuOpened;
 
-    private protected override bool IsMeant(RunningStep at, PointInfo point, in TutorialEvent news)
+    private protected override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
 

@@ -72,7 +72,7 @@ public sealed class AnimationTrigger : ActingStep
 {
     public string triggerName = "";
 
-    protected override void Act(RunningStep at) => at.lessons.SetOff(triggerName);
+    protected override void Act(RunningStep at) => at.lessons.FireTrigger(triggerName);
 }
 
 /// <summary>On touch screens, keeps players from changing whether a drag selects several buildings, or allows it again.</summary>

@@ -14,7 +14,7 @@ public abstract class TutorialAction
     internal virtual bool Allows(int from, int to) => true;
 
     /// <summary>While the step runs, orders to send units from fewer buildings than this are ignored.</summary>
-    internal virtual int leastBuildings => 1;
+    internal virtual int minBuildings => 1;
 
     /// <summary>Called when the step is skipped or stopped before it is done.</summary>
     internal virtual void Stop(RunningStep at) { }
@@ -42,7 +42,7 @@ public abstract class WaitingStep : TutorialAction
     {
         ref var memory = ref at.memory;
         memory.time += deltaTime;
-        return at.eventsCount >= leastTimes || memory.time >= atMost || IsReached(at);
+        return at.eventsCount >= minTimes || memory.time >= atMost || IsReached(at);
     }
 
     /// <summary>Called for events while the step runs, and even before for events that may not happen again.</summary>
@@ -50,7 +50,7 @@ public abstract class WaitingStep : TutorialAction
     internal virtual bool IsWaitingFor(RunningStep at, in TutorialEvent news) => false;
 
     /// <summary>How often the awaited event has to happen.</summary>
-    internal virtual int leastTimes => 1;
+    internal virtual int minTimes => 1;
 
     /// <summary>Whether the awaited state has been reached, for steps that don't need an event.</summary>
     protected virtual bool IsReached(RunningStep at) => false;

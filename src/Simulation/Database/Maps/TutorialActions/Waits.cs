@@ -39,12 +39,12 @@ public sealed class WaitMoveUnits : WaitingStep
     /// <summary>Whether the player can send units from <see cref="pointFromId"/> only to <see cref="pointToId"/> while the step runs.</summary>
     public bool isOnlyWay;
 
-    internal override int leastBuildings => minimumFromPoints;
+    internal override int minBuildings => minimumFromPoints;
 
     internal override bool Allows(int from, int to)
         => !isOnlyWay || (pointFromId >= 0 && from != pointFromId) || pointToId < 0 || to == pointToId;
 
-    internal override int leastTimes => moveTimes;
+    internal override int minTimes => moveTimes;
 
     internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
         => news.what == TutorialEventType.Sent && news.from.Count >= minimumFromPoints

@@ -169,7 +169,7 @@ public abstract class AIBase
 internal sealed class DebutPlayer(Player player, DebutAction[] actions)
 {
     /// <summary>By how many seconds an action may be late before the opening is given up.</summary>
-    private const float MostDelay = 2;
+    private const float MaxDelay = 2;
 
     private int next;
 
@@ -178,7 +178,7 @@ internal sealed class DebutPlayer(Player player, DebutAction[] actions)
     public void Update()
     {
         var now = player.battle.time.GetBattleTime();
-        if (isPlaying && actions[next].time < now - MostDelay) next = actions.Length;
+        if (isPlaying && actions[next].time < now - MaxDelay) next = actions.Length;
         while (isPlaying && actions[next].time <= now) Do(actions[next++]);
     }
 

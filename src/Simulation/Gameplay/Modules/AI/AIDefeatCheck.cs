@@ -38,7 +38,7 @@ internal sealed class AIDefeatCheck(Player player)
     internal static bool WillGetBuildingBack(Player player)
     {
         foreach (var other in player.battle.players.players)
-            if (!other.values.dead && player.battle.players.InAlliance(other, player) && other.buildings.HasLent()) return true;
+            if (!other.values.dead && player.battle.players.InAlliance(other, player) && other.buildings.HasPossessedBuilding()) return true;
         return false;
     }
 

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI;
 /// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class AIEvacuation(AIBase bot, float seconds)
 {
-    private const int FewestToLeave = 4;
+    private const int MinToLeave = 4;
 
     private Player player => bot.player;
 
@@ -15,7 +15,7 @@ public sealed class AIEvacuation(AIBase bot, float seconds)
     public bool Keeps(PointInfo point) => bot.battle.multiscreen.Keeps(player, point, seconds);
 
     /// <returns>Whether the player has tried to send any units away.</returns>
-    public bool LeaveInTime()
+    public bool TryEvacuate()
     {
         if (bot.battle.battleRoyal == null) return false;
         var hasLeft = false;
@@ -23,7 +23,7 @@ public sealed class AIEvacuation(AIBase bot, float seconds)
         {
             if (source.owner != player || Keeps(source)) continue;
             var units = (int)bot.mapState.GetPointState(source).availableUnits;
-            if (units < FewestToLeave || FindRefuge(source) is not { } refuge) continue;
+            if (units < MinToLeave || FindRefuge(source) is not { } refuge) continue;
             AI6Shared.InvokeSend(source, refuge, units, bot);
             hasLeft = true;
         }

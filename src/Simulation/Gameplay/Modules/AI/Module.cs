@@ -47,9 +47,9 @@ public class Module : ModuleBase
     public override void AdvanceTick(float deltaTime)
     {
         if (battle.isMultiplayer) return;
-        battle.random.isGuess = true;
+        battle.random.isForAI = true;
         Think(Network.Module.ONE_TICK_TIME);
-        battle.random.isGuess = false;
+        battle.random.isForAI = false;
     }
 
     /// <summary>

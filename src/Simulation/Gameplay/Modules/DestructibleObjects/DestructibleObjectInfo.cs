@@ -51,7 +51,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
     public bool isStanding => values.hp > 0;
 
     /// <summary>Whether the wall blocks its routes: while it stands, and for a moment after it has fallen.</summary>
-    public bool isClosed => isStanding || values.destroyTimer > 0;
+    public bool isBlocking => isStanding || values.destroyTimer > 0;
 
     public bool isAbleForAttack => isStanding && !info.ignoreTowersDamage;
 

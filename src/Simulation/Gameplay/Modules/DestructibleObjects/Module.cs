@@ -31,7 +31,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     {
         if (route.isFlying || blockers[route.index] is not { } walls) return null;
         foreach (var wall in walls)
-            if (wall.isClosed) return wall;
+            if (wall.isBlocking) return wall;
         return null;
     }
 

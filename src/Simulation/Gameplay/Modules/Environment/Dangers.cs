@@ -31,14 +31,14 @@ public sealed class Dangers(Module environment)
     public bool IsAhead(PointInfo from, PointInfo to, int count, float foresight = Foresight)
     {
         if (!hasAny || battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return false;
-        if (battle.grassModule.fire.IsOn(route)) return true;
+        if (battle.grassModule.fire.IsBurningOn(route)) return true;
         var speed = from.owner.strength.GetUnitsSpeed();
         var length = (count - 1) / battle.parameters.common.unitsInRow * battle.parameters.units.rowsOffset;
         for (var time = 0f; time < foresight && speed * time - length < route.spline.length; time += Step)
         {
             places.Clear();
-            environment.autoSkills.Foresee(time, places);
-            environment.worm?.Foresee(time, places);
+            environment.autoSkills.PredictPlaces(time, places);
+            environment.worm?.PredictPlaces(time, places);
             if (places.Count == 0) continue;
             for (var lane = route.spline.subSplines.Length - 1; lane >= 0; lane -= LanesBetween)
                 if (IsArmyNear(route, direction, lane, speed * time, length)) return true;

@@ -18,7 +18,7 @@ public sealed class Lightning(Battle battle)
         if ((battle.setup.startParameters.mapWeather & MapWeather.Lightning) == 0) return;
         ref var values = ref this.values;
         if (values.lightningState == Weather.StormState.Blowing
-            && Weather.IsOver(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
+            && Weather.AdvanceTimer(ref values.lightningKillTimer, deltaTime, parameters.lightningKillTime)
             && parameters.lightningKillFactor >= battle.random.GetInt(0, 100)) Strike();
         Weather.AdvanceStorm(ref values.lightningState, ref values.lightningWaitTimer, deltaTime, parameters.lightningTime,
             parameters.lightningWaitTime);

@@ -45,14 +45,14 @@ public sealed class Weather(Battle battle)
                 if (values.puddlesValue >= 1) values.puddlesState = PuddlesState.Wet;
                 break;
             case PuddlesState.Wet:
-                if (IsOver(ref values.rainWaitTimer, deltaTime, parameters.rainWaitTime)) values.puddlesState = PuddlesState.Drying;
+                if (AdvanceTimer(ref values.rainWaitTimer, deltaTime, parameters.rainWaitTime)) values.puddlesState = PuddlesState.Drying;
                 break;
             case PuddlesState.Drying:
                 values.puddlesValue -= deltaTime / parameters.puddlesDrySpeed;
                 if (values.puddlesValue <= 0) values.puddlesState = PuddlesState.Dry;
                 break;
             case PuddlesState.Dry:
-                if (IsOver(ref values.rainWaitTimer, deltaTime, parameters.noRainWaitTime)) values.puddlesState = PuddlesState.Filling;
+                if (AdvanceTimer(ref values.rainWaitTimer, deltaTime, parameters.noRainWaitTime)) values.puddlesState = PuddlesState.Filling;
                 break;
         }
     }
@@ -64,9 +64,9 @@ public sealed class Weather(Battle battle)
         if (values.snowState == SnowState.Snowfall)
         {
             battle.winterModule.RestoreSnow(deltaTime);
-            if (IsOver(ref values.snowWaitTimer, deltaTime, values.snowFillTime)) values.snowState = SnowState.Clear;
+            if (AdvanceTimer(ref values.snowWaitTimer, deltaTime, values.snowFillTime)) values.snowState = SnowState.Clear;
         }
-        else if (IsOver(ref values.snowWaitTimer, deltaTime, parameters.snowWaitTime)
+        else if (AdvanceTimer(ref values.snowWaitTimer, deltaTime, parameters.snowWaitTime)
             && battle.random.GetFloat(0, 1) <= parameters.snowFillRandomFactor)
         {
             values.snowFillTime = battle.random.GetFloat(parameters.snowFillTimeRange.x, parameters.snowFillTimeRange.y);
@@ -77,10 +77,10 @@ public sealed class Weather(Battle battle)
     internal static void AdvanceStorm(ref StormState state, ref float timer, float deltaTime, float blowTime, float calmTime)
     {
         var isBlowing = state == StormState.Blowing;
-        if (IsOver(ref timer, deltaTime, isBlowing ? blowTime : calmTime)) state = isBlowing ? StormState.Calm : StormState.Blowing;
+        if (AdvanceTimer(ref timer, deltaTime, isBlowing ? blowTime : calmTime)) state = isBlowing ? StormState.Calm : StormState.Blowing;
     }
 
-    internal static bool IsOver(ref float timer, float deltaTime, float duration)
+    internal static bool AdvanceTimer(ref float timer, float deltaTime, float duration)
     {
         timer += deltaTime / duration;
         if (timer < 1) return false;

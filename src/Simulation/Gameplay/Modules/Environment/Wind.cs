@@ -34,12 +34,12 @@ public sealed class Wind(Module environment, MapEnvironmentModule.Wind parameter
         return isFelt ? force + called.force : force;
     }
 
-    /// <summary>Creates a wind that lasts until <see cref="Calm"/> or the next call.</summary>
+    /// <summary>Creates a wind that lasts until <see cref="EndCalledWind"/> or the next call.</summary>
     /// <param name="feltBy">The players affected by this wind, relative to the caller.</param>
     internal void Call(Vector2 force, Player caller, PlayersModule.PlayersFilter feltBy)
         => values.called = new() { force = force, caller = caller.index, feltBy = feltBy };
 
-    internal void Calm() => values.called = default;
+    internal void EndCalledWind() => values.called = default;
 
     internal void AdvanceTick(float deltaTime)
     {

@@ -25,7 +25,7 @@ public sealed class GrassFire(GrassModule grass)
     }
 
     /// <summary>Whether a burning tuft is on the route.</summary>
-    public bool IsOn(Route route)
+    public bool IsBurningOn(Route route)
     {
         for (var lane = 0; isBurning && lane < route.spline.subSplines.Length; lane++)
             foreach (var stretch in grass.layout.GetStretches(route, lane))

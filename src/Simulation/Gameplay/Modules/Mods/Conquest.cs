@@ -35,7 +35,7 @@ internal sealed class Conquest(Module control) : ModBase(control)
         foreach (var player in team)
         {
             if (KeepsGoing(player)) return false;
-            isIn |= control.IsIn(player);
+            isIn |= control.IsPlaying(player);
         }
         return isIn;
     }

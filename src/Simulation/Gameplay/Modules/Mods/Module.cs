@@ -15,11 +15,11 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     internal bool isFreeForAll => battle.parameters.common.mode == Mode.FFA;
 
     /// <summary>Seconds between the end of the match and the results.</summary>
-    internal float farewell => values.farewell > 0 ? values.farewell : battle.parameters.common.endGameTimeout;
+    internal float resultsDelay => values.resultsDelay > 0 ? values.resultsDelay : battle.parameters.common.endGameTimeout;
 
     public override void OnLoadEnd()
     {
-        foreach (var player in battle.players.players) SetIn(player, true);
+        foreach (var player in battle.players.players) SetPlaying(player, true);
         values.timeIndex = -1;
         mods.Add(new Conquest(this));
         if (battle.HasWinMode(ModType.Domination)) mods.Add(new Domination(this));
@@ -35,7 +35,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         CheckWinners();
     }
 
-    public bool IsIn(Player player) => (values.playerStates & 1 << player.index) != 0;
+    public bool IsPlaying(Player player) => (values.playerStates & 1 << player.index) != 0;
 
     /// <summary>Ends the match if at most one player or team is left.</summary>
     public void CheckWinners()
@@ -44,7 +44,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         Player? left = null;
         foreach (var player in battle.players.players)
         {
-            if (!IsIn(player) || battle.players.InAlliance(player, left)) continue;
+            if (!IsPlaying(player) || battle.players.InAlliance(player, left)) continue;
             if (left != null) return;
             left = player;
         }
@@ -84,18 +84,18 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     /// <summary>Defeats a player who has lost according to the victory rules. In a match without teams, invincible players are spared.</summary>
     internal void Defeat(Player player)
     {
-        if (IsIn(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
+        if (IsPlaying(player) && !(isFreeForAll && player.values.isInvincible)) SetDefeat(player, DefeatStatus.Lose);
     }
 
     private void SetDefeat(Player player, DefeatStatus reason)
     {
-        SetIn(player, false);
+        SetPlaying(player, false);
         CheckWinners();
         // in a match with teams, End defeats the losers when the match is decided
         if (isFreeForAll) player.Defeat(reason);
     }
 
-    private void SetIn(Player player, bool isIn)
+    private void SetPlaying(Player player, bool isIn)
     {
         if (isIn) values.playerStates |= 1 << player.index;
         else values.playerStates &= ~(1 << player.index);
@@ -113,7 +113,7 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         public float cooldown;
 
         /// <summary>For how many seconds the end of the match is shown; 0 for the default.</summary>
-        public float farewell;
+        public float resultsDelay;
 
         /// <summary>The index of the current phase of a timed match, which determines its speed; -1 before the first.</summary>
         public int timeIndex;

@@ -22,9 +22,9 @@ internal sealed class CommandTargets(Battle battle)
     public void Run(NetworkPackage command)
     {
         if (FindNetworkObject(command) is not { } target) return;
-        if (CommandTable.Find(target, command.methodName) is not { } kind) Refuse("Unknown command", command);
-        else if (!kind.Accepts(command.parameters)) Refuse("Wrong arguments", command);
-        else if (!HasRight(kind.right, target, command.header.playerIndex)) Refuse("Not allowed", command);
+        if (CommandTable.Find(target, command.methodName) is not { } kind) LogRefusal("Unknown command", command);
+        else if (!kind.Accepts(command.parameters)) LogRefusal("Wrong arguments", command);
+        else if (!HasRight(kind.right, target, command.header.playerIndex)) LogRefusal("Not allowed", command);
         else kind.Run(target, command.parameters);
     }
 
@@ -41,7 +41,7 @@ internal sealed class CommandTargets(Battle battle)
     /// <summary>
     /// Logs a refused command, but only the 1st, 10th, 100th and so on of a match. Otherwise a malicious client could fill the logs.
     /// </summary>
-    private void Refuse(string reason, NetworkPackage command)
+    private void LogRefusal(string reason, NetworkPackage command)
     {
         if (++refused < nextTold) return;
         nextTold *= 10;

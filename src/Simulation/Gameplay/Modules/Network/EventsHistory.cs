@@ -49,14 +49,14 @@ internal sealed class EventsHistory
     }
 
     /// <summary>Goes back to the first command of a tick, and then skips the commands that the restored state already contains.</summary>
-    public void GoBackTo(long tick, int played)
+    public void RollBackTo(long tick, int played)
     {
         while (next > 0 && commands[next - 1].header.tick >= tick) next--;
         next = int.Min(next + played, commands.Count);
     }
 
     /// <summary>Removes the commands that haven't been executed yet.</summary>
-    public void ForgetNext() => commands.RemoveRange(next, commands.Count - next);
+    public void RemovePending() => commands.RemoveRange(next, commands.Count - next);
 
     public void Clear()
     {

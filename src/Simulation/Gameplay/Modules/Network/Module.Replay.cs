@@ -50,10 +50,10 @@ public sealed partial class Module
     }
 
     /// <summary>Continues a local match from an earlier state, and discards everything since then.</summary>
-    public void GoOnFrom(BattleState state)
+    public void ResumeFrom(BattleState state)
     {
         battle.RestoreState(state);
-        eventsHistory.ForgetNext();
+        eventsHistory.RemovePending();
         battle.maxTick = battle.tick - 1;
         battle.clock.gameStartTime = battle.host.clock.now - battle.tick * ONE_TICK_TIME_MS;
     }
@@ -78,7 +78,7 @@ public sealed partial class Module
         if (battle.tick > tick || battle.tick < state.match.value.tick) battle.RestoreState(state);
         for (var played = 0; battle.tick < long.Min(tick, maxReplayTick); played++)
         {
-            if (!battle.host.hasTimeAfter(played)) return false;
+            if (!battle.host.canSimulateMore(played)) return false;
             battle.AdvanceTick();
         }
         return true;

@@ -30,7 +30,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     {
         var lateTick = eventsHistory.TakeLateTick();
         isRestoring = lateTick < battle.tick;
-        if (isRestoring) GoBackBefore(lateTick!.Value);
+        if (isRestoring) RollBackBefore(lateTick!.Value);
         return GetDueTick();
     }
 
@@ -47,7 +47,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     /// Stores fewer states for the same period of time. This saves memory, but more ticks must be simulated again when a command comes late.
     /// </summary>
     /// <param name="period">The number of ticks between two states.</param>
-    public void KeepFewStates(int period)
+    public void SetStatePeriod(int period)
     {
         stateHistoryUpdatePeriod = period;
         statesHistory = new(STATE_HISTORY_UPDATE_PERIOD * STATE_HISTORY_ENTRIES_COUNT / period + 1);
@@ -80,7 +80,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     }
 
     /// <summary>Schedules the commands since the restored state again.</summary>
-    public override void OnStateRestored() => eventsHistory.GoBackTo(battle.tick, battle.values.earlyCommands);
+    public override void OnStateRestored() => eventsHistory.RollBackTo(battle.tick, battle.values.earlyCommands);
 
     public override void OnUnload()
     {
@@ -92,7 +92,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     internal void DiscardAllEvents() => eventsHistory.Clear();
 
     /// <summary>Restarts the match in the next frame, with all commands known by then.</summary>
-    internal void BeginAgain()
+    internal void Restart()
     {
         statesHistory.Clear();
         eventsHistory.MarkLate(0);
@@ -105,22 +105,22 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
     internal long GetDueTick()
     {
         var tick = (battle.host.clock.now - battle.clock.gameStartTime) / ONE_TICK_TIME_MS;
-        return battle.session.isHosted ? long.Min(tick, ReplayData.LongestMatch) : tick;
+        return battle.session.isHosted ? long.Min(tick, ReplayData.MaxTicks) : tick;
     }
 
-    private void GoBackBefore(long lateTick)
+    private void RollBackBefore(long lateTick)
     {
         if (statesHistory.FindClosestEntry(lateTick) is { } state)
         {
-            GoBackTo(state);
+            RollBackTo(state);
             return;
         }
         if (lateTick > 0)
             Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] and oldest history tick is [{GetOldestEntryTick()}].");
-        GoBackTo(battle.startGameState);
+        RollBackTo(battle.startGameState);
     }
 
-    private void GoBackTo(BattleState state)
+    private void RollBackTo(BattleState state)
     {
         statesHistory.InvalidateEntriesAfterTick(state.match.value.tick);
         battle.RestoreState(state);

@@ -49,8 +49,8 @@ public sealed partial class SkillElement
         if (values.isComplete) return;
         if (element.isSpendsEnergy)
         {
-            owner.energy.GetEnergyBack(values.paidEnergy);
-            foreach (var form in module.GetForms(skillItem)) form.RestartCooldown(0);
+            owner.energy.RefundEnergy(values.paidEnergy);
+            foreach (var form in module.GetVariants(skillItem)) form.RestartCooldown(0);
             CountUse(-1);
         }
         Deactivate();
@@ -71,7 +71,7 @@ public sealed partial class SkillElement
         for (var i = 0; i < element.modificators.Length; i++)
         {
             var info = element.modificators[i];
-            if (!info.IsDrawn(battle.random)) continue;
+            if (!info.RollChance(battle.random)) continue;
             // An effect added by an artifact starts only if the skill has already found a target.
             if (needsPoints && i > 0 && info is { isArtifactItem: true, ignoreSkillFilter: false } && targets is not { Count: > 0 }) continue;
             if (!info.getDefaultPointForArtifact) targets = info.GetObjects(element, cast) ?? targets;
@@ -104,13 +104,13 @@ public sealed partial class SkillElement
         CountUse(1);
         player.customRules.skills.OnUse(item);
         if (!force)
-            foreach (var form in module.GetForms(item)) form.RestartCooldown(form.skillData.cooldown);
+            foreach (var form in module.GetVariants(item)) form.RestartCooldown(form.skillData.cooldown);
         if (isActivatedByPlayer) battle.tutorials.OnEvent(player, new(TutorialEventType.SkillUsed) { cast = this, hit = targets ?? [] });
     }
 
     private void CountUse(int count)
     {
-        foreach (var form in module.GetForms(skillItem))
+        foreach (var form in module.GetVariants(skillItem))
             if (form.values.usesLeft >= 0) form.values.usesLeft = int.Max(form.values.usesLeft - count, 0);
         if (skillItem.values.slotIndex is >= 0 and <= 4 and var index) owner.stats.Add(Key.SkillSlot1 + (byte)index, count);
         if (FindColor() is { } color) owner.stats.Add(color, count);

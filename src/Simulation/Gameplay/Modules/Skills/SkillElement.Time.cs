@@ -91,7 +91,7 @@ public sealed partial class SkillElement
     private bool IsAnyUnderway()
     {
         foreach (var effect in modificators)
-            if (effect is { values.isDeactivated: false, isUnderway: true }) return true;
+            if (effect is { values.isDeactivated: false, isBusy: true }) return true;
         return false;
     }
 

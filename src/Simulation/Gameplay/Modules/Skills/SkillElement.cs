@@ -62,10 +62,10 @@ public sealed partial class SkillElement(SkillsModule module, int slot)
     }
 
     /// <summary>The states of the conditions that end the element.</summary>
-    [InlineArray(MostConditions)]
+    [InlineArray(MaxConditions)]
     public struct Conditions
     {
-        public const int MostConditions = 4;
+        public const int MaxConditions = 4;
         private ConditionState first;
     }
 

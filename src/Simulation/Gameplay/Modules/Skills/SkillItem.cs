@@ -36,7 +36,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     public float cooldownAfterCast => skillData.cooldown / GetCooldownSpeed(isFirst: false);
 
     /// <summary>The seconds until the cooldown is over, with all current bonuses. For a special skill, the shared cooldown counts, too.</summary>
-    public float timeToWait => float.Max(cooldown / GetCooldownSpeed(values.isFirstCooldown), sharedCooldown);
+    public float cooldownLeft => float.Max(cooldown / GetCooldownSpeed(values.isFirstCooldown), sharedCooldown);
 
     /// <summary>The progress of the cooldown, up to 1.</summary>
     public float cooldownProgress => skillData.cooldown <= 0 ? 1 : 1 - float.Max(cooldown, sharedCooldown) / skillData.cooldown;
@@ -58,7 +58,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         => skillData.isSpecial ? owner.values.specialSkillCooldown <= 0 : owner.energy.skillEnergy >= GetSkillEnergy();
 
     /// <summary>Whether a cast would currently be pointless, because one of the skill's effects can't start.</summary>
-    public bool isInVain
+    public bool isPointless
     {
         get
         {
@@ -90,7 +90,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     }
 
     /// <summary>Restarts the cooldown with <see cref="SkillData.startCooldown"/>. The bonuses for the first cooldown apply again.</summary>
-    internal void StartAnew()
+    internal void ResetCooldown()
     {
         RestartCooldown(skillData.startCooldown);
         values.isFirstCooldown = true;
@@ -102,7 +102,7 @@ public sealed class SkillItem(SkillsModule module, int index)
     public SkillElement? ActivateElement(int elementIndex, Vector2 position, bool isActivatedByPlayer, bool force, bool checkCooldown)
     {
         if (elementIndex < 0 || elementIndex >= skillData.items.Length) return null;
-        if (!force && (!CanBeActivated(checkCooldown) || isInVain)) return null;
+        if (!force && (!CanBeActivated(checkCooldown) || isPointless)) return null;
         var element = module.CreateElement(this, elementIndex);
         element.OnActivate(position, isActivatedByPlayer, force);
         return element;

@@ -9,7 +9,7 @@ internal static class SkillKills
     /// <param name="effect">The effect that has killed the units.</param>
     public static void Count(Player killer, SkillModificatorInfoBase? effect, Player victim, int count)
     {
-        killer.CountBeaten(victim, count);
+        killer.AddKills(victim, count);
         ref var stats = ref killer.stats;
         stats.Add(Key.UnitsKilledByPlayerSkills, count);
         if (victim.info.isNeutral) stats.Add(Key.NeutralUnitsKilled, count);

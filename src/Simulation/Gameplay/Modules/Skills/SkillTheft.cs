@@ -21,7 +21,7 @@ public sealed class SkillTheft(SkillsModule skills)
     }
 
     /// <summary>The skill that <see cref="StealSkill"/> would currently steal, or null.</summary>
-    public SkillItem? FindBooty(Player thief, int slotIndex, int maxSlotIndex = -1)
+    public SkillItem? FindStolenSkill(Player thief, int slotIndex, int maxSlotIndex = -1)
         => FindStealable(thief, slotIndex, maxSlotIndex) is > 0 and var slot
             ? skills.GetItem(skills.battle.currentState.usedSkills[slot].item) : null;
 

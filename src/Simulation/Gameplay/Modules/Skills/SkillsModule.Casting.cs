@@ -43,7 +43,7 @@ public sealed partial class SkillsModule
         => AddItem(player, catalog.Add(skill, card), slotIndex);
 
     /// <summary>The skill, or for a talent all its variants, which share a cooldown.</summary>
-    internal IEnumerable<SkillItem> GetForms(SkillItem used)
+    internal IEnumerable<SkillItem> GetVariants(SkillItem used)
     {
         if (used.values.slotIndex != TalentSlot) yield return used;
         else

@@ -10,16 +10,16 @@ public sealed partial class SkillsModule
     /// <summary>
     /// The objects that represent effects, by slot. They have no state of their own, so an object is reused when its slot gets the same effect again.
     /// </summary>
-    private ModificatorBase?[] effectShells = [];
+    private ModificatorBase?[] effectObjects = [];
 
     public Effects GetEffects(in StateList list) => new(this, battle.currentState.effects.In(list));
 
     public ModificatorBase GetEffect(int slot)
     {
-        if (slot >= effectShells.Length) Array.Resize(ref effectShells, int.Max(slot + 1, effectShells.Length * 2));
+        if (slot >= effectObjects.Length) Array.Resize(ref effectObjects, int.Max(slot + 1, effectObjects.Length * 2));
         var info = catalog.GetEffect(battle.currentState.effects[slot].info);
-        if (effectShells[slot] is { } shell && ReferenceEquals(shell.infoBase, info)) return shell;
-        var effect = effectShells[slot] = info.Create();
+        if (effectObjects[slot] is { } shell && ReferenceEquals(shell.infoBase, info)) return shell;
+        var effect = effectObjects[slot] = info.Create();
         effect.Bind(battle, slot);
         return effect;
     }
@@ -27,7 +27,7 @@ public sealed partial class SkillsModule
     /// <summary>All active effects of a type, of all players.</summary>
     public List<T> FindEffects<T>() where T : ModificatorBase
     {
-        if (!IsThere<T>()) return EmptyList<T>.value;
+        if (!HasEffects<T>()) return EmptyList<T>.value;
         List<T>? found = null;
         foreach (var item in items)
             foreach (var element in item.elements)
@@ -39,7 +39,7 @@ public sealed partial class SkillsModule
     /// <summary>
     /// Whether there is any effect of this type. Usually there is none, and this check finds that out faster than a search through all skills.
     /// </summary>
-    private bool IsThere<T>() where T : ModificatorBase
+    private bool HasEffects<T>() where T : ModificatorBase
     {
         var effects = battle.currentState.effects;
         for (var slot = 1; slot < effects.slotsEnd; slot++)

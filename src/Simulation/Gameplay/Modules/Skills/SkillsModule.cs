@@ -13,13 +13,13 @@ public sealed partial class SkillsModule : ModuleBase
     public const int FirstBoosterSlot = TalentSlot + 1;
 
     /// <summary>The maximum number of boosters. There are keys for only this many.</summary>
-    public const int MostBoosters = 2;
+    public const int MaxBoosters = 2;
 
     /// <summary>The last slot, for a card that one of the player's rules adds.</summary>
-    public const int AddedSlot = FirstBoosterSlot + MostBoosters;
+    public const int AddedSlot = FirstBoosterSlot + MaxBoosters;
 
-    private readonly StateObjects<SkillItem, SkillItem.Values> itemShells;
-    private readonly StateObjects<SkillElement, SkillElement.Values> elementShells;
+    private readonly StateObjects<SkillItem, SkillItem.Values> itemObjects;
+    private readonly StateObjects<SkillElement, SkillElement.Values> elementObjects;
 
     public readonly SkillHistory history;
     public readonly SkillTheft theft;
@@ -29,8 +29,8 @@ public sealed partial class SkillsModule : ModuleBase
 
     public SkillsModule(Battle battle) : base(battle)
     {
-        itemShells = new(battle.currentState.skills, slot => new SkillItem(this, slot));
-        elementShells = new(battle.currentState.skillElements, slot => new SkillElement(this, slot));
+        itemObjects = new(battle.currentState.skills, slot => new SkillItem(this, slot));
+        elementObjects = new(battle.currentState.skillElements, slot => new SkillElement(this, slot));
         history = new(battle);
         theft = new(this);
         links = new(this);
@@ -43,7 +43,7 @@ public sealed partial class SkillsModule : ModuleBase
     public SkillCatalog catalog { get; } = new();
 
     /// <summary>All skills, in the order in which they were added.</summary>
-    public StateObjects<SkillItem, SkillItem.Values>.List items => itemShells.In(lists.skills);
+    public StateObjects<SkillItem, SkillItem.Values>.List items => itemObjects.In(lists.skills);
 
     private ref BattleState.Lists lists => ref battle.currentState.lists.value;
 
@@ -84,19 +84,19 @@ public sealed partial class SkillsModule : ModuleBase
     public static int GetSlotsEnd(Player player)
         => player.customRules.addedCard != null ? AddedSlot + 1 : FirstBoosterSlot + (player.userInfo?.hero.boosters.Length ?? 0);
 
-    public SkillItem GetItem(int index) => itemShells[index];
+    public SkillItem GetItem(int index) => itemObjects[index];
 
-    public SkillElement GetElement(int slot) => elementShells[slot];
+    public SkillElement GetElement(int slot) => elementObjects[slot];
 
     /// <summary>The active element with this id, or null if it has ended. Its slot may have been reused.</summary>
     internal SkillElement? FindRunning(int slot, int uniqueId)
         => GetElement(slot) is { values.isComplete: false } element && element.values.uniqueId == uniqueId ? element : null;
 
-    internal StateObjects<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementShells.In(list);
+    internal StateObjects<SkillElement, SkillElement.Values>.List GetElements(in StateList list) => elementObjects.In(list);
 
     internal SkillElement CreateElement(SkillItem item, int index)
     {
-        var element = elementShells[battle.currentState.skillElements.Add(ref item.values.elements)];
+        var element = elementObjects[battle.currentState.skillElements.Add(ref item.values.elements)];
         element.Init(item, index);
         return element;
     }
@@ -115,7 +115,7 @@ public sealed partial class SkillsModule : ModuleBase
     public void ResetCooldown(Player player)
     {
         foreach (var item in items)
-            if (item.owner == player) item.StartAnew();
+            if (item.owner == player) item.ResetCooldown();
     }
 
     internal void Remove(SkillElement element)
@@ -143,7 +143,7 @@ public sealed partial class SkillsModule : ModuleBase
     internal SkillItem AddItem(Player owner, int number, int slotIndex)
     {
         var skill = catalog[number].data;
-        var item = itemShells[battle.currentState.skills.Add(ref lists.skills)];
+        var item = itemObjects[battle.currentState.skills.Add(ref lists.skills)];
         item.values = new()
         {
             owner = owner.index,

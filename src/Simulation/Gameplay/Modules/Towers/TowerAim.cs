@@ -82,7 +82,7 @@ internal sealed class TowerAim(ITowerModule tower)
 
     /// <summary>Whether a tower can choose this unit. Units that a tower or a toad already aims at are excluded.</summary>
     private static bool IsTarget(Unit unit)
-        => unit is { values.targeted: false, isInSight: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
+        => unit is { values.targeted: false, isTargetable: true, group.isFake: false } && !unit.group.HasFlag(UnitGroup.GroupFlags.IgnoredByTowers);
 
     /// <summary>
     /// Finds out whether a bullet can hit the unit, and where. The time of the hit is calculated as if the unit moved in a straight line.

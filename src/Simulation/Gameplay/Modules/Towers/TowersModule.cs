@@ -82,7 +82,7 @@ internal sealed class Bullets(Battle battle)
         if (owner == battle.players.neutral) return;
         if (tower != null) tower.towerModule.values.killCount++;
         owner.stats.Add(PlayerStatistic.Key.UnitsKilledByPlayerTower, 1);
-        if (!unit.group.isFake) owner.CountBeaten(unit.owner, 1);
+        if (!unit.group.isFake) owner.AddKills(unit.owner, 1);
     }
 
     private void ChangeMorale(Player owner, Unit unit, bool isMartyr)

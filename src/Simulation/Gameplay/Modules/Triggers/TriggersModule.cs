@@ -26,7 +26,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
     /// <returns>The seconds since a group of the script was enabled; negative while the group is disabled.</returns>
-    public float FindTimeOf(string group) => script?.FindTimeOf(group) ?? -1;
+    public float GetTimeSinceEnabled(string group) => script?.GetTimeSinceEnabled(group) ?? -1;
 
     /// <summary>Describes the state of the script, for its authors. Empty if there is no script.</summary>
     public IEnumerable<string> Describe() => script?.Describe() ?? [];
@@ -93,7 +93,7 @@ public sealed class TriggerItem
                 state.triggerGroups[i] = new() { isEnabled = isEnabled, switchTick = battle.tick };
     }
 
-    internal float FindTimeOf(string group)
+    internal float GetTimeSinceEnabled(string group)
         => state.triggerGroups[Array.FindIndex(groups, other => other.comment == group)] is { isEnabled: true, switchTick: var tick }
             ? battle.time.GetDeltaTime(tick, battle.tick) : -1;
 

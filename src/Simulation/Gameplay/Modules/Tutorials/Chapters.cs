@@ -15,7 +15,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     private StateArray<State> states => lessons.battle.currentState.chapters;
 
-    private StateArray<int> deeds => lessons.battle.currentState.lessonEventsCounts;
+    private StateArray<int> eventsCounts => lessons.battle.currentState.lessonEventsCounts;
 
     /// <param name="number">The number of the step, as returned by <see cref="GetNumber"/>.</param>
     internal TutorialAction? FindStep(int number)
@@ -36,7 +36,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     internal bool Begin()
     {
         states.Allocate(script.Length);
-        deeds.Allocate(CountStepsBefore(script.Length));
+        eventsCounts.Allocate(CountStepsBefore(script.Length));
         if (lesson.tutorialChapters.Length == 0) return false;
         for (var i = 0; i < first; i++) Prepare(i);
         Start(first);
@@ -50,21 +50,21 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         for (var i = 0; i < script.Length; i++) goesOn |= Go(i, deltaTime);
         if (goesOn) return true;
         Skip(); // each remaining chapter waits for another chapter, which would never start
-        return FindAtWork().Any();
+        return FindRunningSteps().Any();
     }
 
     /// <summary>Notifies the running chapters of an event.</summary>
-    internal void Hear(in TutorialEvent news)
+    internal void Handle(in TutorialEvent news)
     {
         for (var i = 0; i < script.Length; i++)
-            if (IsAtWork(i)) Hear(i, news);
+            if (IsRunning(i)) Handle(i, news);
     }
 
     /// <summary>The current steps of all running chapters.</summary>
-    internal IEnumerable<TutorialAction> FindAtWork()
+    internal IEnumerable<TutorialAction> FindRunningSteps()
     {
         for (var i = 0; i < script.Length; i++)
-            if (IsAtWork(i)) yield return script[i].steps[states[i].step];
+            if (IsRunning(i)) yield return script[i].steps[states[i].step];
     }
 
     /// <summary>Starts or restarts a chapter.</summary>
@@ -87,13 +87,13 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     {
         for (var i = 0; i < script.Length; i++)
         {
-            if (!IsAtWork(i)) continue;
+            if (!IsRunning(i)) continue;
             script[i].steps[states[i].step].Stop(new(lessons, i));
             states[i] = new() { isRunning = true, step = states[i].step + 1 };
         }
     }
 
-    internal IEnumerable<string> Describe() => lesson.tutorialChapters.Select((chapter, i) => IsAtWork(first + i)
+    internal IEnumerable<string> Describe() => lesson.tutorialChapters.Select((chapter, i) => IsRunning(first + i)
         ? $"{chapter.name}: step {states[first + i].step} of {chapter.steps.Length}, {chapter.steps[states[first + i].step].GetType().Name}"
         : $"{chapter.name}: rests");
 
@@ -131,14 +131,14 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     /// Counts an event towards the chapter's current step. If that step doesn't need it, an event that can't easily be repeated counts towards a
     /// later step, because players are often faster than the tutorial.
     /// </summary>
-    private void Hear(int index, in TutorialEvent news)
+    private void Handle(int index, in TutorialEvent news)
     {
         var steps = script[index].steps;
         var (now, before) = (states[index].step, CountStepsBefore(index));
-        for (var i = now; i < (news.canComeAgain ? now + 1 : steps.Length); i++)
+        for (var i = now; i < (news.isRepeatable ? now + 1 : steps.Length); i++)
         {
-            if (steps[i] is not WaitingStep step || deeds[before + i] >= step.leastTimes || !step.IsWaitingFor(new(lessons, index), news)) continue;
-            deeds[before + i]++;
+            if (steps[i] is not WaitingStep step || eventsCounts[before + i] >= step.minTimes || !step.IsWaitingFor(new(lessons, index), news)) continue;
+            eventsCounts[before + i]++;
             return;
         }
     }
@@ -150,18 +150,18 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         return count;
     }
 
-    private bool IsAtWork(int index) => states[index].isRunning && states[index].step < script[index].steps.Length;
+    private bool IsRunning(int index) => states[index].isRunning && states[index].step < script[index].steps.Length;
 
     private void Start(int index)
     {
         Stop(index);
         states[index] = new() { isRunning = true };
-        for (int i = 0, before = CountStepsBefore(index); i < script[index].steps.Length; i++) deeds[before + i] = 0;
+        for (int i = 0, before = CountStepsBefore(index); i < script[index].steps.Length; i++) eventsCounts[before + i] = 0;
     }
 
     private void Stop(int index)
     {
-        if (IsAtWork(index)) script[index].steps[states[index].step].Stop(new(lessons, index));
+        if (IsRunning(index)) script[index].steps[states[index].step].Stop(new(lessons, index));
         End(index);
     }
 
@@ -172,12 +172,12 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
     private bool Go(int index, float deltaTime)
     {
         ref var chapter = ref states[index];
-        while (IsAtWork(index))
+        while (IsRunning(index))
         {
             var step = script[index].steps[chapter.step];
             // after a step that starts or ends chapters, this chapter waits for the next tick, so that a chapter that restarts itself can't block the
             // match
-            if (step is GOTOChapter) return LeadOn(index, step);
+            if (step is GOTOChapter) return RunChapterStep(index, step);
             if (!step.Do(new(lessons, index), deltaTime)) return true;
             if (!lessons.isRunning) return false;
             chapter = new() { isRunning = true, step = chapter.step + 1 };
@@ -188,7 +188,7 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
 
     /// <summary>Runs a step that starts or ends chapters, possibly even its own chapter.</summary>
     /// <returns>False while the step waits for another chapter to begin.</returns>
-    private bool LeadOn(int index, TutorialAction step)
+    private bool RunChapterStep(int index, TutorialAction step)
     {
         ref var chapter = ref states[index];
         var now = chapter.step;

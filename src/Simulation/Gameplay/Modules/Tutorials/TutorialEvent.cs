@@ -19,7 +19,7 @@ public readonly record struct TutorialEvent(TutorialEventType what, int point = 
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 
     /// <summary>Whether the event can easily be repeated. It then only counts for the current step of a chapter.</summary>
-    public bool canComeAgain => what >= TutorialEventType.TowerFired;
+    public bool isRepeatable => what >= TutorialEventType.TowerFired;
 }
 
 public enum TutorialEventType : byte

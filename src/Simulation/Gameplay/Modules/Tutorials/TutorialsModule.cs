@@ -26,10 +26,10 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     public FingerTip? finger => Find<FingerTip>(values.finger);
 
     /// <summary>Whether the match is paused until the player has read the current message.</summary>
-    public bool isExplaining => IsAtWork<WaitForClick>();
+    public bool isExplaining => IsStepRunning<WaitForClick>();
 
     /// <summary>Whether a step of this type is running.</summary>
-    public bool IsAtWork<T>() where T : TutorialAction => isRunning && chapters.FindAtWork().Any(step => step is T);
+    public bool IsStepRunning<T>() where T : TutorialAction => isRunning && chapters.FindRunningSteps().Any(step => step is T);
 
     /// <summary>Finds a step by its number; null if there is none, or if it has another type.</summary>
     /// <param name="number">The number of the step, such as <see cref="Values.finger"/>.</param>
@@ -55,17 +55,17 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     {
         if (!values.isRunning) return;
         if (values.energyPerSecond > 0) pupil.energy.AddEnergy(values.energyPerSecond * deltaTime);
-        if (values.mostEnergy > 0 && pupil.energy.skillEnergy > values.mostEnergy) pupil.energy.Set(values.mostEnergy);
+        if (values.maxEnergy > 0 && pupil.energy.skillEnergy > values.maxEnergy) pupil.energy.Set(values.maxEnergy);
         if (!chapters.Advance(deltaTime)) End();
     }
 
     /// <summary>Whether the tutorial allows the player to send units from one building to another.</summary>
     public bool Allows(Player player, int from, int to)
-        => !isRunning || player != pupil || chapters.FindAtWork().All(step => step.Allows(from, to));
+        => !isRunning || player != pupil || chapters.FindRunningSteps().All(step => step.Allows(from, to));
 
     /// <summary>Whether the tutorial allows the player to send units from this many buildings at once. Some steps require several.</summary>
     public bool AllowsOrderTo(Player player, int buildings)
-        => !isRunning || player != pupil || chapters.FindAtWork().All(step => buildings >= step.leastBuildings);
+        => !isRunning || player != pupil || chapters.FindRunningSteps().All(step => buildings >= step.minBuildings);
 
     /// <summary>Whether the tutorial allows the player to build this type of building.</summary>
     public bool AllowsToBuild(Player player, PointInfo.Type type)
@@ -89,7 +89,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         values = default;
     }
 
-    internal void SetOff(string trigger) => battle.currentState.lessonTriggers[Array.IndexOf(triggers, trigger)] = (int)battle.tick + 1;
+    internal void FireTrigger(string trigger) => battle.currentState.lessonTriggers[Array.IndexOf(triggers, trigger)] = (int)battle.tick + 1;
 
     /// <summary>Notifies the running steps of an event.</summary>
     /// <param name="player">
@@ -113,7 +113,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
                 if (((PointInfo.Type)news.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
                 break;
         }
-        chapters.Hear(news);
+        chapters.Handle(news);
     }
 
     /// <summary>
@@ -167,7 +167,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
 
         /// <summary>The player's additional energy per second, and maximum energy; 0 for the hero's own maximum.</summary>
         public float energyPerSecond;
-        public float mostEnergy;
+        public float maxEnergy;
 
         /// <summary>The players whom the tutorial has made invincible, with one bit for each player index.</summary>
         public int invinciblePlayers;

@@ -7,8 +7,8 @@ namespace VL2.Gameplay.Modules.Units;
 /// <summary>All moving units.</summary>
 public sealed class Module : ModuleBase
 {
-    private readonly StateObjects<UnitGroup, UnitGroup.Values> groupShells;
-    private readonly StateObjects<Unit, Unit.Values> unitShells;
+    private readonly StateObjects<UnitGroup, UnitGroup.Values> groupObjects;
+    private readonly StateObjects<Unit, Unit.Values> unitObjects;
 
     /// <summary>Called when a new group is sent.</summary>
     public event Action<UnitGroup>? onSendGroup;
@@ -16,8 +16,8 @@ public sealed class Module : ModuleBase
     public Module(Battle battle) : base(battle)
     {
         souls = new(battle);
-        groupShells = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
-        unitShells = new(battle.currentState.units, slot => new Unit(this, slot));
+        groupObjects = new(battle.currentState.groups, slot => new UnitGroup(this, slot));
+        unitObjects = new(battle.currentState.units, slot => new Unit(this, slot));
     }
 
     public override ModuleGroup group => ModuleGroup.Gameplay;
@@ -26,10 +26,10 @@ public sealed class Module : ModuleBase
     public Souls souls { get; }
 
     /// <summary>All groups, in the order in which they were created.</summary>
-    public StateObjects<UnitGroup, UnitGroup.Values>.List groups => groupShells.In(lists.groups);
+    public StateObjects<UnitGroup, UnitGroup.Values>.List groups => groupObjects.In(lists.groups);
 
     /// <summary>The damage of a blizzard in this tick, before it is divided by a unit's resistance.</summary>
-    internal float cold { get; private set; }
+    internal float blizzardDamage { get; private set; }
 
     /// <summary>Whether there are armed units in this tick. Usually there are none, so their update can be skipped.</summary>
     internal bool hasArmedUnits { get; set; }
@@ -41,7 +41,7 @@ public sealed class Module : ModuleBase
     /// <summary>Moves all units first. Then towers and armed units look for targets.</summary>
     public override void AdvanceTick(float deltaTime)
     {
-        cold = GetCold(deltaTime);
+        blizzardDamage = GetCold(deltaTime);
         hasArmedUnits = false;
         foreach (var player in battle.players.allPlayers) player.unitsMap.Clear();
         foreach (var group in groups)
@@ -55,11 +55,11 @@ public sealed class Module : ModuleBase
         souls.AdvanceTick(deltaTime);
     }
 
-    public UnitGroup GetGroup(int slot) => groupShells[slot];
+    public UnitGroup GetGroup(int slot) => groupObjects[slot];
 
-    public Unit GetUnit(int slot) => unitShells[slot];
+    public Unit GetUnit(int slot) => unitObjects[slot];
 
-    internal StateObjects<Unit, Unit.Values>.List GetUnits(in StateList list) => unitShells.In(list);
+    internal StateObjects<Unit, Unit.Values>.List GetUnits(in StateList list) => unitObjects.In(list);
 
     /// <summary>The group with this id, or null if it no longer exists.</summary>
     public UnitGroup? FindGroup(int uniqueId)
@@ -79,11 +79,11 @@ public sealed class Module : ModuleBase
         if (!from.owner.customRules.army.CanMoveUnits(from, to)) return false;
         foreach (var effect in from.modificators)
             if (!effect.OnPreUnitsMovedFrom(from, to, count, isSentByEnemySkill, sender)) return false;
-        return CanCome(from, to, count, sender);
+        return CanEnter(from, to, count, sender);
     }
 
     /// <summary>Whether the effects on the target building let the units come.</summary>
-    public bool CanCome(PointInfo from, PointInfo to, int count, Player sender)
+    public bool CanEnter(PointInfo from, PointInfo to, int count, Player sender)
     {
         foreach (var effect in to.modificators)
             if (!effect.OnPreUnitsMovedTo(from, to, count, sender)) return false;
@@ -122,7 +122,7 @@ public sealed class Module : ModuleBase
     {
         var group = AddGroup();
         group.Init(++lists.lastGroupUniqueId, route, direction, count, owner, isSentByEnemySkill, isSkeletons, sender);
-        group.SetOut();
+        group.NotifyDeparture();
         return group;
     }
 

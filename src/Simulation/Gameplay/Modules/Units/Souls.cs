@@ -37,7 +37,7 @@ public sealed class Souls(Battle battle)
 
     /// <summary>Gives the souls of dead units to the nearest skill that collects souls.</summary>
     /// <returns>False if no such skill is near enough.</returns>
-    internal bool Gather(Vector2 place, float count)
+    internal bool Collect(Vector2 place, float count)
     {
         PointsSoulsCollector.Modificator? nearest = null;
         var least = float.PositiveInfinity;

@@ -46,7 +46,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public UnitMarks marks => new(this);
 
     /// <summary>Whether towers, armed units and toads can target the unit.</summary>
-    public bool isInSight => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
+    public bool isTargetable => values is { isDead: false, blindSpotTicks: 0 } && !hold.isOutOfReach && !visibility.invisible;
 
     /// <summary>Initialises a new unit at the start of its route. Replays depend on the order in which the random numbers are drawn.</summary>
     internal void Init(UnitGroup group, int uniqueId, int lane)
@@ -113,7 +113,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
         values.invisibleTimer = BodyTime;
         group.values.deadCount++;
         battle.view.PlaySound(owner.race.audioUnitDeath, owner, values.position);
-        if (effect is not (DeathCause.ElectroShock or DeathCause.FireDeath)) group.CreepPast(values.position);
+        if (effect is not (DeathCause.ElectroShock or DeathCause.FireDeath)) group.SlowDownAt(values.position);
         values.deadBody.Throw(values, killSourcePoint, effect, flight, battle);
         if (!group.isFake) CountLoss(owner, reason);
         return true;
@@ -182,7 +182,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     }
 
     /// <summary>Changes the owner of the unit.</summary>
-    internal void ChangeSide(Player player)
+    internal void SetOwner(Player player)
     {
         var from = group;
         module.FindGroupWithSameRoute(from, from.route, from.direction, player).InsertUnit(this);
@@ -191,7 +191,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <summary>
     /// Moves the unit to a group with <see cref="UnitGroup.GroupFlags.ContainsClones"/>, which doesn't count towards the limit of the army.
     /// </summary>
-    internal void JoinClones()
+    internal void MoveToCloneGroup()
     {
         var from = group;
         module.FindGroupWithSameRoute(from, from.route, from.direction, from.owner, UnitGroup.GroupFlags.ContainsClones).InsertUnit(this);
@@ -224,7 +224,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// </summary>
     private void ReleaseSoul(Player owner, DeathCause effect)
     {
-        if (!group.isFake && battle.units.souls.Gather(values.position, 1)) return;
+        if (!group.isFake && battle.units.souls.Collect(values.position, 1)) return;
         if (group.isFake || battle.gameplay.graveyard?.graveyardModule.RegisterSpaceAreaSoul(values.position, owner, effect) != true)
             battle.view.OnUnitKilled(this, effect);
     }

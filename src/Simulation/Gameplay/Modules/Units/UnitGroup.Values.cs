@@ -83,7 +83,7 @@ public sealed partial class UnitGroup
         GiveMorale = 1 << 11,
 
         /// <summary>The group attacks even its allies, and skills can't target its units.</summary>
-        IsIllegible = 1 << 12,
+        AttacksEveryone = 1 << 12,
 
         /// <summary>Units from an ambush, and their clones. They don't count towards the limit of the army.</summary>
         ContainsClones = 1 << 13,

@@ -11,7 +11,7 @@ public sealed partial class UnitGroup(Module module, int slot)
 {
     /// <summary>The flags that units keep when they change to another group.</summary>
     private const GroupFlags Nature = GroupFlags.IsFake | GroupFlags.IsSkeleton | GroupFlags.IsSentByEnemySkill | GroupFlags.ExcludeFromTotalCount
-        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.IsIllegible | GroupFlags.ContainsClones
+        | GroupFlags.IgnoreBattleCoefficients | GroupFlags.GiveMorale | GroupFlags.AttacksEveryone | GroupFlags.ContainsClones
         | GroupFlags.IgnoredByTowers | GroupFlags.IgnoredBySkills;
 
     /// <summary>The slot of the group in the state. It is reused after the group is removed.</summary>
@@ -67,7 +67,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     }
 
     /// <summary>Makes the group slowly pass the place where a unit has died.</summary>
-    internal void CreepPast(Vector2 place)
+    internal void SlowDownAt(Vector2 place)
     {
         values.lastFirePosition = place;
         values.lastOnFireTimer = battle.parameters.units.lastFireTimer;
@@ -163,7 +163,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     }
 
     /// <summary>Notifies effects and creatures that the units are about to leave their building.</summary>
-    internal void SetOut()
+    internal void NotifyDeparture()
     {
         foreach (var effect in fromPoint.modificators) effect.OnUnitsMoved(this);
         battle.environment.OnGroupStarted(this);

@@ -11,8 +11,8 @@ internal readonly ref partial struct UnitMarch
     {
         if (unit.invisibleTimer > 0) unit.invisibleTimer -= deltaTime;
         if (unit.blindSpotTicks > 0) unit.blindSpotTicks--;
-        if (module.cold > 0) unit.blizzardHealth -= module.cold / unit.blizzardEffectResistanceFactor;
-        var isFrozenToDeath = module.cold > 0 && unit.blizzardHealth <= 0;
+        if (module.blizzardDamage > 0) unit.blizzardHealth -= module.blizzardDamage / unit.blizzardEffectResistanceFactor;
+        var isFrozenToDeath = module.blizzardDamage > 0 && unit.blizzardHealth <= 0;
         var isLeftBehind = battleRoyal != null && !player.info.isNeutral && !battleRoyal.IsPointInsideScreen(player, unit.position);
         if (!isFrozenToDeath && !isLeftBehind) return true;
         var doomed = module.GetUnit(slot);
@@ -73,7 +73,7 @@ internal readonly ref partial struct UnitMarch
             var isPulled = unit.hold.skill != 0 && module.GetUnit(slot).hold.pulledTo != null;
             if (!isPulled) return Step.OnWay;
         }
-        GoOn(ref unit, slot, speed);
+        Advance(ref unit, slot, speed);
         if (unit.isDead || (unit.currentDistance <= 0 && unit.hold.skill == 0)) return Step.Nowhere;
         if (unit.hold.skill != 0 && module.GetUnit(slot).hold.arrival != null) return Step.Arrived;
         return unit.currentDistance >= route.spline.length ? Step.Arrived : Step.OnWay;
@@ -86,7 +86,7 @@ internal readonly ref partial struct UnitMarch
         if (unit.freezeTimer <= 0) unit.halos.Remove(unit.freezeHaloType);
     }
 
-    private void GoOn(ref Unit.Values unit, int slot, float speed)
+    private void Advance(ref Unit.Values unit, int slot, float speed)
     {
         speed = UnitPace.SlowDown(speed, unit, group, parameters.units);
         // Morale doesn't change the speed of disarmed units.

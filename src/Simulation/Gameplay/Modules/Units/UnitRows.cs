@@ -9,7 +9,7 @@ public readonly struct UnitRows(UnitGroup group)
     internal void AddNeedCount(int count)
     {
         ref var values = ref this.values;
-        var waiting = int.Min(values.needCount + count - values.spawnedCount, group.fromPoint.garrison.CountReady());
+        var waiting = int.Min(values.needCount + count - values.spawnedCount, group.fromPoint.garrison.CountAvailable());
         values.needCount = values.spawnedCount + waiting;
     }
 

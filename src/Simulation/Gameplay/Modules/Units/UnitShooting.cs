@@ -109,7 +109,7 @@ public readonly struct UnitShooting(Unit unit)
         if (health > 0 || !target.Kill(PlayerStatistic.Key.DeadByUnit, unit.position)) return false;
         if (target.group.isFake) return true;
         unit.owner.stats.Add(PlayerStatistic.Key.KilledByUnit, 1);
-        unit.owner.CountBeaten(target.owner, 1);
+        unit.owner.AddKills(target.owner, 1);
         return true;
     }
 

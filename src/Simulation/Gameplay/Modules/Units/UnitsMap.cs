@@ -185,7 +185,7 @@ public sealed class UnitsMap
     private int Find(int column, int row, int stepX, int stepY, int count)
     {
         for (; count > 0; count--, column += stepX, row += stepY)
-            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isInSight)
+            if (IsInside(column, row) && cells[GetIndex(column, row, out _)] is not 0 and var unit && battle.units.GetUnit(unit).isTargetable)
                 return unit;
         return 0;
     }

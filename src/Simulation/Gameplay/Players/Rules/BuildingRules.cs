@@ -22,7 +22,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     private readonly RuleList additions = rules.With(nameof(CustomRule.AddUnits));
     private readonly RuleList losses = rules.With(nameof(CustomRule.OnUnitsLostInPoint));
     private readonly RuleList captures = rules.With(nameof(CustomRule.OnCatch));
-    private readonly RuleList caughtLevels = rules.With(nameof(CustomRule.GetCaughtLevel));
+    private readonly RuleList caughtLevels = rules.With(nameof(CustomRule.GetLevelAfterCapture));
     private readonly RuleList falls = rules.With(nameof(CustomRule.OnPointLost));
     private readonly RuleList kingOfTheHill = rules.With(nameof(CustomRule.GetKOHPointsDelta));
 
@@ -127,11 +127,11 @@ public sealed class BuildingRules(Player player, RuleList rules)
     }
 
     /// <summary>Whether captured buildings lose one level as usual, because no special rule of the player limits their level.</summary>
-    public bool losesOneLevel => GetCaughtLevel(int.MaxValue) == int.MaxValue;
+    public bool losesOneLevel => GetLevelAfterCapture(int.MaxValue) == int.MaxValue;
 
-    public int GetCaughtLevel(int level)
+    public int GetLevelAfterCapture(int level)
     {
-        foreach (var rule in caughtLevels) level = rule.GetCaughtLevel(level);
+        foreach (var rule in caughtLevels) level = rule.GetLevelAfterCapture(level);
         return level;
     }
 

@@ -22,7 +22,7 @@ public class SkillAgainstSkillTests
         var (battle, thief, victim) = Load(new PlayersStealSkill(), duration: 2);
         var (own, wall) = (battle.skills.FindItemBySlotIndex(thief, 0)!, Point(battle, 1));
         Cast(thief, default);
-        Assert.Equal((true, 50), (own.isInVain, thief.energy.skillEnergy)); // there is nothing to steal yet
+        Assert.Equal((true, 50), (own.isPointless, thief.energy.skillEnergy)); // there is nothing to steal yet
         Cast(victim, wall.position, slot: 1);
         Cast(thief, default);
         battle.Run(2);
@@ -33,7 +33,7 @@ public class SkillAgainstSkillTests
         battle.Run(1);
         Assert.Equal(inTime ? 1 : 0.5f, wall.defence.values.suppressDefenseCoefficient);
         Assert.Equal(own, battle.skills.FindItemBySlotIndex(thief, 0));
-        Assert.True(own.isInVain); // each cast can be stolen only once
+        Assert.True(own.isPointless); // each cast can be stolen only once
     }
 
     /// <summary>The older stolen skill is a plague that the thief has already cast.</summary>

@@ -23,7 +23,7 @@ public class DecidingBuildingTests
         battle.Take(Castle, taker);
         battle.Run(TestBattle.TicksOfASecond);
         battle.AssertWinners(taker);
-        Assert.Equal(4, battle.gameMod.values.farewell);
+        Assert.Equal(4, battle.gameMod.values.resultsDelay);
     }
 
     [Fact]

@@ -84,7 +84,7 @@ public class ReplacedOrderTests
         Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
         battle.Run(1);
         Order(battle);
-        Assert.Equal((0, false), (Groups(battle).Count, Point(battle, 0).garrison.CanGo(Point(battle, 1), 20, battle.players.players[0])));
+        Assert.Equal((0, false), (Groups(battle).Count, Point(battle, 0).garrison.CanSendTo(Point(battle, 1), 20, battle.players.players[0])));
     }
 
     public static TheoryData<SkillPointModificatorInfoBase> armies =>

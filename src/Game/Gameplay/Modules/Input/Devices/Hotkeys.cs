@@ -38,9 +38,9 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal static float GetPercent(InputAction action) => (Array.IndexOf(percentActions, action) + 1) / 4f;
 
-    internal void Hear()
+    internal void HandleKeys()
     {
-        if (person.isGuest || WindowInput.Selected is { takesKeys: true }) return; // guests have no keyboard, and the first player may be typing
+        if (person.isGuest || WindowInput.Selected is { isFocusable: true }) return; // guests have no keyboard, and the first player may be typing
         foreach (var item in person.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }

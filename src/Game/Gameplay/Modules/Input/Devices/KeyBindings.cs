@@ -18,7 +18,7 @@ public static class KeyBindings
         get
         {
             var changes = PlayerPrefs.GetString(StoredName, "");
-            if (made?.changes != changes) made = (changes, LayOver(usual, changes));
+            if (made?.changes != changes) made = (changes, ApplyChanges(usual, changes));
             return made.Value.config;
         }
     }
@@ -45,13 +45,13 @@ public static class KeyBindings
         return other >= 0 ? items[other].action : null;
     }
 
-    public static void TakeUsual() => PlayerPrefs.DeleteKey(StoredName);
+    public static void ResetToDefaults() => PlayerPrefs.DeleteKey(StoredName);
 
     /// <summary>
     /// Applies the player's changes to the default keys. An update of the game can change the defaults, so that two actions have the same key. The
     /// action that the player has changed then gets its default key back.
     /// </summary>
-    public static InputConfig LayOver(InputConfig usual, string changes)
+    public static InputConfig ApplyChanges(InputConfig usual, string changes)
     {
         InputConfig.KeyboardItem[] items = [.. usual.keyboardsItems];
         foreach (var change in changes.Split(',').Select(change => change.Split('=')))

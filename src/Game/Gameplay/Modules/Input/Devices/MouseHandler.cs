@@ -65,7 +65,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
 
     private bool BeginCast(PointerEvent press, SkillAim aim, PointInfo? point)
     {
-        if (press.button == 0 || !aim.isLostByRightClick) person.gesture = new SkillPress(person, point, press.button);
+        if (press.button == 0 || !aim.deselectsOnRightClick) person.gesture = new SkillPress(person, point, press.button);
         else person.skills.DeselectCard();
         return true;
     }

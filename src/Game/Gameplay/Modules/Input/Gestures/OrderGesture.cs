@@ -48,11 +48,11 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
         Update();
         if (isLost) return;
         if (target != null) person.orders.Send(target);
-        else if (player.battle.gameplay.graveyard is { } graveyard && IsMeant(graveyard)) person.orders.Refuse(graveyard, "Order|NoWay");
+        else if (player.battle.gameplay.graveyard is { } graveyard && IsPointedAt(graveyard)) person.orders.ShowRefusal(graveyard, "Order|NoWay");
         else person.orders.ExplainWall();
     }
 
-    private bool IsMeant(PointInfo point)
+    private bool IsPointedAt(PointInfo point)
         => Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold;
 
     protected virtual PointInfo? FindPointed() => person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
@@ -95,7 +95,7 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
         var sent = player.CountToSend(point, share);
         var leaving = target == null ? sent : point.garrison.CountLeaving(target, sent, player);
         unitsCount += leaving;
-        if (leaving == 0 && (target == null || point.garrison.CanGo(target, sent, player)))
+        if (leaving == 0 && (target == null || point.garrison.CanSendTo(target, sent, player)))
             skill ??= point.GetFirstOrDefaultModificator<PointsModificatorBase>(effect => effect.isWaitingForOrder)?.skillElement.skillItem;
     }
 }
@@ -119,7 +119,7 @@ public sealed class PadOrderGesture(PlayerInput person, PointInfo start) : Order
 {
     private const int NoMouseButton = -1;
 
-    protected override float share => person.share.Foresee(1);
+    protected override float share => person.share.Preview(1);
 
     public override void Complete() { }
 

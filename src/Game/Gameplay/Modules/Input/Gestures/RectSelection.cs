@@ -43,7 +43,7 @@ public sealed class RectSelection(PlayerInput person, Vector2 begin, PointInfo? 
         Update();
         if (selected.Count == 0 && player.battle.gameplay.GetNearestPoint(begin, parameters.clickNearestThreshold) is { } nearest
             && nearest.Obeys(player)) selected.Add(nearest);
-        if (selected.Count == 0 && pressed?.Obeys(player) == false) person.orders.Refuse(pressed, "Order|NotYours");
+        if (selected.Count == 0 && pressed?.Obeys(player) == false) person.orders.ShowRefusal(pressed, "Order|NotYours");
     }
 
     /// <summary>Whether the rectangle selects a building, because it touches the circle in which a click selects that building.</summary>

@@ -75,13 +75,13 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     };
 
     /// <summary>Whether a miss deselects the card.</summary>
-    public bool isLostByMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
+    public bool deselectsOnMiss => condition is { activateCondition: ActivateCondition.CancelIfMissed };
 
     /// <summary>Whether the player has tried to cast the skill where it would hit nothing.</summary>
     public bool hasMissed { get; internal set; }
 
     /// <summary>Whether the right button deselects the card, instead of casting it like the left one.</summary>
-    public bool isLostByRightClick => condition is not { cancelOnRightClick: false };
+    public bool deselectsOnRightClick => condition is not { cancelOnRightClick: false };
 
     /// <summary>Whether the cursor of a gamepad snaps to a building when the stick is released.</summary>
     public bool snapsToPoints => element.filter is SkillPointsFilter { disableSelectorToPointSnapping: false };

@@ -32,8 +32,8 @@ public sealed class SkillCasting(PlayerInput person)
         if (skill.battle.status == Battle.Status.WaitingForGameStart) return ("Order|NotStarted", 0);
         if (skill.battle.status == Battle.Status.Stopped || skill.battle.session.isOffline || skill.owner.values.dead) return ("Order|NotNow", 0);
         if (skill.isLocked || skill.isForbidden) return ("Skill|Locked", 0);
-        if (skill.timeToWait > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.timeToWait));
-        if (skill.isInVain) return ("Skill|InVain", 0);
+        if (skill.cooldownLeft > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldownLeft));
+        if (skill.isPointless) return ("Skill|InVain", 0);
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
     }
 
@@ -52,7 +52,7 @@ public sealed class SkillCasting(PlayerInput person)
         if (player.battle.skills.FindItemBySlotIndex(player, slotIndex) is not { } skill) return;
         if (FindObstacle(skill) is var (reason, value))
         {
-            Refuse(reason, value);
+            ShowRefusal(reason, value);
             return;
         }
         if (person.gesture is not OrderGesture) person.gesture = null; // the player may still be drawing an order with the other hand
@@ -84,7 +84,7 @@ public sealed class SkillCasting(PlayerInput person)
         Aim();
         if (aim?.place == null) DeselectCard();
         else CastSkill();
-        LetGo();
+        StopAiming();
     }
 
     /// <summary>
@@ -99,9 +99,9 @@ public sealed class SkillCasting(PlayerInput person)
         if (cast.place == null) return true;
         if (cast.needsTarget && cast.targets.Count == 0)
         {
-            Refuse(FindReason(cast));
+            ShowRefusal(FindReason(cast));
             cast.hasMissed = true;
-            if (cast.isLostByMiss) aim = null;
+            if (cast.deselectsOnMiss) aim = null;
         }
         else
         {
@@ -120,10 +120,10 @@ public sealed class SkillCasting(PlayerInput person)
         aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
     }
 
-    internal void LetGo() => aim = null;
+    internal void StopAiming() => aim = null;
 
     /// <summary>Explains at the pointer why an action isn't possible.</summary>
-    internal void Refuse(LocalizationKey reason, float value = 0) => person.Refuse(aimPointer.place, reason, value);
+    internal void ShowRefusal(LocalizationKey reason, float value = 0) => person.ShowRefusal(aimPointer.place, reason, value);
 
     private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
         => skill.element.activateCondition is SkillModificatorConditionInstant condition

@@ -47,9 +47,9 @@ public sealed class FlyBombView : Node
         if (flyBomb.isFlying && !wasFlying) root.PlaySound("creature/pelican", null, pelican.position);
         wasFlying = flyBomb.isFlying;
         pelican.isFalling = pelican.isDizzy = false;
-        if (flyBomb.isFlying) Stand(flyBomb.GetPlace(values.flyTimer + timeSinceTick), flyBomb.GetHeight(values.flyTimer + timeSinceTick), 1);
+        if (flyBomb.isFlying) PlacePelican(flyBomb.GetPlace(values.flyTimer + timeSinceTick), flyBomb.GetHeight(values.flyTimer + timeSinceTick), 1);
         else if (values.flyState == FlyBomb.FlyState.Killed) Fall(values, root.battle.clock.GetTimeSince(values.hitTick));
-        else Stand(default, 0, 0);
+        else PlacePelican(default, 0, 0);
     }
 
     /// <param name="time">Seconds since the last hit.</param>
@@ -57,11 +57,11 @@ public sealed class FlyBombView : Node
     {
         var part = float.Clamp(time / FallTime, 0, 1);
         (pelican.isFalling, pelican.isDizzy) = (part < 1, part >= 1);
-        Stand(flyBomb.GetPlace(values.flyTimer), float.Lerp(flyBomb.GetHeight(values.flyTimer), 30, part * part),
+        PlacePelican(flyBomb.GetPlace(values.flyTimer), float.Lerp(flyBomb.GetHeight(values.flyTimer), 30, part * part),
             float.Clamp(FallTime + LyingTime - time, 0, 1));
     }
 
-    private void Stand(Vector2 place, float height, float alpha)
+    private void PlacePelican(Vector2 place, float height, float alpha)
     {
         pelican.active = shadow.active = alpha > 0 && root.perception.IsVisible(place);
         if (!pelican.active) return;

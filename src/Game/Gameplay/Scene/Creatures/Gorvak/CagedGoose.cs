@@ -40,10 +40,10 @@ internal sealed class CagedGoose : Node
     protected override void Update(float elapsed)
     {
         var open = float.Clamp((time - Opens) / 0.5f, 0, 1);
-        cage.Rest();
+        cage.ResetPose();
         cage.Move("bars", default, width: 1 + 0.12f * open, height: 1 - 0.9f * open * open);
         cage.Move("goose", default, width: time < Opens ? 1 : 0, height: time < Opens ? 1 : 0);
-        goose.Rest();
+        goose.ResetPose();
         var (name, moment) = FindGesture();
         foreach (var gesture in goose.gestures)
             if (gesture.name == name) goose.Do(gesture, moment);

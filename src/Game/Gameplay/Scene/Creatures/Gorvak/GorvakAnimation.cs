@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 internal sealed class GorvakAnimation(GorvakBoss gorvak, Puppet body)
 {
     /// <summary>How many pieces can break off the giant's platform.</summary>
-    public const int MostBreaks = 5;
+    public const int MaxBreaks = 5;
 
     private const float BreathTime = 4.2f, BlinkTime = 0.3f, StaggerTime = 1.6f, FallTime = 0.7f, MoodTime = 5;
 
@@ -55,7 +55,7 @@ internal sealed class GorvakAnimation(GorvakBoss gorvak, Puppet body)
 
     public void Pose()
     {
-        body.Rest();
+        body.ResetPose();
         var air = (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
         body.Move("body", default, width: 1 + 0.008f * air, height: 1 + 0.012f * air);
         body.Move("head", new(seen.x * 4, 2 * seen.y - 2 * air), seen.x * 2);
@@ -69,12 +69,12 @@ internal sealed class GorvakAnimation(GorvakBoss gorvak, Puppet body)
         Act();
     }
 
-    private int CountPieces(int beacons) => beacons * MostBreaks / int.Max(1, beaconsCount);
+    private int CountPieces(int beacons) => beacons * MaxBreaks / int.Max(1, beaconsCount);
 
     private void PoseMood()
     {
         var isMoved = gorvak.values.emotionTick > 0 && battle.clock.GetTimeSince(gorvak.values.emotionTick) < MoodTime;
-        EmotionType? mood = isMoved ? gorvak.feeling!.emotion : null;
+        EmotionType? mood = isMoved ? gorvak.emotion!.emotion : null;
         var isFallen = gorvak.values.state == GorvakBoss.State.Die;
         body.Move("brows", new(0, mood switch { EmotionType.Rage => 10, EmotionType.Happy or EmotionType.Good => -8, _ => 0 }));
         var isUpset = mood is EmotionType.Rage or EmotionType.Cry;

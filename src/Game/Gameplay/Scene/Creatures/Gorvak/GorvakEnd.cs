@@ -41,8 +41,8 @@ internal sealed class GorvakEnd : Node
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;
         if (isOver || isLookedAt) Look(isOver, elapsed);
-        ShowStars(gorvak.isDown, elapsed);
-        if (gorvak.isDown) ThrowPaper(elapsed);
+        ShowStars(gorvak.hasFallen, elapsed);
+        if (gorvak.hasFallen) ThrowPaper(elapsed);
     }
 
     private void Look(bool isOver, float elapsed)

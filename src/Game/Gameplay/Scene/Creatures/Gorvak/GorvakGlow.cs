@@ -12,7 +12,7 @@ internal sealed class GorvakGlow : Node
     /// <summary>The position of the giant's raised hand, relative to his feet.</summary>
     private static readonly Vector2 hand = new(150, 380);
 
-    private const float Largest = 3.4f, Thrown = 2, LeastArc = 120;
+    private const float Largest = 3.4f, Thrown = 2, MinArc = 120;
 
     private static readonly Spray trail = new("effect/shine")
     {
@@ -50,7 +50,7 @@ internal sealed class GorvakGlow : Node
     /// <param name="flight">The progress of the flight, from 0 to 1.</param>
     private void Fly(int number, Vector2 from, Vector2 to, float flight, Color color)
     {
-        var arc = (LeastArc + 0.15f * Vector2.Distance(from, to)) * 4 * flight * (1 - flight);
+        var arc = (MinArc + 0.15f * Vector2.Distance(from, to)) * 4 * flight * (1 - flight);
         Shine(number, Vector2.Lerp(from, to, flight) + new Vector2(0, arc), color, Thrown);
         sparks.startColor = color;
         sparks.Emit(2, lights[number].outer.position);

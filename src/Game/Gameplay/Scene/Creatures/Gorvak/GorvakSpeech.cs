@@ -15,7 +15,7 @@ internal sealed class GorvakSpeech : Node
     /// <summary>Seconds for which he speaks about a feeling.</summary>
     private const float FeelingTime = 4;
 
-    private const float MostWidth = 190, Margin = 14;
+    private const float MaxWidth = 190, Margin = 14;
 
     /// <summary>The position of the speech bubble relative to the giant's feet.</summary>
     private static readonly Vector2 mouth = new(215, 410);
@@ -31,7 +31,7 @@ internal sealed class GorvakSpeech : Node
         (this.root, this.gorvak) = (root, gorvak);
         (board.layout, board.padding) = (LineLayout.Row(Theme.smallGap), (10, 6, 16, 8));
         board.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
-        board.Add(text.MaxWidth(MostWidth).Align(Align.Center));
+        board.Add(text.MaxWidth(MaxWidth).Align(Align.Center));
         Add(board).SetVisible(false);
     }
 
@@ -54,9 +54,9 @@ internal sealed class GorvakSpeech : Node
     /// </summary>
     private LocalizationKey FindWords()
     {
-        if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.isDown ? gorvak.feeling?.says ?? default : default;
+        if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.hasFallen ? gorvak.emotion?.says ?? default : default;
         var time = root.battle.time;
-        if (gorvak.feeling is { } feeling && !feeling.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, FeelingTime)) return feeling.says;
+        if (gorvak.emotion is { } feeling && !feeling.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, FeelingTime)) return feeling.says;
         return gorvak.action?.says ?? default;
     }
 

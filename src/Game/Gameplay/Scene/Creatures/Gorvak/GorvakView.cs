@@ -43,7 +43,7 @@ public sealed class GorvakView : GiantFigure
 
     protected override void Update(float elapsed)
     {
-        fallen = gorvak.isDown ? float.Min(1, fallen + FallSpeed * elapsed) : 0;
+        fallen = gorvak.hasFallen ? float.Min(1, fallen + FallSpeed * elapsed) : 0;
         untilStep -= elapsed;
         if (untilStep > 0) return;
         life.Step(StepTime - untilStep);
@@ -62,8 +62,8 @@ public sealed class GorvakView : GiantFigure
     /// <summary>Lets cracks appear and blocks fall when the player captures beacons.</summary>
     private void PosePlatform()
     {
-        platform.Rest();
-        for (var i = 1; i <= GorvakAnimation.MostBreaks; i++)
+        platform.ResetPose();
+        for (var i = 1; i <= GorvakAnimation.MaxBreaks; i++)
         {
             var fall = life.GetBreak(i);
             platform.Move($"crack-{i}", default, width: fall > 0 ? 1 : 0, height: fall > 0 ? 1 : 0);
@@ -102,8 +102,8 @@ internal sealed class GorvakDust : Node
     protected override void Update(float elapsed)
     {
         if (lastBreak.IsNew(gorvak.battle, (int)gorvak.values.lastBreakTick)) Burst(26, 16);
-        if (gorvak.isDown && !hasFallen) Burst(70, 34);
-        hasFallen = gorvak.isDown;
+        if (gorvak.hasFallen && !hasFallen) Burst(70, 34);
+        hasFallen = gorvak.hasFallen;
     }
 
     private void Burst(int clouds, int stones)

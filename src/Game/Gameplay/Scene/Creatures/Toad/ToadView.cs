@@ -108,7 +108,7 @@ internal sealed class ToadTongue(GameplayComponent root) : Node
         quads = 0;
         if (hasSomebody && root.battle.players.GetByIndex(caught) is { } owner)
         {
-            var soldier = root.units.getSoldier(owner).March(orientation: 4, moment: progress, offset: 0, weapon: 0);
+            var soldier = root.units.getSoldier(owner).GetMarchingFrame(orientation: 4, moment: progress, offset: 0, weapon: 0);
             end[quads++] = soldier with
             {
                 position = tip,

@@ -33,7 +33,7 @@ internal sealed class WormFigure : Node
         parts = new Sprite[worm.body.partsCount];
         for (var i = 0; i < parts.Length; i++)
             parts[i] = root.layers.standing.Add(new Sprite(root.pictures.Get("creature/worm/part")) { pivot = new(0.5f, 0.14f), active = false });
-        host = root.layers.standing.Add(GroundView.Stand(standing[0], Vector2.zero));
+        host = root.layers.standing.Add(GroundView.CreateSprite(standing[0], Vector2.zero));
         host.owner = root.battle.players.neutral.info.GetPalette()!.flagColor;
     }
 

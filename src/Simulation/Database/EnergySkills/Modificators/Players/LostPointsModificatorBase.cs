@@ -28,12 +28,12 @@ public abstract class LostPointsModificatorBase(SkillLostPointsModificatorInfoBa
     public sealed override void OnAfterCaught(Player oldOwner, PointInfo point, bool isGameEnd)
     {
         if (!values.isUsed) return;
-        var isBack = LiesOn(point.owner);
-        if (LiesOn(point))
+        var isBack = IsAppliedTo(point.owner);
+        if (IsAppliedTo(point))
         {
             if (isBack) Leave(point);
         }
-        else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && LiesOn(oldOwner)) Come(point);
+        else if (!isBack && !isGameEnd && Memory<State>().pause <= 0 && IsAppliedTo(oldOwner)) Come(point);
     }
 
     protected sealed override void OnUsed() => Memory<State>().pause = info.initialDelay;
@@ -113,6 +113,6 @@ public sealed class PlayersShowAmountCaught : SkillLostPointsModificatorInfoBase
 
     public sealed class Modificator(PlayersShowAmountCaught info) : LostPointsModificatorBase(info)
     {
-        public override bool IsShowingCount(PointInfo point) => LiesOn(point);
+        public override bool IsShowingCount(PointInfo point) => IsAppliedTo(point);
     }
 }

@@ -15,7 +15,7 @@ public sealed class PlayersCooldownChange : SkillPlayersModificatorInfoBase
         {
             var (skills, used) = (battle.skills, skillElement.skillItem);
             foreach (var skill in skills.items)
-                if (skill.owner == owner && (skill.skillData == used.skillData || skills.GetForms(used).Contains(skill)))
+                if (skill.owner == owner && (skill.skillData == used.skillData || skills.GetVariants(used).Contains(skill)))
                     skill.cooldown = info.cooldown.Eval(skill.cooldown, battle.random);
         }
     }

@@ -37,9 +37,9 @@ public sealed class PlayersNotifyAttacks : SkillPlayersModificatorInfoBase, IMod
         }
 
         private PointInfo? FindMostAttacked()
-            => battle.gameplay.points.Where(point => IsInDanger(point) && !LiesOn(point)).MaxBy(point => point.fight.CountAttackers());
+            => battle.gameplay.points.Where(point => IsInDanger(point) && !IsAppliedTo(point)).MaxBy(point => point.fight.CountAttackers());
 
-        private bool IsInDanger(PointInfo point) => LiesOn(point.owner) && point.fight.CountAttackers() > 0;
+        private bool IsInDanger(PointInfo point) => IsAppliedTo(point.owner) && point.fight.CountAttackers() > 0;
 
         private struct State
         {

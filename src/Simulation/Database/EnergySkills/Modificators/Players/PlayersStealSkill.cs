@@ -13,7 +13,7 @@ public sealed class PlayersStealSkill : SkillPlayersModificatorInfoBase, IModifi
     public override ModificatorBase Create() => new Modificator(this);
 
     public override bool CanBegin(SkillItem skill)
-        => skill.battle.skills.theft.FindBooty(skill.owner, skill.values.slotIndex, maxSlotIndex) != null;
+        => skill.battle.skills.theft.FindStolenSkill(skill.owner, skill.values.slotIndex, maxSlotIndex) != null;
 
     public sealed class Modificator(PlayersStealSkill info) : PlayersModificatorBase(info)
     {

@@ -70,7 +70,7 @@ public sealed class HouseUnitsAddOnStart : CustomRule
 
     public override void OnBattleStart(Player player)
     {
-        foreach (var point in Garrison.OneEach(player.battle.gameplay.points))
+        foreach (var point in Garrison.DistinctGarrisons(player.battle.gameplay.points))
             if (point.owner == player) point.garrison.Add(asPercent ? point.garrison.value * (addUnitsOnStart - 1) : addUnitsOnStart);
     }
 }

@@ -59,7 +59,7 @@ public sealed class CatchLevelDecreaseTo : CustomRule
         if (point.level > level) point.baseModule.SetLevel(level);
     }
 
-    public override int GetCaughtLevel(int level) => int.Min(level, this.level);
+    public override int GetLevelAfterCapture(int level) => int.Min(level, this.level);
 }
 
 /// <summary>The player's first conversion of a building of a certain type is free, and the new building has a high level at once.</summary>

@@ -23,7 +23,7 @@ public sealed class PlayerEnergy : CustomRule
 
     public override void AddTimedEnergy(Player player)
     {
-        if (player.battle.time.IsOnceEvery(everySeconds)) player.energy.AddEnergy(add);
+        if (player.battle.time.IsNewInterval(everySeconds)) player.energy.AddEnergy(add);
     }
 }
 

@@ -34,7 +34,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
             return false;
         }
         ResetTest();
-        return crowd > 0 && reach.CountHits(position, crowd) >= leastUnits && UseSkill(position);
+        return crowd > 0 && reach.CountHits(position, crowd) >= minUnits && UseSkill(position);
     }
 
     protected override void ResetTest() => heatmapValue = 0;
@@ -47,7 +47,7 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
 
     protected override bool TryToUseSkill()
     {
-        if (FindBestTarget(Measure, leastUnits) is not { } building) return !isForBuildings && base.TryToUseSkill();
+        if (FindBestTarget(Measure, minUnits) is not { } building) return !isForBuildings && base.TryToUseSkill();
         ResetTest();
         return UseSkill(building.position);
     }

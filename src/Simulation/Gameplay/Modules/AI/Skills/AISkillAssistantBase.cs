@@ -37,7 +37,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
     protected Battle battle => ai.battle;
 
     /// <summary>The minimum number of units that a cast must affect to be worth its energy. Better players demand more.</summary>
-    protected float leastUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
+    protected float minUnits => skill.GetSkillEnergy() * (player.aiComplexityInfo?.unitsPerEnergy ?? 0);
 
     /// <summary>Called once per tick, or once for several ticks.</summary>
     public virtual void Update() { }

@@ -12,7 +12,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
 {
     /// <summary>Some skills are cast at most this many seconds before attackers arrive, so that the effect doesn't end too early.</summary>
     private const float Soon = 4;
-    private const float FewestRecruits = 15;
+    private const float MinRecruits = 15;
 
     /// <summary>A kill by a tower counts as much as this many produced units.</summary>
     private const float KillWorth = 2;
@@ -25,7 +25,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
     };
 
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => measure(this, state), leastUnits) is { } building && UseSkill(building.position);
+        => FindBestTarget(state => measure(this, state), minUnits) is { } building && UseSkill(building.position);
 
     /// <summary>An own building that is about to fall.</summary>
     public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)
@@ -85,7 +85,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
     {
         if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
         var room = state.point.houseModule.maxProductionValue - state.point.garrison.value;
-        return room >= FewestRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
+        return room >= MinRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
     }
 
     /// <summary>Among the player's buildings that aren't under attack, the one with the most expensive next level.</summary>

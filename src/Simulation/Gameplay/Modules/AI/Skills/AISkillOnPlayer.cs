@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 /// <summary>The rule for skills that affect a player as a whole. They are saved for moments when many units are at stake.</summary>
 public class AISkillOnPlayer(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
-    /// <summary>The required number of units at stake, as a multiple of <see cref="AISkillAssistantBase.leastUnits"/>.</summary>
+    /// <summary>The required number of units at stake, as a multiple of <see cref="AISkillAssistantBase.minUnits"/>.</summary>
     private const float Crowds = 2.5f;
 
     protected override bool TryToUseSkill()
@@ -21,7 +21,7 @@ public class AISkillOnPlayer(AIBase ai, SkillItem skill) : AISkillAssistantBase(
             total += stake;
             if (stake > largest) (largest, place) = (stake, FindPlace(group));
         }
-        return total >= Crowds * leastUnits && place != null && UseSkill(place.position);
+        return total >= Crowds * minUnits && place != null && UseSkill(place.position);
     }
 
     /// <summary>Whether the skill would help against this enemy.</summary>

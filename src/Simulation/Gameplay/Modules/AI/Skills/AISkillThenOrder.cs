@@ -57,9 +57,9 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillThenOrder
 
     protected override bool TryToUseSkill()
     {
-        var source = FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), leastUnits);
+        var source = FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), minUnits);
         if (source == null) return false;
-        var target = FindBest(state => Measure(source, state.point), leastUnits);
+        var target = FindBest(state => Measure(source, state.point), minUnits);
         return target != null && UseSkill(source, target);
     }
 
@@ -88,7 +88,7 @@ public sealed class AISkillHypnosis(AIBase ai, SkillItem skill) : AISkillThenOrd
             && (FindPrey(source) ?? FindHome(source)) is { } target && UseSkill(source, () => player.SendUnits(source, target, 0));
 
     private PointInfo? FindLargest(Predicate<Player> isRight)
-        => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, leastUnits);
+        => FindBestTarget(state => isRight(state.point.owner) ? state.availableUnits * share : null, minUnits);
 
     /// <summary>The strongest building that the controlled units can capture.</summary>
     private PointInfo? FindPrey(PointInfo source)
@@ -125,7 +125,7 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillThenOrd
 
     protected override bool TryToUseSkill()
     {
-        var target = FindBest(state => IsFalling(state) && FindHelp(state) != null ? state.attackerUnitsOnTheWay : null, leastUnits);
+        var target = FindBest(state => IsFalling(state) && FindHelp(state) != null ? state.attackerUnitsOnTheWay : null, minUnits);
         return target != null && UseSkill(FindHelp(ai.mapState.GetPointState(target))!, target);
     }
 
@@ -146,8 +146,8 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillThenOrd
 public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillThenOrder(ai, skill)
 {
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => AISkillOnBuilding.Falling(this, state), leastUnits) is { } falling
-            && FindBest(state => AISkillOnBuilding.Reserves(this, state), leastUnits) is { } strong
+        => FindBestTarget(state => AISkillOnBuilding.Falling(this, state), minUnits) is { } falling
+            && FindBest(state => AISkillOnBuilding.Reserves(this, state), minUnits) is { } strong
             && UseSkill(falling, strong);
 }
 
@@ -155,7 +155,7 @@ public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillThenOrde
 public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillThenOrder(ai, skill)
 {
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => AISkillOnBuilding.Besieged(this, state), leastUnits) is { } besieged
+        => FindBestTarget(state => AISkillOnBuilding.Besieged(this, state), minUnits) is { } besieged
             && FindBest(state => besieged.garrison.HasWayTo(state.point) ? AISkillOnBuilding.Stronghold(this, state) : null) is { } other
             && UseSkill(besieged, other);
 }
@@ -165,7 +165,7 @@ public sealed class AISkillFreezeWave(AIBase ai, SkillItem skill) : AISkillThenO
 {
     protected override bool TryToUseSkill()
     {
-        var building = FindBestTarget(Measure, leastUnits);
+        var building = FindBestTarget(Measure, minUnits);
         return building != null && FindLargest(building) is { } attackers && UseSkill(building, attackers.fromPoint);
     }
 
@@ -189,8 +189,8 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
     protected override bool TryToUseSkill()
     {
         var wish = FindWish();
-        if (wish.sqrMagnitude < leastUnits * leastUnits) return false;
-        var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, leastUnits);
+        if (wish.sqrMagnitude < minUnits * minUnits) return false;
+        var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, minUnits);
         if (from == null) return false;
         Measure(from, wish, out var to);
         return to != null && UseSkill(from, to);
@@ -228,6 +228,6 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
 public sealed class AISkillFastConvert(AIBase ai, SkillItem skill) : AISkillThenOrder(ai, skill)
 {
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => AISkillOnBuilding.Upgradable(this, state), leastUnits) is { } building
+        => FindBestTarget(state => AISkillOnBuilding.Upgradable(this, state), minUnits) is { } building
             && UseSkill(building, () => AI6Shared.InvokeUpgrade(building));
 }

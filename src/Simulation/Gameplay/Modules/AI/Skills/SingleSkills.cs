@@ -13,12 +13,12 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 public sealed class AISkillAverageMorale(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>How many stars the player's morale must be below the average.</summary>
-    private const float LeastGain = 2;
+    private const float MinGain = 2;
 
     protected override bool TryToUseSkill()
     {
         var average = battle.players.alivePlayers.Average(other => other.morale.GetMoraleStarsCount());
-        return player.morale.GetMoraleStarsCount() + LeastGain <= average && FindBestTarget(_ => 0) is { } anywhere && UseSkill(anywhere.position);
+        return player.morale.GetMoraleStarsCount() + MinGain <= average && FindBestTarget(_ => 0) is { } anywhere && UseSkill(anywhere.position);
     }
 }
 
@@ -35,7 +35,7 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
     {
         UnitGroup? largest = null;
         foreach (var group in battle.units.groups)
-            if (CanTrap(group) && group.countWithoutDead >= (largest?.countWithoutDead ?? leastUnits)) largest = group;
+            if (CanTrap(group) && group.countWithoutDead >= (largest?.countWithoutDead ?? minUnits)) largest = group;
         if (largest == null) return false;
         var (way, progress) = (largest.route.spline, largest.progress);
         var passed = way.length - progress.minDistanceToTarget * (1 - lead / progress.minTimeToTarget);
@@ -56,7 +56,7 @@ public sealed class AISkillRecoverUnits(AIBase ai, SkillItem skill) : AISkillAss
 {
     private readonly float share = FindEffect<PointsRecoverUnits>(skill)?.recoverPercentTarget ?? 0;
 
-    protected override bool TryToUseSkill() => FindBestTarget(CountMissing, leastUnits) is { } building && UseSkill(building.position);
+    protected override bool TryToUseSkill() => FindBestTarget(CountMissing, minUnits) is { } building && UseSkill(building.position);
 
     /// <summary>
     /// The number of units missing up to the share that the skill refills; null if the building is about to fall or isn't the player's.
@@ -74,7 +74,7 @@ public sealed class AISkillRedirectProduction(AIBase ai, SkillItem skill) : AISk
     protected override bool TryToUseSkill()
     {
         var front = FindBestTarget(MeasureFront);
-        return front != null && CountRecruits(front) >= leastUnits && UseSkill(front.position);
+        return front != null && CountRecruits(front) >= minUnits && UseSkill(front.position);
     }
 
     /// <summary>
@@ -119,7 +119,7 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
     private readonly int maxSlotIndex = FindEffect<PlayersStealSkill>(skill)?.maxSlotIndex ?? -1;
 
     protected override bool TryToUseSkill()
-        => battle.skills.theft.FindBooty(player, skill.values.slotIndex, maxSlotIndex) is { } booty && AISkillRules.IsKnown(booty.skillData.botSkill)
+        => battle.skills.theft.FindStolenSkill(player, skill.values.slotIndex, maxSlotIndex) is { } booty && AISkillRules.IsKnown(booty.skillData.botSkill)
             && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }
 
@@ -131,7 +131,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected override bool TryToUseSkill()
         => player.values.morale.currentMoraleIndex <= HighestLevel && CompareMorale() <= 0
-            && FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), leastUnits) is { } victim
+            && FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), minUnits) is { } victim
             && UseSkill(victim.position);
 
     /// <summary>The total morale of the player's team minus that of all other players.</summary>

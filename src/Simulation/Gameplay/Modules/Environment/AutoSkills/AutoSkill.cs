@@ -68,7 +68,7 @@ public sealed class AutoSkill
 
     /// <summary>Moves a part of the skill along its path.</summary>
     /// <returns>False when it has reached the end.</returns>
-    internal bool GoOn(ref WanderingSkill wanderer, float deltaTime, IRandomModule random)
+    internal bool Advance(ref WanderingSkill wanderer, float deltaTime, IRandomModule random)
     {
         wanderer.distance += legs[wanderer.leg].info.velocity * deltaTime;
         var way = GetWay(wanderer);
@@ -97,7 +97,7 @@ public sealed class AutoSkill
     public Vector2 GetPosition(in WanderingSkill wanderer) => GetWay(wanderer).GetPosition(wanderer.distance);
 
     /// <summary>The position of a moving part after this many seconds; null if it will have left its current path.</summary>
-    internal Vector2? Foresee(in WanderingSkill wanderer, float time)
+    internal Vector2? PredictPlace(in WanderingSkill wanderer, float time)
     {
         var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);
         return distance < way.length || isEndless ? way.GetPosition(distance) : null;

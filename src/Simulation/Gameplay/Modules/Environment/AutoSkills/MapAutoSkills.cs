@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.Environment;
 public sealed class MapAutoSkills(Module environment)
 {
     /// <summary>The map casts no more skills while this many are moving, since hundreds could slow down the match.</summary>
-    private const int MostWandering = 60;
+    private const int MaxWandering = 60;
 
     private readonly List<AutoSkill> all = [];
 
@@ -47,18 +47,18 @@ public sealed class MapAutoSkills(Module environment)
     }
 
     /// <summary>Adds the positions and ranges that skills will have after this many seconds.</summary>
-    internal void Foresee(float time, List<(Vector2 place, float range)> places)
+    internal void PredictPlaces(float time, List<(Vector2 place, float range)> places)
     {
         foreach (var slot in wanderers.In(wanderersList))
         {
             var skill = all[wanderers[slot].skill];
-            if (skill.Foresee(wanderers[slot], time) is { } place) places.Add((place, skill.range));
+            if (skill.PredictPlace(wanderers[slot], time) is { } place) places.Add((place, skill.range));
         }
         foreach (var skill in all)
         {
             ref var values = ref GetValues(skill);
             if (!IsAtWork(skill) || values.isDone || values.timer > time) continue;
-            if (skill.Foresee(default, time - values.timer) is { } place) places.Add((place, skill.range));
+            if (skill.PredictPlace(default, time - values.timer) is { } place) places.Add((place, skill.range));
         }
     }
 
@@ -101,7 +101,7 @@ public sealed class MapAutoSkills(Module environment)
             battle.host.work.OnStep();
         }
         foreach (var slot in wanderers.In(wanderersList))
-            if (IsAtWork(all[wanderers[slot].skill]) && !Carry(ref wanderers[slot], deltaTime)) wanderers.Remove(ref wanderersList, slot);
+            if (IsAtWork(all[wanderers[slot].skill]) && !Advance(ref wanderers[slot], deltaTime)) wanderers.Remove(ref wanderersList, slot);
     }
 
     private void Start(AutoSkill skill, bool isActive) => GetValues(skill) = new() { isActive = isActive, timer = skill.firstPause };
@@ -129,7 +129,7 @@ public sealed class MapAutoSkills(Module environment)
 
     private void Cast(AutoSkill skill)
     {
-        if (CountWandering() >= MostWandering) return;
+        if (CountWandering() >= MaxWandering) return;
         var leg = skill.ChooseFirstLeg(battle.random);
         battle.skills.StartSkillForPlayer(battle.players.neutral, skill.legs[leg].way.GetPosition(0), skill.skill!, cast);
         foreach (var element in cast)
@@ -148,11 +148,11 @@ public sealed class MapAutoSkills(Module environment)
     }
 
     /// <returns>False if the skill has expired or has reached the end of its path.</returns>
-    private bool Carry(ref WanderingSkill wanderer, float deltaTime)
+    private bool Advance(ref WanderingSkill wanderer, float deltaTime)
     {
         if (FindElement(wanderer) is not { } element) return false;
         var skill = all[wanderer.skill];
-        var goesOn = skill.GoOn(ref wanderer, deltaTime, battle.random);
+        var goesOn = skill.Advance(ref wanderer, deltaTime, battle.random);
         element.MoveTo(skill.GetPosition(wanderer));
         if (!goesOn) element.Deactivate();
         return goesOn;

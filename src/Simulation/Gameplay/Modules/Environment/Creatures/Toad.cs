@@ -121,7 +121,7 @@ public sealed class Toad(Module module, MapEnvironmentModule.Toad config) : Boss
 
     /// <summary>Whether the toad can catch the unit before the unit reaches a building.</summary>
     private bool IsInReach(Unit unit)
-        => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isInSight: true } && unit.pace.timeToPoint >= halfAttack;
+        => (unit.values.zone & ZoneType.Toad) != 0 && unit is { values.targeted: false, isTargetable: true } && unit.pace.timeToPoint >= halfAttack;
 
     public enum AttackState : byte
     {

@@ -35,7 +35,7 @@ public abstract class GorvakAction
 
     /// <summary>Chooses the buildings that the action affects, if it needs any.</summary>
     /// <returns>False if there is no suitable building. The action then doesn't start.</returns>
-    internal virtual bool Aim(GorvakBoss gorvak, ref GorvakTargets targets) => true;
+    internal virtual bool ChooseTargets(GorvakBoss gorvak, ref GorvakTargets targets) => true;
 
     /// <returns>False if the action couldn't be carried out.</returns>
     internal abstract bool Execute(GorvakBoss gorvak, in GorvakTargets targets);
@@ -64,7 +64,7 @@ public sealed class AddUnits : GorvakAction
     public bool isSkeleton;
 
     /// <summary>Chooses the buildings that the units come from, except those that the player holds.</summary>
-    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
+    internal override bool ChooseTargets(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         foreach (var index in sourcePointIndices)
             if (gorvak.battle.gameplay.GetPointInfo(index) is { } source && source.owner != gorvak.player) targets.Add(source);
@@ -126,7 +126,7 @@ public sealed class CastCaldron : GorvakSkillAction
 {
     private const PointInfo.Type Kinds = PointInfo.Type.House | PointInfo.Type.Tower | PointInfo.Type.Smithy;
 
-    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
+    internal override bool ChooseTargets(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         var owner = gorvak.player;
         PointInfo? best = null, fullest = null;
@@ -154,7 +154,7 @@ public sealed class SkeletonAttack2 : GorvakSkillAction
 {
     public int targetPointsCount = 1;
 
-    internal override bool Aim(GorvakBoss gorvak, ref GorvakTargets targets)
+    internal override bool ChooseTargets(GorvakBoss gorvak, ref GorvakTargets targets)
     {
         var possible = new List<IModifiable>();
         skillDataResource.items.First(element => element.isSpendsEnergy).filter!.FindPossible(possible,

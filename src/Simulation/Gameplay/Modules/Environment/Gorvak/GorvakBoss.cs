@@ -44,13 +44,13 @@ public sealed class GorvakBoss : BossBase
         => this.action is { } action && moves.spell is var (strength, flight) ? (action, strength, flight) : null;
 
     /// <summary>The emotion that he showed last; null if he hasn't shown any.</summary>
-    public EmotionHolderConfig? feeling => values.emotionTick > 0 ? config.emotionHolders[values.feeling] : null;
+    public EmotionHolderConfig? emotion => values.emotionTick > 0 ? config.emotionHolders[values.emotion] : null;
 
     /// <summary>Whether he has lost and has fallen to the ground.</summary>
-    public bool isDown => values.state == State.Die && moves.time > config.sequencer.fallTime;
+    public bool hasFallen => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
     /// <summary>The duration of his reaction to the end of the match, including a short pause, in seconds; null until the match is decided.</summary>
-    public float? farewell => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
+    public float? endReactionTime => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
     {
@@ -83,7 +83,7 @@ public sealed class GorvakBoss : BossBase
         if (battle.units.FindGroup(groupId) is not { } group) return;
         emotions.Tell(new(point, group));
         if (point.type != PointInfo.Type.Domination || group.owner != player || point.owner != player) return;
-        script.Hurry();
+        script.SkipPause();
         var count = CountBeacons(player);
         if (count <= values.maxPlayerDominationPointsCount) return;
         values.maxPlayerDominationPointsCount = count;
@@ -95,9 +95,9 @@ public sealed class GorvakBoss : BossBase
     public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
 
     /// <summary>Shows an emotion. If it is a happy one and no action is running, he also laughs.</summary>
-    internal void Feel(int number)
+    internal void ShowEmotion(int number)
     {
-        values.feeling = number;
+        values.emotion = number;
         values.emotionTick = battle.tick;
         values.emotionCooldown = config.emotionsCooldown;
         var isHappy = config.emotionHolders[number].emotion == EmotionHolderConfig.EmotionType.Happy;
@@ -132,7 +132,7 @@ public sealed class GorvakBoss : BossBase
         public GorvakScript.Values script;
 
         /// <summary>The index of the emotion that he showed last, and the tick in which he showed it.</summary>
-        public int feeling;
+        public int emotion;
         public long emotionTick;
 
         /// <summary>The seconds until he can show another emotion.</summary>

@@ -35,7 +35,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
     private void Show(EmotionHolderConfig holder, int first)
     {
         var battle = gorvak.battle;
-        gorvak.Feel(Array.IndexOf(holders, holder));
+        gorvak.ShowEmotion(Array.IndexOf(holders, holder));
         if (holder.shown != null) gorvak.bot.SendEmotion_RPC(Array.IndexOf(battle.setup.emotions, holder.shown));
         for (var i = 0; i < holder.conditions.Length; i++)
         {

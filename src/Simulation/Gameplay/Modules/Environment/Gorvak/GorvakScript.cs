@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.Environment.Gorvak;
 public sealed class GorvakScript(GorvakBoss gorvak)
 {
     /// <summary>The maximum number of actions in a phase.</summary>
-    public const int MostActions = 16;
+    public const int MaxActions = 16;
 
     private readonly ActionsHolderConfig[] phases = [.. gorvak.config.actionHolders
         .Where(phase => phase.IsFor(gorvak.battle.setup.matchingParameters.aiComplexity)).OrderBy(phase => phase.startsFrom)];
@@ -29,7 +29,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     }
 
     /// <summary>Skips the pause before the next action.</summary>
-    internal void Hurry() => values.pause = 0;
+    internal void SkipPause() => values.pause = 0;
 
     internal void AdvanceTick(float deltaTime)
     {
@@ -63,7 +63,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
     {
         values.turns[index] = ++values.turn;
         values.targets = default;
-        if (!action.Aim(gorvak, ref values.targets)) return;
+        if (!action.ChooseTargets(gorvak, ref values.targets)) return;
         gorvak.moves.Start(action.movement);
         values.isActing = true;
         values.isExecuted = false;
@@ -102,7 +102,7 @@ public sealed class GorvakScript(GorvakBoss gorvak)
         public int turn;
     }
 
-    [InlineArray(MostActions)]
+    [InlineArray(MaxActions)]
     public struct Turns
     {
         private int first;

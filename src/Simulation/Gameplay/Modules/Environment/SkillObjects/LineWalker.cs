@@ -24,7 +24,7 @@ public struct LineWalker : ISkillObject
         var handler = common.GetHandler<ILineWalkerHandler>(battle);
         var length = Vector2.Distance(moveFrom, moveTo);
         if (moveDelay > 0) moveDelay -= deltaTime;
-        else currentDistance = SkillObject.GoOn(currentDistance, handler.velocity, deltaTime, length);
+        else currentDistance = SkillObject.Advance(currentDistance, handler.velocity, deltaTime, length);
         common.MoveTo(length > 0 ? Vector2.Lerp(moveFrom, moveTo, currentDistance / length) : moveFrom);
         if (currentDistance < length) return false;
         handler.OnWalkerFinished(battle, this);

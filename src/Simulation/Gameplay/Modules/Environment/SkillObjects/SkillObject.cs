@@ -28,7 +28,7 @@ public struct SkillObject
     /// <summary>
     /// The distance covered after a tick. An object without speed reaches the end of its path at once, so that it can't stay forever.
     /// </summary>
-    internal static float GoOn(float distance, float velocity, float deltaTime, float length)
+    internal static float Advance(float distance, float velocity, float deltaTime, float length)
         => velocity > 0 ? float.Min(distance + velocity * deltaTime, length) : length;
 }
 

@@ -28,7 +28,7 @@ public struct SplineWalker : ISkillObject
     {
         var handler = common.GetHandler<ISplineWalkerHandler>(battle);
         var spline = battle.routes.GetByIndex(route)!.spline;
-        currentDistance = SkillObject.GoOn(currentDistance, handler.velocity, deltaTime, spline.length);
+        currentDistance = SkillObject.Advance(currentDistance, handler.velocity, deltaTime, spline.length);
         common.MoveTo(spline.GetPosition(lane, currentDistance, direction));
         testTimer -= deltaTime;
         if (testTimer <= 0)

@@ -23,7 +23,7 @@ internal readonly struct Arrival
             * point.owner.customRules.army.GetUnitsAttackPoint(attacker, point) * values.attackCoefficient;
         weapon = FindLentWeapon(values, attacker);
         isDisarmed = values.isDisarmed;
-        isIllegible = group.HasFlag(UnitGroup.GroupFlags.IsIllegible);
+        isIllegible = group.HasFlag(UnitGroup.GroupFlags.AttacksEveryone);
         giveMorale = group.HasFlag(UnitGroup.GroupFlags.GiveMorale) && !unit.marks.isMartyr;
         ignoreBattleCoefficients = group.HasFlag(UnitGroup.GroupFlags.IgnoreBattleCoefficients);
         if (unit.marks.Find<PointsPlague>() is { } carried) plague = (carried, unit.marks.Get(carried).number);

@@ -16,7 +16,7 @@ public sealed class BaseModule(PointInfo point) : PointInfo.Module(point)
     /// <param name="building">The id of the new building, or 0 if the owner's race has none of this type.</param>
     public void SetBuildingInfo(int building)
     {
-        if (battle.buildings.FindGoal(point.owner.race, point.modeType) is not 0 and var goal) building = goal;
+        if (battle.buildings.FindModeBuilding(point.owner.race, point.modeType) is not 0 and var goal) building = goal;
         var oldBuilding = values.building;
         if (building == 0 || building == oldBuilding) return;
         var (oldInfo, newInfo) = (point.buildingInfo, battle.buildings[building]!);

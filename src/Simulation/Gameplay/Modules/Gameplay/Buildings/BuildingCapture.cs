@@ -31,7 +31,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     public void OnCatch(Player newOwner, bool isGameEnd = false)
     {
         var oldOwner = point.owner;
-        point.fire.PutOut();
+        point.fire.Extinguish();
         point.standstill.StopFreeze();
         foreach (var effect in point.modificators) effect.OnBeforeCaught(point);
         point.fightCounts.CountNewPoint(newOwner, oldOwner);
@@ -53,11 +53,11 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>The level that the building will have if this player captures it, assuming that the last capture isn't recent.</summary>
-    public int ForeseeLevel(Player newOwner)
+    public int PredictLevel(Player newOwner)
     {
         var own = newOwner.buildings.GetBuildingInfo(point.type, point.level) ?? point.buildingInfo;
         var taken = battle.buildings[FindLower(own.parameters!, newOwner)] ?? own;
-        return newOwner.customRules.buildings.GetCaughtLevel(taken.parameters!.level);
+        return newOwner.customRules.buildings.GetLevelAfterCapture(taken.parameters!.level);
     }
 
     private void CatchCaves(Player newOwner)
@@ -103,7 +103,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         };
         battle.view.PlaySound(lost, oldOwner);
         battle.view.PlaySound(caught, newOwner);
-        battle.view.OnPointCaught(point, oldOwner, newOwner);
+        battle.view.OnPointCaptured(point, oldOwner, newOwner);
     }
 
     public struct Values

@@ -30,7 +30,7 @@ public sealed class BuildingCatalog
     /// <summary>
     /// The id of a building with a special role in the match, such as a throne; 0 if the type is None or the race has no such building.
     /// </summary>
-    public int FindGoal(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
+    public int FindModeBuilding(RaceInfo race, PointType type) => type == PointType.None ? 0 : Find(race, type, 1);
 
     /// <summary>
     /// The id of the building that stands at a point when the match starts. If the rules of the match need a throne or a beacon there, it replaces
@@ -38,7 +38,7 @@ public sealed class BuildingCatalog
     /// </summary>
     public int FindFirst(MapPointsModule.PointInfo point, ModType rules, RaceInfo race, RaceInfo neutral)
     {
-        if (FindGoal(race, point.GetModeType(rules)) is not 0 and var goal) return goal;
+        if (FindModeBuilding(race, point.GetModeType(rules)) is not 0 and var goal) return goal;
         if (Find(race, point.startType, point.startLevel) is not 0 and var own) return own;
         if (Find(neutral, point.startType, point.startLevel) is not 0 and var other) return other;
         throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");

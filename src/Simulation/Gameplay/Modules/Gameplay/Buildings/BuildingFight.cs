@@ -124,8 +124,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
             effect.OnUnitsLost(defendersLost, PlayerStatistic.Key.UnitsDeadByDefense);
         }
         point.souls.ReleaseFallen(attacker, attackersLost, defender, defendersLost);
-        attacker.CountBeaten(defender, defendersLost);
-        defender.CountBeaten(attacker, attackersLost);
+        attacker.AddKills(defender, defendersLost);
+        defender.AddKills(attacker, attackersLost);
         if (arrival.isBySkill) FightCounts.CountKillsBySkill(attacker, defender, defendersLost);
         else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
     }

@@ -42,7 +42,7 @@ public sealed class BuildingFire(PointInfo point) : PointInfo.Module(point)
         values.fireTimer = battle.parameters.buildings.fireDuration;
     }
 
-    internal void PutOut()
+    internal void Extinguish()
     {
         values.firePercent = 1;
         values.fireTimer = 0;

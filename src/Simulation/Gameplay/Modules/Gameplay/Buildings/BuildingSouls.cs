@@ -12,7 +12,7 @@ public sealed class BuildingSouls : PointInfo.Module
     /// <summary>Releases the souls of the dead. They go to a skill that collects them, otherwise to the map's graveyard if it accepts them.</summary>
     public void ReleaseFallen(Player attacker, float attackersLost, Player defender, float defendersLost)
     {
-        if (battle.units.souls.Gather(point.position, attackersLost + defendersLost)) return;
+        if (battle.units.souls.Collect(point.position, attackersLost + defendersLost)) return;
         ref var values = ref this.values;
         var parameters = battle.parameters.buildings;
         Release(ref values.lostAttackerSouls, attackersLost / parameters.attackerSouldDevider, attacker, attacker);

@@ -29,12 +29,12 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     public int maxValue => point.owner.info.isNeutral ? values.maxValueNeutral : point.owner.buildings.GetRoom(point.parameters);
 
     /// <summary>Leaves out all but one of each group of connected caves, since they share their units.</summary>
-    public static IEnumerable<PointInfo> OneEach(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
+    public static IEnumerable<PointInfo> DistinctGarrisons(IEnumerable<PointInfo> points) => points.DistinctBy(point => point.cave ?? (object)point);
 
     public void Add(float count) => value += point.owner.customRules.buildings.AddUnits(count, point);
 
     /// <summary>The number of units that can leave. For buildings outside the map, it is unlimited.</summary>
-    public int CountReady() => point.isOutmap ? int.MaxValue : (int)value;
+    public int CountAvailable() => point.isOutmap ? int.MaxValue : (int)value;
 
     /// <summary>Removes the leaving units, unless <paramref name="decreaseUnits"/> is false, as for illusions.</summary>
     /// <returns>The number of units that can leave, at most <paramref name="count"/>.</returns>
@@ -106,7 +106,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Whether rules and skills allow this order to send units, or replace it with another effect. The route isn't checked.</summary>
-    public bool CanGo(PointInfo target, int count, Player sender)
+    public bool CanSendTo(PointInfo target, int count, Player sender)
         => FindReplacement(target, sender) != null || battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender);
 
     /// <summary>How many units would leave if the player ordered this many to the target.</summary>
@@ -116,7 +116,7 @@ public sealed class Garrison(PointInfo point) : PointInfo.Module(point)
             return skill.IsReplacingUnitsMoveWithSomethingElse() ? 0 : skill.CountLeaving(point, target, count);
         if (!battle.units.TestGoInternal(point, target, count, isSentByEnemySkill: false, sender)) return 0;
         foreach (var effect in point.modificators) count = effect.CountLeaving(point, target, count);
-        return int.Min(count, CountReady());
+        return int.Min(count, CountAvailable());
     }
 
     public override void OnOwnerChanged(Player oldOwner, Player newOwner) => TakeWeapons();

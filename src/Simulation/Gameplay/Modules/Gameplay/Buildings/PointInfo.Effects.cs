@@ -18,7 +18,7 @@ public sealed partial class PointInfo
     public bool isSilenced => HasEffect(effect => effect.isSilencingOrders);
 
     /// <summary>Whether the player who captures the building wins the match.</summary>
-    public bool isDeciding => HasEffect(effect => effect.isDeciding);
+    public bool endsMatchOnCapture => HasEffect(effect => effect.endsMatchOnCapture);
 
     /// <summary>Whether a skill protects all units inside from attacks.</summary>
     public bool isInvulnerable => HasEffect(effect => effect.isInvulnerable);

@@ -3,7 +3,7 @@ namespace VL2.Gameplay;
 /// <summary>A set of buildings of a map, by index. No map has more than 64.</summary>
 public readonly record struct PointSet(ulong bits)
 {
-    public const int MostPoints = 64;
+    public const int MaxPoints = 64;
 
     public bool isEmpty => bits == 0;
 
@@ -20,5 +20,5 @@ public readonly record struct PointSet(ulong bits)
 
     public PointSet With(int index, bool isIn = true) => new(isIn ? bits | BitOf(index) : bits & ~BitOf(index));
 
-    private static ulong BitOf(int index) => (uint)index < MostPoints ? 1ul << index : 0;
+    private static ulong BitOf(int index) => (uint)index < MaxPoints ? 1ul << index : 0;
 }

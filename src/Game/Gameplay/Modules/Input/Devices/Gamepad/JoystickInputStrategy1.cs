@@ -27,18 +27,18 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     public Vector2 place => cursor.place;
 
     /// <summary>Whether the player moves the cursor over the land to select a building.</summary>
-    public bool isChoosing => cursor.isLed && !isAiming && lastMode != Mode.UnitsMove;
+    public bool isChoosing => cursor.isMoving && !isAiming && lastMode != Mode.UnitsMove;
 
     private bool isAiming => person.skills.aim != null;
 
     /// <summary>The building that would be selected if the player released the stick now, or null.</summary>
-    internal PointInfo? pointedAt => isChoosing ? cursor.FindMeant(FindOffered()) : null;
+    internal PointInfo? pointedAt => isChoosing ? cursor.FindSnapTarget(FindOffered()) : null;
 
     internal void Update(float elapsed)
     {
         if (person.device != InputDevice.Gamepad || player.values.dead)
         {
-            LetGo();
+            Cancel();
             return;
         }
         KeepOrigin();
@@ -49,9 +49,9 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     }
 
     /// <summary>Stops the movement of the cursor, and cancels the order that the player is preparing.</summary>
-    internal void LetGo()
+    internal void Cancel()
     {
-        cursor.LetGo();
+        cursor.Stop();
         if (person.gesture is PadOrderGesture) person.gesture = null;
         lastMode = layout.mode;
     }
@@ -63,7 +63,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     }
 
     /// <summary>The target of the next order, or null.</summary>
-    internal PointInfo? FindTarget() => cursor.isLed
+    internal PointInfo? FindTarget() => cursor.isMoving
         ? player.battle.gameplay.GetNearestPoint(place, player.battle.parameters.input.targetNearestThreshold, CanBeTarget, player) : target;
 
     /// <summary>Selects a building if none is selected, so that it is clear where a flick of the stick starts.</summary>
@@ -85,7 +85,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     {
         if (pointedAt is { } point) Choose(point);
         lastMode = now;
-        cursor.LetGo();
+        cursor.Stop();
         if (person.gesture is PadOrderGesture) person.gesture = null;
         if (now != Mode.UnitsMove || origin is not { } from || !IsOwn(from)) return;
         person.skills.DeselectCard();
@@ -111,7 +111,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private void MoveCursor(float elapsed)
     {
-        if (!cursor.isLed && !isAiming) cursor.place = (lastMode == Mode.UnitsMove ? target : origin)?.position ?? place;
+        if (!cursor.isMoving && !isAiming) cursor.place = (lastMode == Mode.UnitsMove ? target : origin)?.position ?? place;
         var chosen = cursor.Step(person.pad.left, elapsed, FindOffered());
         person.hand = person.root.camera.WorldToScreen(place);
         if (chosen == null || isAiming) return;

@@ -27,7 +27,7 @@ internal sealed class PadCursor(Battle battle)
     private const float StartWeight = 1.5f;
 
     /// <summary>The cosine of the largest angle between a flick and the direction to a building.</summary>
-    private const float WidestAngle = 0.173f;
+    private const float MaxAngleCosine = 0.173f;
 
     private PointsZone zone = new(null, 0);
     private Vector2 start, direction;
@@ -36,15 +36,15 @@ internal sealed class PadCursor(Battle battle)
     public Vector2 place { get; set; }
 
     /// <summary>Whether the stick is currently moving the cursor.</summary>
-    public bool isLed { get; private set; }
+    public bool isMoving { get; private set; }
 
     /// <param name="stick">The direction of the stick, with y down.</param>
     /// <param name="offered">The buildings to which the cursor can snap.</param>
     /// <returns>The building to which the cursor has snapped in this frame, or null.</returns>
     public PointInfo? Step(Vector2 stick, float elapsed, List<PointInfo> offered)
     {
-        if (stick == Vector2.zero) return isLed ? Release(offered) : null;
-        if (!isLed) Begin(offered);
+        if (stick == Vector2.zero) return isMoving ? Release(offered) : null;
+        if (!isMoving) Begin(offered);
         var push = new Vector2(stick.x, -stick.y);
         // When the stick springs back, its previous direction is partly kept.
         direction = push.sqrMagnitude < direction.sqrMagnitude ? Vector2.Lerp(direction, push, 0.7f) : push;
@@ -58,20 +58,20 @@ internal sealed class PadCursor(Battle battle)
     /// The building to which the cursor snaps if the stick is released now, or null. After a short flick, this is the next building in the direction
     /// of the stick.
     /// </summary>
-    public PointInfo? FindMeant(List<PointInfo> offered)
+    public PointInfo? FindSnapTarget(List<PointInfo> offered)
     {
         var nearest = FindNearest(offered);
         var isLeaving = nearest == FindFirst(offered) && Vector2.Distance(start, place) > farthest - WayBack;
         return (heldFor <= HoldTime || isLeaving ? FindInDirection(offered) : null) ?? nearest;
     }
 
-    public void LetGo() => isLed = false;
+    public void Stop() => isMoving = false;
 
     private void Begin(List<PointInfo> offered)
     {
         var around = offered.Count > 0 ? offered : battle.gameplay.points;
         zone = new([.. around.Select(point => point.position)], Room);
-        isLed = true;
+        isMoving = true;
         start = place;
         direction = Vector2.zero;
         heldFor = farthest = 0;
@@ -79,8 +79,8 @@ internal sealed class PadCursor(Battle battle)
 
     private PointInfo? Release(List<PointInfo> offered)
     {
-        isLed = false;
-        var found = FindMeant(offered);
+        isMoving = false;
+        var found = FindSnapTarget(offered);
         if (found != null) place = found.position;
         return found;
     }
@@ -105,7 +105,7 @@ internal sealed class PadCursor(Battle battle)
             var way = point.position - start;
             way.y /= battle.parameters.world.aspectRatio; // the land is seen at an angle, which shortens vertical distances
             var cosine = Vector2.Dot(way.normalized, direction.normalized);
-            if (point == first || cosine < WidestAngle) continue;
+            if (point == first || cosine < MaxAngleCosine) continue;
             var angle = MathF.Acos(MathF.Min(1, cosine)) * 180 / MathF.PI;
             var score = MathF.Pow(90 - angle, 3) / way.sqrMagnitude;
             if (score >= best) (best, found) = (score, point);

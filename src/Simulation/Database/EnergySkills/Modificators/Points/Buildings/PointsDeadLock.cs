@@ -85,7 +85,7 @@ public sealed class PointsDeadLock : SkillPointModificatorInfoBase
         private void TurnBack()
         {
             foreach (var target in info.unitsReverseFilter?.GetObjects(skillElement.cast) ?? [])
-                if (target is Unit unit && LiesOn(unit.group.toPoint)) unit.Reverse();
+                if (target is Unit unit && IsAppliedTo(unit.group.toPoint)) unit.Reverse();
         }
 
         private struct State

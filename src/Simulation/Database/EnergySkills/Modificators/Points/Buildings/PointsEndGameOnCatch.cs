@@ -18,7 +18,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
 
     public sealed class Modificator(PointsEndGameOnCatch info) : PointsModificatorBase(info)
     {
-        public override bool isDeciding => true;
+        public override bool endsMatchOnCapture => true;
 
         /// <summary>The effect stays, whoever owns the building and whatever is built there.</summary>
         public override bool canBeDestroyedByPoint => false;
@@ -37,7 +37,7 @@ public sealed class PointsEndGameOnCatch : SkillPointModificatorInfoBase
             }
             battle.environment.autoSkills.RemoveSkills();
             foreach (var skill in info.autoSkillsToActivate) battle.environment.autoSkills.Activate(skill);
-            battle.gameMod.values.farewell = info.endGameTimeout;
+            battle.gameMod.values.resultsDelay = info.endGameTimeout;
             battle.gameMod.End(newOwner);
         }
     }

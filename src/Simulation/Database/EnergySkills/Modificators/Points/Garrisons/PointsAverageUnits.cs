@@ -40,7 +40,7 @@ public sealed class PointsAverageUnits : SkillPointModificatorInfoBase, IModifia
 
         private void ShareOut(Player player)
         {
-            var all = Garrison.OneEach(battle.gameplay.points)
+            var all = Garrison.DistinctGarrisons(battle.gameplay.points)
                 .Where(point => point.owner == player && (point.type & info.affectTypes) != 0).ToList();
             if (all.Count == 0) return;
             var average = all.Average(point => point.garrison.share);

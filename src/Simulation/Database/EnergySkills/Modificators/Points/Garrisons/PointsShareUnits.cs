@@ -33,7 +33,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     {
         private bool isShared => Memory<State>().phase == Phase.Shared;
 
-        public override bool leadsHome => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
+        public override bool needsFriendlyTarget => info.linkFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
         /// <summary>Whether the player still has to choose the other building.</summary>
         public override bool IsReplacingUnitsMoveWithSomethingElse() => Memory<State>().phase == Phase.Waiting;

@@ -12,14 +12,14 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
 
     public sealed override bool isWaitingForOrder => groupId == 0;
 
-    public sealed override bool isUnderway => groupId != 0;
+    public sealed override bool isBusy => groupId != 0;
 
     /// <summary>The group; null before it sets out, and after it has been removed.</summary>
-    protected UnitGroup? group => isUnderway ? battle.units.FindGroup(groupId) : null;
+    protected UnitGroup? group => isBusy ? battle.units.FindGroup(groupId) : null;
 
     public sealed override void OnUnitsMoved(UnitGroup group)
     {
-        if (!values.isUsed || isUnderway || group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) || !CanTake(group)) return;
+        if (!values.isUsed || isBusy || group.HasFlag(UnitGroup.GroupFlags.IsSentByEnemySkill) || !CanTake(group)) return;
         groupId = group.values.uniqueId;
         group.SetFlag(UnitGroup.GroupFlags.IsExpandable, false);
         group.Dress(infoBase);
@@ -29,7 +29,7 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
 
     public sealed override void OnUnitCreated(Unit unit)
     {
-        if (isUnderway && unit.group.values.uniqueId == groupId) Take(unit);
+        if (isBusy && unit.group.values.uniqueId == groupId) Take(unit);
     }
 
     public sealed override void OnGroupClosed(UnitGroup group) => FinishWhenDone();
@@ -65,7 +65,7 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
 
     private void FinishWhenDone()
     {
-        if (isUnderway && (group is not { } taken || !IsNeededBy(taken))) Finish();
+        if (isBusy && (group is not { } taken || !IsNeededBy(taken))) Finish();
     }
 
     private struct State

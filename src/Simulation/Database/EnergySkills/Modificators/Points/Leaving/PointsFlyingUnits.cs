@@ -81,7 +81,7 @@ public sealed class PointsFlyingUnits
         }
 
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
-            => isSentByEnemySkill || sender != from.owner || isUnderway || (to.type & info.availableTargetTypes) != 0;
+            => isSentByEnemySkill || sender != from.owner || isBusy || (to.type & info.availableTargetTypes) != 0;
 
         protected override bool IsFor(Route way, PointInfo to) => way.isFlying;
 

@@ -62,7 +62,7 @@ public sealed class PointsFreezeWave
     {
         if (unit.values.freezeTimer > 0) return;
         unit.marks.Remove(this);
-        unit.ChangeSide(unit.battle.players.neutral);
+        unit.SetOwner(unit.battle.players.neutral);
         if (skin != null && !unit.group.route.isFlying) unit.group.SetShape(this); // flying units keep their shape, which determines how they fly
     }
 

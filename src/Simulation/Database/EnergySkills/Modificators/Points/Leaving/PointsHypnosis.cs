@@ -35,7 +35,7 @@ public sealed class PointsHypnosis : SkillPointModificatorInfoBase, IModifiableU
 
         protected override void Take(UnitGroup group)
         {
-            group.SetFlag(UnitGroup.GroupFlags.IsIllegible, info.unitsAreIllegible);
+            group.SetFlag(UnitGroup.GroupFlags.AttacksEveryone, info.unitsAreIllegible);
             if (!info.captureHypnotisedUnits) return;
             // If the building is captured, the units that haven't left yet stay inside.
             group.values.fromPointInitialOwner = group.owner.index;

@@ -46,7 +46,7 @@ public sealed class PointsMapWind : SkillPointModificatorInfoBase, IModifiableEf
 
         protected override void OnDeactivate()
         {
-            if (isBlowing) battle.environment.wind.Calm();
+            if (isBlowing) battle.environment.wind.EndCalledWind();
             base.OnDeactivate();
         }
 

@@ -47,7 +47,7 @@ public sealed class PointsSpiritedAway : SkillPointModificatorInfoBase, IModifia
         public override bool CanReplaceSend(PointInfo from, PointInfo to)
             => values.isUsed && target == null && to.GetFirstOrDefaultModificator<Modificator>() == null
                 && battle.players.CompareMyRelations(to.owner, from.owner, info.targetOwner)
-                && battle.units.CanCome(from, to, count: 0, from.owner);
+                && battle.units.CanEnter(from, to, count: 0, from.owner);
 
         public override void ReplaceSend(PointInfo from, PointInfo to)
         {

@@ -38,14 +38,14 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
     /// <summary>The effect is on the building that the units leave. While they come up at the target, it is on the target instead.</summary>
     public sealed class Modificator(PointsTeleport info) : PointsModificatorBase(info)
     {
-        private const int MostTrails = 8;
+        private const int MaxTrails = 8;
 
         /// <summary>Seconds added to the time limit of the skill, so that it doesn't end before all units have arrived.</summary>
         private const float Reserve = 1;
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
 
-        public override bool leadsHome => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
+        public override bool needsFriendlyTarget => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
         /// <summary>The index of the player who has sent the units.</summary>
         public int sender => Memory<State>().owner;
@@ -112,7 +112,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         private void Dig(PointInfo from, PointInfo to)
         {
             if (battle.routes.FindUnlocked(from, to, out var direction) is not { } route) return;
-            var lanes = int.Min(int.Min(info.splinesCount, MostTrails), route.spline.subSplines.Length);
+            var lanes = int.Min(int.Min(info.splinesCount, MaxTrails), route.spline.subSplines.Length);
             for (var lane = 0; lane < lanes; lane++) battle.environment.skillObjects.AddSplineWalker(info, owner, route, direction, lane);
             battle.view.PlaySound(info.digWaveSound, owner, from.position);
         }

@@ -60,7 +60,7 @@ public sealed class PointsAmulet : SkillPointModificatorInfoBase, IModifiableUni
         /// Whether units of the group turn round near the end of their route. If the effect is on the buildings at both ends, they turn at only one
         /// of them, so that they don't run to and fro for ever.
         /// </summary>
-        private bool IsGuarded(UnitGroup group) => LiesOn(group.toPoint) && (group.direction || !LiesOn(group.fromPoint));
+        private bool IsGuarded(UnitGroup group) => IsAppliedTo(group.toPoint) && (group.direction || !IsAppliedTo(group.fromPoint));
 
         private struct State
         {

@@ -33,7 +33,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             base.OnOwnerChanged(point, oldOwner, newOwner);
-            if (!values.isUsed || !LiesOn(point)) return;
+            if (!values.isUsed || !IsAppliedTo(point)) return;
             Undo(point);
             Apply(point);
         }

@@ -26,7 +26,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             var origin = TakeOrigin(unit);
             unit.marks.Add(this).number = origin;
             battle.skills.units.Remember(this, unit.id);
-            unit.ChangeSide(owner);
+            unit.SetOwner(owner);
         }
 
         protected override void OnTick(float deltaTime)
@@ -62,7 +62,7 @@ public sealed class UnitsBetrayalGarden : SkillUnitsModificatorInfoBase, IUnitMa
             unit.marks.Remove(info);
             if (battle.random.GetBool(info.stayingShare)) return;
             unit.values.invisibleTimer = 0;
-            unit.ChangeSide(origin.values.dead ? battle.players.neutral : origin);
+            unit.SetOwner(origin.values.dead ? battle.players.neutral : origin);
         }
     }
 }

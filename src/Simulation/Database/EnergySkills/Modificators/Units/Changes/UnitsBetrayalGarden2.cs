@@ -35,7 +35,7 @@ public sealed class UnitsBetrayalGarden2
         private void Take(Unit unit)
         {
             Memory<State>().taken++;
-            unit.ChangeSide(owner);
+            unit.SetOwner(owner);
             ref var values = ref unit.values;
             values.speedCoefficient = info.speedCoefficient.Eval(values.speedCoefficient, battle.random);
             values.attackCoefficient = info.attackCoefficient.Eval(values.attackCoefficient, battle.random);

@@ -46,7 +46,7 @@ public sealed class UnitsDeposit : SkillUnitsModificatorInfoBase, IModifiableEff
 
         protected override void Apply(Unit unit)
         {
-            unit.JoinClones();
+            unit.MoveToCloneGroup();
             LieDown(unit);
             if (!battle.random.GetBool(info.chanceToCloneUnit)) return;
             ref var values = ref unit.values;

@@ -6,7 +6,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Ranks attacks on domination points higher than usual. The more of these points one side holds, the higher the attacks rank.</summary>
 public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapState mapState) : AI6Ranker(difficulty, mapState)
 {
-    private const float LeastBonus = 0.2f;
+    private const float MinBonus = 0.2f;
 
     /// <summary>The bonus of domination points, as a share of their rank.</summary>
     private float bonus;
@@ -15,7 +15,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
     {
         var (total, own, enemy) = Objectives.CountDominationPoints(player);
         var most = int.Max(own, enemy);
-        bonus = (float)(int.Abs(own - enemy) + most) / (total - most) + LeastBonus;
+        bonus = (float)(int.Abs(own - enemy) + most) / (total - most) + MinBonus;
         base.Update(player);
     }
 

@@ -40,7 +40,7 @@ public sealed class AI6MapState
     {
         foreach (var state in pointStates) state.Reset(GetAvailableUnitsInPoint(state.point));
         foreach (var group in battle.units.groups)
-            if (group.toPoint.index < count && !Misses(group) && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
+            if (group.toPoint.index < count && !Ignores(group) && IsOnTheWay(group)) GetPointState(group.toPoint).Add(group, player);
     }
 
     /// <summary>The units in a building that are neither leaving nor reserved.</summary>
@@ -49,7 +49,7 @@ public sealed class AI6MapState
         if (!battle.multiscreen.IsPointInsideScreen(player, point)) return 0;
         var available = point.garrison.value;
         foreach (var group in battle.units.groups)
-            if (!group.closed && group.fromPoint == point && !Misses(group)) available -= float.Min(available, CountLeaving(group));
+            if (!group.closed && group.fromPoint == point && !Ignores(group)) available -= float.Min(available, CountLeaving(group));
         return float.Max(0, available - reservedUnits[point.index]);
     }
 
@@ -68,7 +68,7 @@ public sealed class AI6MapState
     }
 
     /// <summary>Whether the player ignores a group: an illusion of its own team, or a hidden army.</summary>
-    private bool Misses(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
+    private bool Ignores(UnitGroup group) => group.isFake ? battle.players.InAlliance(group.owner, player) : !group.IsSeenBy(player);
 
     private static bool IsOnTheWay(UnitGroup group)
         => group.progress.minDistanceToTarget <= float.Max(UNITS_ON_THE_WAY_MIN_DISTANCE, group.route.spline.length / 2);

@@ -85,7 +85,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
         var need = attackNeed.GetAttackNeed(player, point, distance, counterAttack);
         var value = worth.GetPointRank(player, point, point.level) + worth.GetPointRank(player, point, point.level - 1);
         var rank = (value - need) / (Distances.GetAvgDistanceToOwnPoints(point, player) / maxDistance);
-        return new(RankType.Attack, point, point.isDeciding ? victoryRank : rank, need);
+        return new(RankType.Attack, point, point.endsMatchOnCapture ? victoryRank : rank, need);
     }
 
     /// <summary>
@@ -93,7 +93,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     /// otherwise all players might wait for each other.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
-        => point.isDeciding || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
+        => point.endsMatchOnCapture || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
 
     /// <summary>Ranks a defence like the enemy's attack on the same building.</summary>
     private Rank? GetDefenseRank(Player player, PointInfo point)

@@ -6,17 +6,17 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>Moves units from the rear to the front.</summary>
 internal sealed class AI6Relocation(AI6 ai, AI6ComplexityInfo difficulty, AI6FreeUnits freeUnits)
 {
-    private const int FewestPoints = 3;
+    private const int MinPoints = 3;
 
     /// <summary>The maximum number of buildings that count as the front. The last of them can send units forward, too.</summary>
-    private const int MostPoints = 7;
+    private const int MaxPoints = 7;
 
     /// <param name="ranks">Where units could gather, the nearest to the enemy first.</param>
     public bool TryRelocation(List<Rank> ranks, int totalFreeUnits)
     {
         var ownPointsCount = ai.mapState.GetOwnPointsCount();
-        var front = int.Min(ownPointsCount, MostPoints);
-        if (ownPointsCount < FewestPoints || ranks.Count < front) return false;
+        var front = int.Min(ownPointsCount, MaxPoints);
+        if (ownPointsCount < MinPoints || ranks.Count < front) return false;
         var target = ChooseTarget(ranks, front - 2, totalFreeUnits);
         var lacking = int.Max(target.need, difficulty.GetMinGroupSize());
         var count = 0;

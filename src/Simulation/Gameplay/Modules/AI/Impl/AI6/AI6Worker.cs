@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 public class AI6Worker
 {
     /// <summary>How many units may be missing for a defence.</summary>
-    private const int MostLackingDefenders = 4;
+    private const int MaxLackingDefenders = 4;
 
     protected readonly Player player;
     protected readonly AI6MapState mapState;
@@ -19,7 +19,7 @@ public class AI6Worker
     private readonly AI6Sources sources;
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
-    private readonly AIEvacuation aIEvacuation;
+    private readonly AIEvacuation evacuation;
     private readonly AI6Builder builder;
 
     /// <summary>The groups planned for the attack or defence that is being considered.</summary>
@@ -36,7 +36,7 @@ public class AI6Worker
         sources = new(player, mapState, freeUnits);
         deferredSends = new(ai);
         relocation = new(ai, difficulty, freeUnits);
-        aIEvacuation = new(ai, shared.foresight);
+        evacuation = new(ai, shared.foresight);
         builder = new(difficulty, player, freeUnits);
         sendInfos = new(mapState.count);
     }
@@ -49,7 +49,7 @@ public class AI6Worker
     /// <returns>Whether the player has tried to do anything.</returns>
     public bool Action(AI6Ranker ranker)
     {
-        if (aIEvacuation.LeaveInTime()) return true;
+        if (evacuation.TryEvacuate()) return true;
         var totalFreeUnits = CalculateFreeUnits(ranker);
         attackStrategy = !attackStrategy;
         if (!attackStrategy) return relocation.TryRelocation(ranker.defenseRanks, totalFreeUnits);
@@ -88,7 +88,7 @@ public class AI6Worker
 
     /// <summary>Whether few enough units are missing for the attack or defence to begin.</summary>
     protected virtual bool ShouldAttackOrDefend(in Rank rank, int unitsDeficit)
-        => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MostLackingDefenders);
+        => unitsDeficit <= rank.spare || (rank.type == RankType.Defense && unitsDeficit <= MaxLackingDefenders);
 
     /// <returns>How many units the planned groups lack; 0 or less if they are enough.</returns>
     private int PlanSends(in Rank rank)

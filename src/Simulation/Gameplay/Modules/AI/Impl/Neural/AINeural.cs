@@ -8,20 +8,20 @@ namespace VL2.Gameplay.Modules.AI.Impl;
 /// <summary>Acts like the players that its neural networks were trained on.</summary>
 public sealed class AINeural : AIBase
 {
-    private const int FewestToSend = 3;
+    private const int MinToSend = 3;
 
     private readonly AINeuralComplexityInfo complexity;
-    private readonly AIEvacuation aIEvacuation;
+    private readonly AIEvacuation evacuation;
     private readonly Neural? neuralMoveUnits, neuralShare, neuralUpgradePoints;
     private NeuralInputs? eyes;
 
     public AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : base(module, player)
     {
         this.complexity = complexity;
-        aIEvacuation = new(this, complexity.foresight);
-        neuralMoveUnits = complexity.sending?.Recall();
-        neuralShare = complexity.share?.Recall();
-        neuralUpgradePoints = complexity.building?.Recall();
+        evacuation = new(this, complexity.foresight);
+        neuralMoveUnits = complexity.sending?.CreateNetwork();
+        neuralShare = complexity.share?.CreateNetwork();
+        neuralUpgradePoints = complexity.building?.CreateNetwork();
     }
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
@@ -31,7 +31,7 @@ public sealed class AINeural : AIBase
         if (!base.Update(deltaTime)) return false;
         if (!isTimeToDecide) return true;
         eyes ??= new(this, mapState);
-        if (!aIEvacuation.LeaveInTime() && !MoveUnits(eyes)) UpgradePoints(eyes);
+        if (!evacuation.TryEvacuate() && !MoveUnits(eyes)) UpgradePoints(eyes);
         return true;
     }
 
@@ -58,8 +58,8 @@ public sealed class AINeural : AIBase
 
     private bool CanSend(PointInfo source, PointInfo target)
     {
-        if (source.owner != player || source == target || mapState.GetPointState(source).availableUnits < FewestToSend) return false;
-        if (!source.garrison.HasWayTo(target) || !aIEvacuation.Keeps(target)) return false;
+        if (source.owner != player || source == target || mapState.GetPointState(source).availableUnits < MinToSend) return false;
+        if (!source.garrison.HasWayTo(target) || !evacuation.Keeps(target)) return false;
         if (InAlliance(target.owner, player)) return orders.enableRelocation;
         return orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player);
     }
@@ -68,14 +68,14 @@ public sealed class AINeural : AIBase
     {
         var share = neuralShare?.Forward(eyes.GetSendInputs(source, target))[0] ?? 1;
         var available = mapState.GetPointState(source).availableUnits;
-        AI6Shared.InvokeSend(source, target, int.Clamp((int)MathF.Round(available * share), FewestToSend, (int)available), this);
+        AI6Shared.InvokeSend(source, target, int.Clamp((int)MathF.Round(available * share), MinToSend, (int)available), this);
     }
 
     private void UpgradePoints(NeuralInputs eyes)
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
-            if (point.owner == player && aIEvacuation.Keeps(point) && BuildingValues.CanUpgrade(point)
+            if (point.owner == player && evacuation.Keeps(point) && BuildingValues.CanUpgrade(point)
                 && neuralUpgradePoints.Forward(eyes.GetBuildInputs(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }

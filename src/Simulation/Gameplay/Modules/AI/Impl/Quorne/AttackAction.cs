@@ -50,7 +50,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
         var parameters = complexity.attackParameters;
         var possible = cluster.Where(CanAttackFrom).Select(source => Sends.Plan(player, source, target, CountAttackers(source)))
             .OfType<MoveUnitsData>()
-            .Where(send => send.count >= Sends.GetFewest(send.source, parameters));
+            .Where(send => send.count >= Sends.GetMinUnits(send.source, parameters));
         var sends = Sends.TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
         if (sends.Count == 0) return null;
         if (orders.useAllUnitsForAttack) return sends;

@@ -84,7 +84,7 @@ internal sealed class BoardScan(Board board, AIQuorneComplexityInfo complexity, 
 internal sealed class ClusterFinder(Board board)
 {
     /// <summary>Buildings are neighbours only if less than this share of the units would be lost on the way between them.</summary>
-    private const float MostLosses = 0.5f;
+    private const float MaxLosses = 0.5f;
 
     private readonly Routes.Module routes = board.player.battle.routes;
 
@@ -116,7 +116,7 @@ internal sealed class ClusterFinder(Board board)
     {
         if (routes.FindUnlocked(point, other, out _) is not { } route || route.spline.aiLength > reach) return false;
         var units = point.garrison.value;
-        return AIBase.GetTowersDamageOnRoute(route, (int)units, board.player) < MostLosses * units;
+        return AIBase.GetTowersDamageOnRoute(route, (int)units, board.player) < MaxLosses * units;
     }
 
     /// <summary>The average distance to the neutral buildings that can be reached; infinite if there are none.</summary>

@@ -10,7 +10,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     private const int DefenceReserve = 10;
 
     /// <summary>The minimum number of units that must survive a route covered by towers.</summary>
-    private const int FewestPastTowers = 9;
+    private const int MinPastTowers = 9;
 
     /// <summary>Tries to help own buildings before those of allies.</summary>
     public void DoDefense()
@@ -39,7 +39,7 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
         var latest = target.timeToAttack + parameters.delayBetweenActions;
         var possible = cluster.Where(source => source.fullDefense > 0)
             .Select(source => Sends.Plan(board.player, source, target, CountHelpers(source))).OfType<MoveUnitsData>()
-            .Where(send => send.count >= Sends.GetFewest(send.source, parameters) && CanPassTowers(send));
+            .Where(send => send.count >= Sends.GetMinUnits(send.source, parameters) && CanPassTowers(send));
         var sends = Sends.TakeAllowed(possible, parameters).ToList();
         if (!Sends.CutToNeed(sends, DefenceReserve - target.fullDefense / target.fullDefenseCoefficient, parameters)) return false;
         sends.RemoveAll(send => send.timeToIncome > latest);
@@ -49,5 +49,5 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     /// <summary>How many units can leave without endangering the building.</summary>
     private static int CountHelpers(PointData source) => (int)(source.freeValue - source.incomeDamage / source.fullDefenseCoefficient);
 
-    private static bool CanPassTowers(MoveUnitsData send) => send.damageOnRoute <= 0 || send.count - send.damageOnRoute >= FewestPastTowers;
+    private static bool CanPassTowers(MoveUnitsData send) => send.damageOnRoute <= 0 || send.count - send.damageOnRoute >= MinPastTowers;
 }

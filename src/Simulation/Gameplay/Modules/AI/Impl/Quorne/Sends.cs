@@ -16,7 +16,7 @@ internal static class Sends
     }
 
     /// <summary>The minimum number of units that a building sends.</summary>
-    public static int GetFewest(PointData source, AIActionParameters parameters)
+    public static int GetMinUnits(PointData source, AIActionParameters parameters)
         => int.Max(parameters.minCountPerBuilding, (int)(source.point.garrison.value * parameters.minPercentToAction / 100));
 
     /// <summary>Keeps only the largest groups if the difficulty limits how many buildings act together.</summary>
@@ -34,7 +34,7 @@ internal static class Sends
             var (send, missing) = (sends[i], (int)MathF.Ceiling(need));
             need -= send.count;
             if (need > 0) continue;
-            sends[i] = send with { count = parameters == null ? missing : int.Max(missing, GetFewest(send.source, parameters)) };
+            sends[i] = send with { count = parameters == null ? missing : int.Max(missing, GetMinUnits(send.source, parameters)) };
             sends.RemoveRange(i + 1, sends.Count - i - 1);
             return true;
         }

@@ -6,11 +6,11 @@ namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 {
     /// <summary>A building gets help only if it lacks at least this many units.</summary>
-    private const int FewestLacking = 16;
+    private const int MinLacking = 16;
 
     /// <summary>A building keeps at least this many of its units, and sends at least this many fewer than the target lacks.</summary>
     private const int SupportReserve = 20;
-    private const int FewestToArrive = 8;
+    private const int MinToArrive = 8;
 
     public void DoSupport()
     {
@@ -28,7 +28,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
         var units = cluster.Sum(data => data.realValue);
         float CountSpare(PointData data) => (danger - data.potencialDamageValueWithTime) * units / danger;
         var givers = cluster.FindAll(data => CountSpare(data) > 0);
-        return cluster.Where(data => CountSpare(data) <= -FewestLacking).OrderBy(CountSpare)
+        return cluster.Where(data => CountSpare(data) <= -MinLacking).OrderBy(CountSpare)
             .Any(data => Support(data, givers, -CountSpare(data)));
     }
 
@@ -37,7 +37,7 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
         var sends = givers
             .Select(source => Sends.Plan(board.player, source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve))
             .OfType<MoveUnitsData>()
-            .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, FewestToArrive))
+            .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, MinToArrive))
             .OrderByDescending(send => send.source.point.garrison.value - send.source.reservedCount).ThenBy(send => send.length).ToList();
         Sends.CutToNeed(sends, need, null);
         return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);

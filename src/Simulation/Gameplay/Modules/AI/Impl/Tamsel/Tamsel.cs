@@ -10,7 +10,7 @@ namespace VL2.Gameplay.Modules.AI.Impl;
 /// </summary>
 public sealed class Tamsel : AIBase
 {
-    private const int FewestToSend = 3;
+    private const int MinToSend = 3;
 
     private static readonly float[] shares = [0.25f, 0.5f, 0.75f];
 
@@ -57,9 +57,9 @@ public sealed class Tamsel : AIBase
 
     private bool Go(List<PointInfo> sources, PointInfo target, float share)
     {
-        var senders = sources.FindAll(source => Player.CountToMove(source, share) >= FewestToSend);
+        var senders = sources.FindAll(source => Player.CountToMove(source, share) >= MinToSend);
         foreach (var source in senders) AI6Shared.InvokeSend(source, target, Player.CountToMove(source, share), this);
-        if (senders.Count > 0) targets.Rest(target);
+        if (senders.Count > 0) targets.AvoidForNow(target);
         return senders.Count > 0;
     }
 }
@@ -72,8 +72,8 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private const float TargetRest = 5;
 
     /// <summary>A building gets help only if the number of units that it needs is within these limits.</summary>
-    private const int FewestLacking = 11;
-    private const int MostLacking = 299;
+    private const int MinLacking = 11;
+    private const int MaxLacking = 299;
 
     /// <summary>The share of the maximum army size from which on the army counts as full.</summary>
     private const float FullArmy = 0.95f;
@@ -91,9 +91,9 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     public PointInfo? LookForTarget(out int minCountRequired) => FindCapture(out minCountRequired) ?? FindInNeed(out minCountRequired);
 
     /// <summary>Keeps the building from being chosen as a target again for a few seconds.</summary>
-    public void Rest(PointInfo target) => restEnds[target.index] = ai.battle.time.GetBattleTime() + TargetRest;
+    public void AvoidForNow(PointInfo target) => restEnds[target.index] = ai.battle.time.GetBattleTime() + TargetRest;
 
-    private bool IsResting(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
+    private bool IsAvoided(PointInfo target) => ai.battle.time.GetBattleTime() < restEnds[target.index];
 
     /// <summary>
     /// Finds the building that takes the fewest units to capture, relative to its value. Also fills <see cref="delegateTargets"/> with the own
@@ -123,7 +123,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
         return target;
     }
 
-    private bool IsPossibleTarget(PointInfo source, PointInfo other) => !ai.battle.players.InAlliance(other.owner, player) && !IsResting(other)
+    private bool IsPossibleTarget(PointInfo source, PointInfo other) => !ai.battle.players.InAlliance(other.owner, player) && !IsAvoided(other)
         && ai.orders.AllowsAttackOn(other, player) && source.garrison.HasWayTo(other);
 
     /// <summary>
@@ -140,13 +140,13 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
     private PointInfo? FindInNeed(out int minCountRequired)
     {
         PointInfo? target = null;
-        var fewest = MostLacking + 1;
+        var fewest = MaxLacking + 1;
         foreach (var point in points)
         {
             if (point.owner != player) continue;
             var lacking = needUnitsToUpgrade[point.index] += CountLackingDefenders(point);
             if (lacking == 0) delegateTargets.Add(point);
-            if (lacking >= FewestLacking && lacking < fewest && !IsResting(point)) (target, fewest) = (point, lacking);
+            if (lacking >= MinLacking && lacking < fewest && !IsAvoided(point)) (target, fewest) = (point, lacking);
         }
         minCountRequired = 2 * fewest;
         return target;
@@ -160,7 +160,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
 /// <param name="needUnitsToUpgrade">The number of units that each own building needs, by building index.</param>
 internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
 {
-    private const int MostForges = 1;
+    private const int MaxForges = 1;
 
     /// <summary>A forge is built only if there are at least this many houses, and if the army has reached this share of its maximum size.</summary>
     private const int HousesForForge = 2;
@@ -178,7 +178,7 @@ internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
         var forges = player.buildings.GetBuildingsCount(PointInfo.Type.Smithy);
         return point.type switch
         {
-            PointInfo.Type.Smithy when forges > MostForges => InputAction.ConvertToHouse,
+            PointInfo.Type.Smithy when forges > MaxForges => InputAction.ConvertToHouse,
             PointInfo.Type.Tower when point.level >= 1 => InputAction.ConvertToHouse,
             PointInfo.Type.House when forges == 0 && CanAffordForge() => InputAction.ConvertToSmithy,
             _ => InputAction.UpgradeToNextLevel,

@@ -59,16 +59,16 @@ public sealed class Worm : BossBase
         if (values.body.isOut) body.Advance(info.speed * values.currentState.GetSpeed(info) * deltaTime);
         if (values.currentState >= WormState.OnTheGroundNoUnits) Crawl(ref values, deltaTime);
         else if (values.currentState == WormState.SpawnArmy) WaitForArmy(ref values);
-        else if (values is { timer: <= 0, body.isOut: false }) GoOn(ref values);
+        else if (values is { timer: <= 0, body.isOut: false }) StartNextState(ref values);
     }
 
     /// <summary>Adds the positions where the worm will be a danger after this many seconds, with their ranges.</summary>
-    internal void Foresee(float time, List<(Vector2 place, float range)> places)
+    internal void PredictPlaces(float time, List<(Vector2 place, float range)> places)
     {
         var crawls = values.currentState >= WormState.OnTheGroundNoUnits;
         if (!crawls && (values.currentState != WormState.AwaitingExit || values.isArmyNext)) return;
         var ahead = info.speed * (crawls ? time : float.Max(0, time - values.timer));
-        body.Foresee(ahead, info.traceWidth / 2, places);
+        body.PredictPlaces(ahead, info.traceWidth / 2, places);
     }
 
     /// <summary>Keeps the worm in its hole until all units of its army have climbed out.</summary>
@@ -80,7 +80,7 @@ public sealed class Worm : BossBase
     }
 
     /// <summary>Starts the next state. The ground shakes after each time underground, and then the worm emerges or releases an army.</summary>
-    private void GoOn(ref Values values)
+    private void StartNextState(ref Values values)
     {
         if (values.currentState == WormState.Underground)
         {

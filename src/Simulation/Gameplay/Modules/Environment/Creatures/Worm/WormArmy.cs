@@ -8,7 +8,7 @@ namespace VL2.Gameplay.Modules.Environment;
 public sealed class WormArmy(Worm worm)
 {
     /// <summary>The maximum number of attempts to find a position that is far enough from all buildings.</summary>
-    private const int MostAttempts = 100;
+    private const int MaxAttempts = 100;
 
     private ref Values values => ref worm.values.army;
 
@@ -28,7 +28,7 @@ public sealed class WormArmy(Worm worm)
         if (ChooseRoute() is not { } route) return false;
         var border = worm.info.minDistanceToBuilding;
         values.route = route.index;
-        for (var i = 0; i < MostAttempts; i++)
+        for (var i = 0; i < MaxAttempts; i++)
         {
             values.distance = battle.random.GetFloat(border, route.spline.length - border);
             values.position = route.spline.GetPosition(0, values.distance, direction: true);

@@ -13,10 +13,10 @@ public sealed class WormBody(Worm worm)
     private const float Reserve = 40;
 
     /// <summary>The maximum number of attempts to find a good position to emerge.</summary>
-    private const int MostAttempts = 30;
+    private const int MaxAttempts = 30;
 
     /// <summary>The maximum number of positions reported to <see cref="Dangers"/>.</summary>
-    private const int MostForeseen = 100;
+    private const int MaxPredicted = 100;
 
     private static readonly Vector2 edgeOfSight = new(170, 210);
 
@@ -68,9 +68,9 @@ public sealed class WormBody(Worm worm)
     }
 
     /// <summary>Adds evenly spaced positions along the body, after the worm has crawled this much further.</summary>
-    internal void Foresee(float distance, float range, List<(Vector2 place, float range)> places)
+    internal void PredictPlaces(float distance, float range, List<(Vector2 place, float range)> places)
     {
-        var step = float.Max(2 * range, 1 + length / MostForeseen); // otherwise an extremely thin worm would need too many positions
+        var step = float.Max(2 * range, 1 + length / MaxPredicted); // otherwise an extremely thin worm would need too many positions
         for (var behind = 0f; behind <= length; behind += step)
             if (values.crawled + distance - behind is >= 0 and var crawled && crawled < float.Min(values.dugInAt, longestWay))
                 places.Add((GetPlace(crawled), range));
@@ -82,7 +82,7 @@ public sealed class WormBody(Worm worm)
     internal void ChooseWay()
     {
         var random = worm.battle.random;
-        for (var i = 0; i < MostAttempts && (i == 0 || !IsInSight(start)); i++)
+        for (var i = 0; i < MaxAttempts && (i == 0 || !IsInSight(start)); i++)
         {
             values = new() { way = random.GetInt(0, worm.ways.Length), dugInAt = float.PositiveInfinity };
             values.start = random.GetFloat(0, way.length);
