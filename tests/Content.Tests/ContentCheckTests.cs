@@ -13,12 +13,13 @@ public class ContentCheckTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ScenesThatFailAlikeAreToldOnce(bool areRecordsSound)
+    public void ScenesWithTheSameErrorAreReportedOnce(bool areRecordsValid)
     {
-        var told = ContentCheck.DescribeBroken([("a", Fail("No house")), ("b", Fail("No tower")), ("c", Fail("No house"))], areRecordsSound).ToArray();
-        Assert.Collection(told, first => Assert.Matches("^2 scenes can't be shown, the first is a: .*No house", first),
+        string[] messages
+            = [.. ContentCheck.DescribeBroken([("a", Fail("No house")), ("b", Fail("No tower")), ("c", Fail("No house"))], areRecordsValid)];
+        Assert.Collection(messages, first => Assert.Matches("^2 scenes can't be shown, the first is a: .*No house", first),
             second => Assert.Matches("^The scene b can't be shown: .*No tower", second));
-        Assert.All(told, text => Assert.Equal(areRecordsSound, text.Contains(nameof(Fail))));
+        Assert.All(messages, text => Assert.Equal(areRecordsValid, text.Contains(nameof(Fail))));
     }
 
     /// <summary>Each effect, upgrade, filter, kind of rule and condition must occur in a battle that players can have.</summary>

@@ -4,7 +4,7 @@ public class CustomRuleTests
 {
     private const string OneSecond = """ "timeSlots": { "items": [{ "checkTime": true, "from": 1000, "to": 1000 }] } """;
 
-    /// <param name="fault">What is wrong with the rule; null if it works.</param>
+    /// <param name="error">What is wrong with the rule; null if it works.</param>
     [Theory]
     [InlineData("""{ "class": "UnitsSpeed", "factor": 1.1 }""", null)]
     [InlineData("""{ "class": "UnitsSpeed" }""", "changes nothing")]
@@ -24,10 +24,10 @@ public class CustomRuleTests
     [InlineData("""{ "class": "RandomUpgrade", "timeSlots": { "items": [{ "checkTime": true, "from": 9 }] } }""", "end before it begins")]
     [InlineData($$"""{ "class": "UseSkill", {{OneSecond}} }""", "Which skill?")]
     [InlineData("""{ "class": "UseSkill", "skill": { "id": 3 } }""", "30 times a second")]
-    public void ARuleThatCantWorkIsNamed(string rule, string? fault)
+    public void ARuleThatCantWorkIsNamed(string rule, string? error)
     {
-        var faults = DataCheckTests.Check(("rules", $$"""{ "class": "CustomRulesInfo", "id": 99, "rules": [{{rule}}] }"""));
-        if (fault != null) Assert.Contains(faults, found => found.Contains(fault));
-        else Assert.DoesNotContain(faults, found => !found.Contains("No other record names this one"));
+        var errors = DataCheckTests.Check(("rules", $$"""{ "class": "CustomRulesInfo", "id": 99, "rules": [{{rule}}] }"""));
+        if (error != null) Assert.Contains(errors, found => found.Contains(error));
+        else Assert.DoesNotContain(errors, found => !found.Contains("No other record names this one"));
     }
 }

@@ -55,16 +55,16 @@ public class DataCheckTests
         "Up can't do anything while Emotion stands below UnitsMove")]
     [InlineData("""{ "class": "ShadowsInfo", "id": 3 }""", "A day needs")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
-    public void EachFaultIsFoundWhereItIs(string planted, string message)
+    public void EachErrorIsFoundWhereItIs(string planted, string message)
     {
-        var faults = Check(("planted", $"// a comment\n{planted}"));
-        Assert.Contains(faults, fault => fault.StartsWith("content/data/planted.json(2): ") && fault.Contains(message));
-        Assert.DoesNotContain(faults, fault => fault.StartsWith("content/data/house.json"));
+        var errors = Check(("planted", $"// a comment\n{planted}"));
+        Assert.Contains(errors, error => error.StartsWith("content/data/planted.json(2): ") && error.Contains(message));
+        Assert.DoesNotContain(errors, error => error.StartsWith("content/data/house.json"));
     }
 
     /// <summary>People who write a lesson copy this example, so it has to work.</summary>
     [Fact]
-    public void TheExampleOfALessonInTheMenusHasNoFault()
+    public void TheExampleOfALessonInTheMenusHasNoErrors()
     {
         var guide = File.ReadAllText(Path.Combine(ProjectFiles.root, "content/data/menu-lessons/README.md"));
         Assert.Empty(Check(("lesson", guide.Split("```json")[1].Split("```")[0])));
@@ -85,10 +85,12 @@ public class DataCheckTests
     /// <summary>Checks the records of a test. Besides them, there are only a root and a house that is in use, both of them valid.</summary>
     internal static string[] Check(params (string name, string text)[] planted)
     {
-        (string,
-            string)[] sound = [("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
-                ("data/use", """{ "class": "ArticleInfo", "id": 9, "clientId": 1, "about": ["house"] }""")];
-        using var content = new RecordFolder([.. sound, .. planted.Select(record => ("data/" + record.name, record.text))]);
+        (string, string)[] valid =
+        [
+            ("data/house", House), ("data/database", """{ "class": "DatabaseMap" }"""),
+            ("data/use", """{ "class": "ArticleInfo", "id": 9, "clientId": 1, "about": ["house"] }"""),
+        ];
+        using var content = new RecordFolder([.. valid, .. planted.Select(record => ("data/" + record.name, record.text))]);
         return [.. DataCheck.Run(content.path).errors];
     }
 }

@@ -6,11 +6,11 @@ public class GrowthRulesTests
         FasterMarch = """{ "rules": [{ "class": "UnitsSpeed", "factor": 1.02 }] }""";
 
     /// <summary>A valid skill tree with two starting points, 1 and 4, whose paths meet at 3.</summary>
-    private const string SoundTree =
+    private const string ValidTree =
         """{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3 }, { "tag": 4, "connections": [3] }, {}, {}""";
 
     [Theory]
-    [InlineData(SoundTree, null)]
+    [InlineData(ValidTree, null)]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }""", "2 x 3 cells are 6, and here are 4")]
     [InlineData("""{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3, "connections": [2] }, { "tag": 4 }, {}, {}""",
         "Nobody can learn the skill 2")]
@@ -18,11 +18,11 @@ public class GrowthRulesTests
         "The skill 5, to which this one leads, has no place")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 1 }, {}""", "The skill 1 stands in this tree already")]
-    public void WhatNobodyCouldLearnIsNamed(string cells, string? fault)
+    public void WhatNobodyCouldLearnIsNamed(string cells, string? error)
     {
-        var faults = CheckTree(cells);
-        if (fault == null) Assert.Empty(faults);
-        else Assert.Contains(faults, found => found.StartsWith("content/data/tree.json(2): ") && found.Contains(fault));
+        var errors = CheckTree(cells);
+        if (error == null) Assert.Empty(errors);
+        else Assert.Contains(errors, found => found.StartsWith("content/data/tree.json(2): ") && found.Contains(error));
     }
 
     [Fact]
@@ -37,10 +37,10 @@ public class GrowthRulesTests
     [InlineData("""{ "rules": [{ "class": "UnitsSpeed" }] }""", false)]
     [InlineData("""{ "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.9 }] }, { "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.8 }] }""", true)]
     [InlineData("""{ "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.9 }] }, { "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.95 }] }""", false)]
-    public void EachLevelIsBetterThanTheOneBefore(string levels, bool isSound)
-        => Assert.Equal(isSound,
+    public void EachLevelIsBetterThanTheOneBefore(string levels, bool isValid)
+        => Assert.Equal(isValid,
             !CheckPlanted($$"""{ "class": "HeroPassiveInfo", "levels": [{{levels}}] }""")
-            .Any(fault => fault.Contains("no better than the one before")));
+            .Any(error => error.Contains("no better than the one before")));
 
     [Theory]
     [InlineData("""{ "class": "PassiveSkillInfo", "factorLevels": [{ "value": 1.1 }, { "value": 1.1 }] }""", "no better than the one before")]
@@ -49,7 +49,7 @@ public class GrowthRulesTests
     [InlineData("""{ "class": "CustomRulesInfo" }""", "Without rules nothing changes")]
     [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "A rank without rules")]
     [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "Which card or talent")]
-    public void WhatBringsNothingIsNamed(string planted, string fault) => Assert.Contains(CheckPlanted(planted), found => found.Contains(fault));
+    public void WhatBringsNothingIsNamed(string planted, string error) => Assert.Contains(CheckPlanted(planted), found => found.Contains(error));
 
     private static string[] CheckPlanted(string record) => DataCheckTests.Check(("planted", record));
 
@@ -61,7 +61,7 @@ public class GrowthRulesTests
             """));
         var tree = $$"""{ "class": "HeroPassiveGraph", "grid": { "width": 2, "height": 3, "items": [{{cells}}] } }""";
         return [.. DataCheckTests.Check([.. skills, ("tree", $"// a comment\n{tree}")])
-            .Where(fault => !fault.Contains("No other record names this one") && !fault.Contains("There is no picture")
-                && !fault.Contains("There is no text"))];
+            .Where(error => !error.Contains("No other record names this one") && !error.Contains("There is no picture")
+                && !error.Contains("There is no text"))];
     }
 }

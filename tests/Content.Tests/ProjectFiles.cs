@@ -9,6 +9,6 @@ internal static class ProjectFiles
     public static readonly string root = Path.GetFullPath("..", ContentFolder.Path);
 
     public static readonly string[] all = [.. new[] { "src", "content", "tests", "bench" }
-        .SelectMany(room => Directory.EnumerateFiles(Path.Combine(root, room), "*", SearchOption.AllDirectories))
+        .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(root, folder), "*", SearchOption.AllDirectories))
         .Where(file => !Regex.IsMatch(file, @"[\\/](bin|obj)[\\/]")), .. Directory.GetFiles(root)];
 }

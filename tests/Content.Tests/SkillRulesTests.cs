@@ -5,7 +5,7 @@ namespace Content.Tests;
 public class SkillRulesTests
 {
     /// <summary>A valid skill, which slows down all units for a second.</summary>
-    private const string Sound = """
+    private const string Valid = """
         {
           "id": 13, "clientId": 1,
           "skillDescription": { "id": 14, "skillResource": { "id": 15, "clientId": 1, "items": [{
@@ -42,8 +42,8 @@ public class SkillRulesTests
     [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With what this level changes: slowdownCoefficient must be above 0")]
     [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "nothing that this could change")]
     [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no such effect")]
-    public void WhatCantWorkIsNamed(string place, string json, string fault)
-        => Assert.Contains(fault, Assert.Single(Check(place, json)));
+    public void MistakesAreReported(string place, string json, string error)
+        => Assert.Contains(error, Assert.Single(Check(place, json)));
 
     [Theory]
     [InlineData("inRange", "0", "range of 0")]
@@ -51,33 +51,33 @@ public class SkillRulesTests
     [InlineData("typeFilter", "\"None\"", "No building is of this type")]
     [InlineData("levelFrom", "3", "No level lies between")]
     [InlineData("maxAmount", "0", "never finds any")]
-    public void AFilterHasToFindBuildings(string field, string json, string fault)
+    public void AFilterHasToFindBuildings(string field, string json, string error)
     {
         var effect =
             $$"""{ "class": "UnitsAddSmithyLevel", "pointsFilter": { "class": "SkillPointsFilter", "levelTo": 2, "{{field}}": {{json}} } }""";
-        Assert.Contains(fault, Assert.Single(Check(Effect, effect)));
+        Assert.Contains(error, Assert.Single(Check(Effect, effect)));
     }
 
     [Fact]
-    public void ASoundSkillHasNoFaults() => Assert.Empty(Check("mods", """[{ "class": "SkillUnitsSpeed", "value": 2 }]"""));
+    public void AValidSkillHasNoErrors() => Assert.Empty(Check("mods", """[{ "class": "SkillUnitsSpeed", "value": 2 }]"""));
 
     [Theory]
     [InlineData("Dream", "Slot1", false)]
     [InlineData("Dream", "None", true)]
     [InlineData("Freeze", "Slot1", true)]
-    public void ComputerPlayersKnowWhatPlayersCanTakeAlong(string kind, string slot, bool isSound)
-        => Assert.Equal(isSound, !Check("skillDescription.skillResource.botSkill", $"\"{kind}\"", slot).Any());
+    public void ComputerPlayersKnowWhatPlayersCanTakeAlong(string kind, string slot, bool isValid)
+        => Assert.Equal(isValid, !Check("skillDescription.skillResource.botSkill", $"\"{kind}\"", slot).Any());
 
     [Theory]
     [InlineData("SkillUnitsSpeed", true)]
     [InlineData("SkillRange", false)]
     public void PlayersCanReadWhatALevelImproves(string upgrade, bool isNameless)
         => Assert.Equal(isNameless,
-            Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(fault => fault.Contains($"Upgrade|{upgrade}")));
+            Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(error => error.Contains($"Upgrade|{upgrade}")));
 
     private static IEnumerable<string> Check(string place, string json, string slot = "None")
     {
-        var (card, steps) = (JsonNode.Parse(Sound)!, place.Split('.'));
+        var (card, steps) = (JsonNode.Parse(Valid)!, place.Split('.'));
         var at = card;
         foreach (var step in steps[..^1]) at = int.TryParse(step, out var index) ? at![index] : at![step];
         if (int.TryParse(steps[^1], out var last)) at![last] = JsonNode.Parse(json);

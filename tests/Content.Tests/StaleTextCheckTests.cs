@@ -11,7 +11,7 @@ public class StaleTextCheckTests
     [Fact]
     public void WordsThatAreLookedUpBeforeTheyAreSetAreFound()
         => Assert.Equal([nameof(Samples.OfName), nameof(Samples.OfMethod), nameof(Samples.OfSeveral)],
-            StaleTextCheck.Find(typeof(StaleTextCheckTests).Assembly).Select(fault => fault.Split(' ')[0].Split('.')[^1]));
+            StaleTextCheck.Find(typeof(StaleTextCheckTests).Assembly).Select(error => error.Split(' ')[0].Split('.')[^1]));
 
     /// <summary>Different ways to set a text. These methods are never called.</summary>
     private static class Samples

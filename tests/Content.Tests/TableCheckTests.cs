@@ -11,10 +11,10 @@ public class TableCheckTests
     [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" says nothing")]
     [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"",
         "content/texts/en.json(3): library://9999 leads to no article")]
-    public void ATextStandsOnceAndSaysSomething(string lines, string fault)
+    public void ATextStandsOnceAndSaysSomething(string lines, string error)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
-        Assert.Equal(fault, Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
+        Assert.Equal(error, Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
     }
 
     [Theory]
@@ -25,11 +25,11 @@ public class TableCheckTests
     [InlineData("{0} – so", "The dash between words is a long one: —")]
     [InlineData("In {0} s", "Before \"s\" stands a no-break space, \\u00a0")]
     [InlineData("In {1}", "Another language has other numbers here")]
-    public void ATextIsWrittenAsAllOthers(string text, string fault)
+    public void ATextIsWrittenAsAllOthers(string text, string error)
     {
         using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"),
             ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
-        Assert.Equal($"content/texts/fr.json(1): {fault}", Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
+        Assert.Equal($"content/texts/fr.json(1): {error}", Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
     }
 
     /// <summary>The titles of records and events must differ from each other. All other texts may be the same.</summary>
@@ -37,11 +37,11 @@ public class TableCheckTests
     [InlineData("\"Fair\": \"Feasts\",\n\"Feast\": \"feasts\"", "\"Feast\" has the same title as \"Fair\"")]
     [InlineData("\"Fair\": \"Feasts\",\n\"Event|Kites\": \"Feasts\", \"Event|KitesIdea\": \"Fly\"", "\"Event|Kites\" has the same title as \"Fair\"")]
     [InlineData("\"Fair\": \"Feasts\",\n\"Button\": \"Feasts\"", null)]
-    public void NoTwoThingsHaveOneTitle(string lines, string? fault)
+    public void NoTwoThingsHaveOneTitle(string lines, string? error)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
         var found = TextCheck.Run(folder.path, [], titles: ["Fair", "Feast"]).SingleOrDefault();
-        Assert.Equal(fault == null ? default : new("content/texts/en.json", 3, fault), found);
+        Assert.Equal(error == null ? default : new("content/texts/en.json", 3, error), found);
     }
 
     [Fact]
@@ -57,11 +57,11 @@ public class TableCheckTests
     [InlineData("\"cost\": \"3\"", "\"3\" stands where a number belongs")]
     [InlineData("\"costs\": 3", "No record names the key \"costs\" beside a number")]
     [InlineData("\"cost\": 3 3", "invalid after a value")]
-    public void ANumberOverrulesOneOfARecord(string line, string? fault)
+    public void ANumberOverrulesOneOfARecord(string line, string? error)
     {
         using var folder = new RecordFolder(("numbers", $"{{ {line} }}"));
         var found = NumberTableCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();
-        if (fault == null) Assert.Null(found);
-        else Assert.Contains(fault, found);
+        if (error == null) Assert.Null(found);
+        else Assert.Contains(error, found);
     }
 }

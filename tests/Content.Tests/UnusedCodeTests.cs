@@ -37,11 +37,11 @@ public class UnusedCodeTests
         ],
     };
 
-    private static readonly Assembly[] judged = [typeof(KX.Coroutines).Assembly, typeof(Call).Assembly];
+    private static readonly Assembly[] libraries = [typeof(KX.Coroutines).Assembly, typeof(Call).Assembly];
 
-    private static readonly Type[] all = [.. judged
+    private static readonly Type[] all = [.. libraries
         .Concat(new[] { "Simulation", "Records", "Netplay", "Stage", "Game", "VelmoraServer", "Velmora", "Tools" }.Select(Assembly.Load))
-        .SelectMany(room => room.GetTypes())];
+        .SelectMany(assembly => assembly.GetTypes())];
 
     private static readonly ConcurrentDictionary<Type, Type[]> named = new();
 
@@ -56,13 +56,13 @@ public class UnusedCodeTests
     private static readonly MethodInfo[] idle = FindIdle();
 
     [Fact]
-    public void WhatOnlyTestsUseIsThrownAwayOrSaysWhyItStays()
+    public void CodeThatOnlyTestsUseIsDeletedOrListedWithAReason()
     {
         string[] reasons = [.. mayStay.Values.SelectMany(names => names)];
-        Tell("Only tests use these. Delete them, or write down in mayStay of this test why they stay", FindUnused(reasons).Except(reasons));
-        Tell("These are in use by now, or gone. Just take their names out of mayStay of this test", reasons.Except(FindUnused([])));
+        Report("Only tests use these. Delete them, or write down in mayStay of this test why they stay", FindUnused(reasons).Except(reasons));
+        Report("These are used by now, or deleted. Remove their names from mayStay of this test", reasons.Except(FindUnused([])));
 
-        static void Tell(string what, IEnumerable<string> names) => Assert.True(!names.Any(), $"{what}:\n{string.Join('\n', names.Order())}");
+        static void Report(string what, IEnumerable<string> names) => Assert.True(!names.Any(), $"{what}:\n{string.Join('\n', names.Order())}");
     }
 
     private static MethodInfo[] FindIdle()
@@ -76,12 +76,13 @@ public class UnusedCodeTests
     /// <param name="kept">The names of what may stay. Everything that these use counts as used, too.</param>
     private static string[] FindUnused(string[] kept)
     {
-        var waiting = new Queue<Type>(all.Where(type => !judged.Contains(type.Assembly) || kept.Contains(NameOf(type)))
+        var waiting = new Queue<Type>(all.Where(type => !libraries.Contains(type.Assembly) || kept.Contains(NameOf(type)))
             .Concat(idle.Where(operation => kept.Contains(operation.Name)).SelectMany(FindNamed)));
         var used = new HashSet<Type>();
         while (waiting.TryDequeue(out var type))
             if (used.Add(type)) Array.ForEach(FindNamed(type), waiting.Enqueue);
-        var unused = all.Where(type => judged.Contains(type.Assembly) && !IsOfCompiler(type) && !used.Contains(type) && !IsWritten(type)).ToHashSet();
+        var unused = all
+            .Where(type => libraries.Contains(type.Assembly) && !IsOfCompiler(type) && !used.Contains(type) && !IsWritten(type)).ToHashSet();
         return [.. idle.Select(operation => operation.Name), .. unused.Where(type => !unused.Contains(type.DeclaringType!)).Select(NameOf)];
     }
 

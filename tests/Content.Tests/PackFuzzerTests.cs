@@ -10,10 +10,10 @@ namespace Content.Tests;
 /// <summary>
 /// Tests custom maps that could do harm, since anyone can make a map and give it to others. The command "packs" tries many more of them.
 /// </summary>
-public class EvilPackTests
+public class PackFuzzerTests
 {
     [Fact]
-    public void MapsOfStrangersDoNoHarm()
+    public void MapsFromStrangersDoNoHarm()
     {
         GameContent.Load();
         DatabaseManager.LoadIfNeeded();
@@ -35,7 +35,7 @@ public class EvilPackTests
     [InlineData("](")]
     [InlineData(@"\u005D(")]
     [InlineData(@"]\u0028")]
-    public void TextsOfStrangersHaveNoLinks(string middle)
+    public void TextsFromStrangersHaveNoLinks(string middle)
     {
         DatabaseManager.LoadIfNeeded();
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Content.Tests;
 
-/// <summary>The hash of the rules parts games from each other, so it must change with the code, but not with comments or line breaks.</summary>
-public class RulesMarkTests
+/// <summary>Games can only play together if the hash of their rules is the same. So comments and line breaks must not change it.</summary>
+public class RulesHashTests
 {
-    /// <summary>The pattern by which the build finds what doesn't count.</summary>
+    /// <summary>The pattern by which the build finds comments and spaces.</summary>
     private static readonly string pattern = XDocument.Load(Path.Combine(ProjectFiles.root, "src/Records/Records.csproj"))
         .Descendants("StringOrUnread").Single().Value;
 
