@@ -26,21 +26,21 @@ public sealed unsafe class GamepadsTests : IDisposable
     {
         var pad = Plug();
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
-        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.South }], Hear());
+        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.South }], ReadEvents());
 
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.6f);
-        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], Hear());
+        Assert.Equal([new(InputKind.PadDown) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], ReadEvents());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0.4f);
-        Assert.Empty(Hear());
+        Assert.Empty(ReadEvents());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHT_TRIGGER, 0);
-        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], Hear());
+        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.RightTrigger }], ReadEvents());
 
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
-        Assert.Empty(Hear());
+        Assert.Empty(ReadEvents());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 1);
-        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true, position = new(0, 1) }], Hear());
+        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true, position = new(0, 1) }], ReadEvents());
         Pull(pad, SDL_GamepadAxis.SDL_GAMEPAD_AXIS_RIGHTY, 0.1f);
-        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true }], Hear());
+        Assert.Equal([new(InputKind.PadStick) { padLabels = PadLabels.Letters, rightStick = true }], ReadEvents());
     }
 
     [Fact]
@@ -49,13 +49,13 @@ public sealed unsafe class GamepadsTests : IDisposable
         var pad = Plug();
         Plug();
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
-        Hear();
+        ReadEvents();
         SDL_DetachVirtualJoystick(SDL_GetJoystickID(pad));
-        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], Hear());
+        Assert.Equal([new(InputKind.PadUp) { padLabels = PadLabels.Letters, padButton = PadButton.Start }, new(InputKind.PadGone)], ReadEvents());
 
         pad = Plug(); // gets the free number again
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_START, true);
-        Assert.Equal(0, Assert.Single(Hear()).pad);
+        Assert.Equal(0, Assert.Single(ReadEvents()).pad);
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public sealed unsafe class GamepadsTests : IDisposable
             Rumble = &Feel,
         };
         var id = SDL_AttachVirtualJoystick(&description);
-        Hear();
+        ReadEvents();
         return SDL_GetJoystickFromID(id);
     }
 
@@ -90,7 +90,7 @@ public sealed unsafe class GamepadsTests : IDisposable
         SDL_SetJoystickVirtualAxis(pad, (int)axis, (short)((isTrigger ? amount * 2 - 1 : amount) * short.MaxValue));
     }
 
-    private InputEvent[] Hear()
+    private InputEvent[] ReadEvents()
     {
         heard.Clear();
         SDL_UpdateJoysticks();

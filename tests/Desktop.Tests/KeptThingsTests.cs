@@ -60,7 +60,7 @@ public sealed class KeptThingsTests : IDisposable
 internal sealed class StartedGame : IDisposable
 {
     /// <summary>How long a test waits for a game. No computer takes that long, however busy it is.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan timeout = TimeSpan.FromMinutes(2);
 
     private readonly Process process;
     private readonly Channel<string> told = Channel.CreateUnbounded<string>();
@@ -75,8 +75,8 @@ internal sealed class StartedGame : IDisposable
         (start.Environment["SDL_VIDEO_DRIVER"], start.Environment["SDL_AUDIO_DRIVER"]) = ("offscreen", "dummy");
         foreach (var display in new[] { "DISPLAY", "WAYLAND_DISPLAY" }) start.Environment[display] = ""; // an error message would wait for a click
         process = Process.Start(start)!;
-        process.OutputDataReceived += Hear;
-        process.ErrorDataReceived += Hear;
+        process.OutputDataReceived += OnOutput;
+        process.ErrorDataReceived += OnOutput;
         process.BeginOutputReadLine();
         process.BeginErrorReadLine();
     }
@@ -84,14 +84,14 @@ internal sealed class StartedGame : IDisposable
     /// <summary>Returns the exit code of the process, and fails if the process doesn't end by itself.</summary>
     public async Task<int> WaitForEnd()
     {
-        await process.WaitForExitAsync().WaitAsync(patience);
+        await process.WaitForExitAsync().WaitAsync(timeout);
         return process.ExitCode;
     }
 
     /// <summary>Waits until a word appears in the game's log.</summary>
     public async Task WaitFor(string word)
     {
-        while (!(await told.Reader.ReadAsync().AsTask().WaitAsync(patience)).Contains(word)) { }
+        while (!(await told.Reader.ReadAsync().AsTask().WaitAsync(timeout)).Contains(word)) { }
     }
 
     /// <summary>Ends the game at once, like a power cut.</summary>
@@ -102,7 +102,7 @@ internal sealed class StartedGame : IDisposable
         process.Dispose();
     }
 
-    private void Hear(object sender, DataReceivedEventArgs line) => told.Writer.TryWrite(line.Data ?? "");
+    private void OnOutput(object sender, DataReceivedEventArgs line) => told.Writer.TryWrite(line.Data ?? "");
 
     private static int Main(string[] arguments)
     {

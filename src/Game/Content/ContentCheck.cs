@@ -43,7 +43,7 @@ public static class ContentCheck
         [
             .. data.errors, .. Localization.Errors, .. ErrorTextCheck.Run(Localization.keys), .. UnusedMapFeatureCheck.FindUnused(),
             .. StaleTextCheck.Find(typeof(ContentCheck).Assembly),
-            .. texts.Concat(numbers).Concat(unread).Select(fault => fault.ToString()),
+            .. texts.Concat(numbers).Concat(unread).Select(error => error.ToString()),
         ];
     }
 
@@ -62,7 +62,8 @@ public static class ContentCheck
         => from scene in scenes
            group scene by (scene.error.GetBaseException().Message, scene.error.GetBaseException().StackTrace?.Split('\n')[0]) into alike
            let first = alike.First()
-           select (alike.Count() == 1 ? $"The scene {first.name} can't be shown: " : $"{alike.Count()} scenes can't be shown, the first is {first.name}: ")
+           select (alike.Count() == 1 ? $"The scene {first.name} can't be shown: "
+                   : $"{alike.Count()} scenes can't be shown, the first is {first.name}: ")
                + (areRecordsSound ? first.error : alike.Key.Message);
 
     /// <returns>Why the scene can't be shown; null if it can.</returns>

@@ -32,7 +32,7 @@ public sealed class DataCheck
     }
 
     public IEnumerable<string> errors => loader.Errors.Concat(found).Distinct()
-        .OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line).Select(fault => fault.ToString());
+        .OrderBy(error => error.file, StringComparer.Ordinal).ThenBy(error => error.line).Select(error => error.ToString());
 
     /// <summary>The keys of all texts that records refer to.</summary>
     public IEnumerable<string> texts => read.Select(entry => entry.value).OfType<LocalizationKey>().Select(key => key.key!);
@@ -93,7 +93,7 @@ public sealed class DataCheck
     /// </summary>
     private void CheckRules()
     {
-        var shared = new List<(DataNode record, DataError fault)>();
+        var shared = new List<(DataNode record, DataError error)>();
         foreach (var (record, node) in data.all)
             DatabaseManager.rules.Check(record, node, (at, message) =>
             {
@@ -102,8 +102,8 @@ public sealed class DataCheck
                 if (origin.file == node.file) Report(at, message);
                 else shared.Add((node, new(origin, message)));
             });
-        foreach (var (record, fault) in shared)
-            if (!found.Contains(fault)) Report(record, fault.message);
+        foreach (var (record, error) in shared)
+            if (!found.Contains(error)) Report(record, error.message);
     }
 
     private DataNode GetModel(DataNode record)

@@ -51,8 +51,8 @@ public sealed class FieldUsage
     /// <summary>
     /// Whether a type or one of the types that contain it matches. Lambdas, for example, are compiled to a class within the type that contains them.
     /// </summary>
-    private static bool IsOrIsWithin(Type type, Func<Type, bool> isMeant)
-        => isMeant(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, isMeant);
+    private static bool IsOrIsWithin(Type type, Func<Type, bool> matches)
+        => matches(type) || type.DeclaringType is { } outer && IsOrIsWithin(outer, matches);
 
     private static IEnumerable<MethodBase> GetMethods(Type type)
         => type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own));

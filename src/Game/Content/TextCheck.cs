@@ -24,12 +24,12 @@ public static class TextCheck
             var wording = new Wording(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
             foreach (var (key, text) in table.members)
             {
-                var fault = FindError(table, key, text, unused) ?? wording.FindError(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
-                if (fault != null) yield return new(text, fault);
+                var error = FindError(table, key, text, unused) ?? wording.FindError(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
+                if (error != null) yield return new(text, error);
             }
-            foreach (var fault in titleCheck.Run(table)) yield return fault;
+            foreach (var error in titleCheck.Run(table)) yield return error;
         }
-        foreach (var fault in broken) yield return fault;
+        foreach (var error in broken) yield return error;
 
         DataNode? Parse(string file)
         {

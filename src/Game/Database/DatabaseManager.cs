@@ -66,10 +66,10 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     {
         var watch = Stopwatch.StartNew();
         var loader = new RecordLoader(folder, classes, server: ServerContent.current);
-        foreach (var fault in loader.Errors) Log.Error(fault.ToString());
+        foreach (var error in loader.Errors) Log.Error(error.ToString());
         if (loader.Find("database") is not DatabaseMap)
-            throw new InvalidDataException(string.Join('\n', loader.Errors.Where(fault => fault.file == "content/data/database.json")
-                .Select(fault => fault.ToString()).Prepend($"Database not found! There is no sound database.json in {folder}")));
+            throw new InvalidDataException(string.Join('\n', loader.Errors.Where(error => error.file == "content/data/database.json")
+                .Select(error => error.ToString()).Prepend($"Database not found! There is no sound database.json in {folder}")));
         Log.Info($"[ DB ] Load {loader.Origins.Count} records in {watch.ElapsedMilliseconds}ms");
         return loader;
     }
@@ -101,6 +101,6 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>Returns a value from the root record, or the default value before the data is loaded.</summary>
     public static T? GetSource<T>(Func<DatabaseMap, T> selector) => _instance?.database is { } database ? selector(database) : default;
 
-    /// <summary>Finds records without creating a new manager, since a thread that draws a land may call this while the game restarts.</summary>
+    /// <summary>Finds records without creating a new manager, since a thread that draws a landscape may call this while the game restarts.</summary>
     private static IEnumerable<T> Find<T>(Func<T, bool>? predicate) where T : class => _instance?.index?.Get(predicate) ?? [];
 }

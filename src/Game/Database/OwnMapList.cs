@@ -30,7 +30,7 @@ public sealed class OwnMapList(OwnMaps files, Action onChanged)
     /// <summary>Whether the list contains a map with the same content.</summary>
     public bool Has(MapPack pack) => FindSame(pack) != null;
 
-    /// <summary>Finds the map whose pack has this mark.</summary>
+    /// <summary>Finds the map whose pack has this hash.</summary>
     public MapHeader? Find(string mark) => maps.Values.FirstOrDefault(map => map.pack?.mark == mark);
 
     /// <summary>Reserves an id for a new map. The map may be saved much later, so each id is returned only once.</summary>

@@ -5,10 +5,10 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>Keeps players' maps for matches and replays, in the state in which they were played.</summary>
-/// <param name="findOwn">Finds one of the player's own maps by its mark; null if there is none, for example because the map was changed.</param>
+/// <param name="findOwn">Finds one of the player's own maps by its hash; null if there is none, for example because the map was changed.</param>
 public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOwn) : IPackedMaps
 {
-    /// <summary>The maps that are kept in memory, by their marks.</summary>
+    /// <summary>The maps that are kept in memory, by their hashes.</summary>
     private readonly ConcurrentDictionary<string, MapHeader> known = [];
 
     /// <summary>The maps that are kept in memory.</summary>
@@ -80,7 +80,7 @@ public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOw
         AtomicFile.Write(FileOf(pack.mark), pack.ToBytes());
     }
 
-    /// <summary>Deletes all saved packs, except for those with one of these marks, and those that are in memory.</summary>
+    /// <summary>Deletes all saved packs, except for those with one of these hashes, and those that are in memory.</summary>
     public void KeepOnly(Func<IEnumerable<string?>> findMarks)
     {
         if (!Directory.Exists(folder) || Directory.GetFiles(folder) is not { Length: > 0 } files) return;

@@ -33,7 +33,7 @@ public sealed partial class ServerContentCheck
     }
 
     /// <returns>All records of the game, as they are on that server.</returns>
-    /// <exception cref="InvalidDataException">The changes have faults. The message lists them with their files and lines.</exception>
+    /// <exception cref="InvalidDataException">The changes have errors. The message lists them with their files and lines.</exception>
     public static MatchRecords Run(ServerContent server)
     {
         var check = new ServerContentCheck(server);
@@ -49,11 +49,11 @@ public sealed partial class ServerContentCheck
         const int Most = MaxLargePictures * PackedPicture.MaxSide * PackedPicture.MaxSide;
         var points = 0L;
         foreach (var (id, file) in server.pictures)
-            if (PackedPicture.FindError(file) is { } fault) Report(id, fault);
+            if (PackedPicture.FindError(file) is { } error) Report(id, error);
             else if (points <= Most && (points += PackedPicture.CountPixels(file)) > Most)
                 Report(id, $"Up to here the pictures have more points than {MaxLargePictures} of the largest, and that is the most");
 
-        void Report(PictureId id, string fault) => found.Add(new(server.GetPath($"pictures/{id}.png"), 1, fault));
+        void Report(PictureId id, string error) => found.Add(new(server.GetPath($"pictures/{id}.png"), 1, error));
     }
 
     private void CheckRecords()

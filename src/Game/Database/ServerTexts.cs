@@ -25,7 +25,7 @@ internal sealed partial class ServerTexts
     {
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
-                if (FindError(key, text) is { } fault) report(new(text, fault));
+                if (FindError(key, text) is { } error) report(new(text, error));
                 else if (FixedTexts.Has(key)) WarnOfFixed(key, text);
                 else added[key] = text;
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))

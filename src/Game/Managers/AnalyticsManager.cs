@@ -23,7 +23,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 
     private FrameStatistics statistics = new();
     private float sinceUpload;
-    private bool isLobbyToldLast;
+    private bool wasLobbySentLast;
 
     /// <summary>
     /// Whether the player is playing or watching a match. A change resets the frame statistics, which are separate for menus and matches.
@@ -47,7 +47,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     public static void SendEvent(string name, params IEnumerable<(string key, string value)> parameters)
     {
         Log.Info($"[Analytics] {name} {string.Join(' ', parameters.Select(parameter => $"{parameter.key}={parameter.value}"))}");
-        listener?.Hear(name, parameters);
+        listener?.Send(name, parameters);
     }
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
         lock (gate)
         {
             listener = new(buffer, player);
-            foreach (var (name, parameters) in atStart ?? []) listener.Hear(name, parameters);
+            foreach (var (name, parameters) in atStart ?? []) listener.Send(name, parameters);
             atStart = null;
         }
     }
@@ -88,7 +88,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     }
 
     /// <summary>Sends the last events before the game ends or restarts.</summary>
-    public static void SendLast() => listener?.buffer.SendRemaining(lastUploadTimeout);
+    public static void SendRemaining() => listener?.buffer.SendRemaining(lastUploadTimeout);
 
     protected override void OnDestroy()
     {
@@ -105,9 +105,9 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
             listener?.buffer.FlushLines();
         }
         if (!Application.isThrottled) statistics.Count(deltaTime);
-        if (!statistics.isReady || isLobbyToldLast != isInBattle) return;
+        if (!statistics.isReady || wasLobbySentLast != isInBattle) return;
         SendPerfEvent(isInBattle ? "battle_performance" : "lobby_performance");
-        isLobbyToldLast = !isInBattle;
+        wasLobbySentLast = !isInBattle;
     }
 
     private void SendPerfEvent(string eventName)
@@ -117,7 +117,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
 
     private sealed record Listener(TracoraFileBuffer buffer, string player)
     {
-        public void Hear(string name, IEnumerable<(string key, string value)> parameters)
+        public void Send(string name, IEnumerable<(string key, string value)> parameters)
             => buffer.Append(TracoraEventData.Create("velmora", name, parameters.Prepend(("player", player))));
     }
 }

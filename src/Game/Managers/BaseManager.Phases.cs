@@ -31,11 +31,11 @@ public abstract partial class BaseManager<T>
     private static IEnumerator RunToEnd(IEnumerator phase)
     {
         var hasEnded = false;
-        var routine = Coroutines.Run(RunAndTell(), instance);
+        var routine = Coroutines.Run(RunPhase(), instance);
         if (routine.keepWaiting) yield return routine;
         if (!hasEnded) throw new InvalidOperationException($"A start-up phase of {typeof(T).FullName} broke off");
 
-        IEnumerator RunAndTell()
+        IEnumerator RunPhase()
         {
             yield return phase;
             hasEnded = true;

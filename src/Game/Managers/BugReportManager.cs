@@ -61,13 +61,13 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private void OnLog(LogLevel level, string text, Exception? error)
     {
         if (error?.GetBaseException() is not { } cause) return;
-        var fault = cause.GetType().Name;
+        var errorType = cause.GetType().Name;
         var places = string.Join(" < ", new StackTrace(cause).GetFrames().Select(frame => frame.GetMethod()).OfType<MethodBase>()
             .Where(method => method.DeclaringType?.Assembly != typeof(object).Assembly).Take(MaxPlaces)
             .Select(method => $"{method.DeclaringType?.Name}.{method.Name}"));
         lock (sentList)
-            if (!sentList.Add($"{fault} {places}")) return;
-        Report("bug_report", ("fault", fault), ("at", places));
+            if (!sentList.Add($"{errorType} {places}")) return;
+        Report("bug_report", ("fault", errorType), ("at", places));
     }
 
     /// <summary>Sends an event with the game's version and the operating system, since some errors occur only on one system.</summary>

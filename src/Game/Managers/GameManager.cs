@@ -52,7 +52,7 @@ public sealed class GameManager : BaseManager<GameManager>
     {
         Log.Warning("Full: Restarting...");
         onStop?.Invoke();
-        AnalyticsManager.SendLast();
+        AnalyticsManager.SendRemaining();
         Managers.CleanUp();
         Coroutines.StopAll();
         Tweener.ClearAll();

@@ -14,7 +14,8 @@ public sealed partial class EditorHUDScreen
         ? [new(useOfTool, PadButton.South), new("Editor|ToBoards", PadButton.Up, PadButton.Down), .. promptsOfTool]
         : WindowInput.Selected.usesLeftRight ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
-    private LocalizationKey useOfTool => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
+    private LocalizationKey useOfTool
+        => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
 
     private ButtonPrompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];

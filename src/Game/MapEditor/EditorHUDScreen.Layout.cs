@@ -28,7 +28,8 @@ public sealed partial class EditorHUDScreen
         redo = ui.Sign("icon/redo", "Editor|Redo");
         tryIt = ui.NextButton("Editor|Try", "icon/sword");
         (tryIt.tutorialTag, tryIt.isHarmless) = ("TryLand", false); // Enter shouldn't start a match unless this button is selected
-        var above = ui.Row(new EditorToolbarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(), new EditorToolbarComponent(another, undo, redo, tryIt));
+        var above = ui.Row(new EditorToolbarComponent(new BackButtonComponent(), title, wholeMap), ui.Spacer(),
+            new EditorToolbarComponent(another, undo, redo, tryIt));
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);

@@ -163,10 +163,10 @@ public sealed partial class EditorHUDScreen : Container
     private void ShowState()
     {
         title.SetText(edited.state.header.GetTitle());
-        var fault = MapProblem.Find(edited.state);
-        palette.hint.problem = fault;
-        land.warnings = fault?.places ?? [];
-        tryIt.SetEnabledState(fault is not { isGrave: true });
+        var problem = MapProblem.Find(edited.state);
+        palette.hint.problem = problem;
+        land.warnings = problem?.places ?? [];
+        tryIt.SetEnabledState(problem is not { isGrave: true });
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;

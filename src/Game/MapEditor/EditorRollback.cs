@@ -25,9 +25,9 @@ public sealed class EditorRollback(MapState first)
     /// <param name="move">An id of the action. Quick changes with the same id, such as those of a slider, are combined into one step.</param>
     public void Register(MapState state, string? move)
     {
-        var goesOn = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
+        var isContinuation = move != null && move == last.move && Frame.RealTime - last.time < Rest && !canRedo;
         last = (move, Frame.RealTime);
-        if (goesOn)
+        if (isContinuation)
         {
             Complete(state);
             return;

@@ -15,12 +15,12 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
     public string name => player.user.name != "" ? player.user.name : Localization.Get(HeroesManager.GetInfo(player.user.hero.clientId)!.GetTitle());
 
     /// <summary>Whether the player is at this machine.</summary>
-    public bool isLocal => IsHere(player);
+    public bool isLocal => IsLocal(player);
 
     /// <summary>Returns the players of a match, with allies side by side. Players without a seat or with an unknown hero are left out.</summary>
     public static Contender[] FindAll(MapHeader map, Matching.Result match)
     {
-        var people = Array.FindAll(match.connectedPlayers, IsHere);
+        var people = Array.FindAll(match.connectedPlayers, IsLocal);
         var isTeamMatch = match.mode == Mode.COOP;
         return [.. match.connectedPlayers.OrderBy(player => isTeamMatch ? player.info.team : default)
             .Select(player => new Contender(map.GetPlayerByColor(player.info.color), player, FindRelation(player)))
@@ -28,11 +28,11 @@ public sealed record Contender(PlayerData seat, Matching.PlayerConnectionInfo pl
 
         Func<string>? FindRelation(Matching.PlayerConnectionInfo player)
         {
-            if (IsHere(player)) return () => LocalPlayers.GetName(player.user.id, isAlone: people.Length == 1);
+            if (IsLocal(player)) return () => LocalPlayers.GetName(player.user.id, isAlone: people.Length == 1);
             var isAlly = isTeamMatch && people.Length > 0 && Array.TrueForAll(people, person => person.info.team == player.info.team);
             return isAlly ? () => Localization.Get("Match|Ally") : null;
         }
     }
 
-    private static bool IsHere(Matching.PlayerConnectionInfo player) => !player.isBot && LocalPlayerIds.IsLocal(player.user.id);
+    private static bool IsLocal(Matching.PlayerConnectionInfo player) => !player.isBot && LocalPlayerIds.IsLocal(player.user.id);
 }

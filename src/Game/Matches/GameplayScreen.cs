@@ -194,8 +194,8 @@ public sealed partial class GameplayScreen : MatchScreen
         var abortReason = battle.session.abortReason;
         var isGone = abortReason is BattleSession.AbortReason.ServerGone;
         if (ChosenServer.address != null && (isGone || abortReason is BattleSession.AbortReason.Unreachable))
-            HomeServerFallback.Show($"{texts}{abortReason}", () => Tell(isGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed))
-                ?.opensByItself = true;
+            HomeServerFallback.Show($"{texts}{abortReason}",
+                () => Tell(isGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed))?.opensByItself = true;
         else Tell(abortReason);
 
         void Tell(BattleSession.AbortReason abortReason)

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Matches;
 
-/// <summary>A small board over the edge of a picture, with an icon and a short text.</summary>
+/// <summary>A small wooden panel over the edge of a picture, with an icon and a short text.</summary>
 internal sealed class SmallBoardComponent : PanelComponent
 {
     public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)

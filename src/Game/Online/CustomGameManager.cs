@@ -20,7 +20,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     /// </summary>
     private const float TimeToReturn = 5;
 
-    private readonly RoomClient door = new(MatchConnectionManager.instance.server);
+    private readonly RoomClient roomClient = new(MatchConnectionManager.instance.server);
 
     /// <summary>Ends the wait if the server doesn't answer in time.</summary>
     private Routine? timeout;
@@ -35,12 +35,12 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     /// <param name="parameters">The settings of the new room, such as its first map, and the player's hero.</param>
     public static void CreateRoom(Matching.Parameters parameters, Action<Room> onRoomCreated, Action<Error> onFailed)
-        => instance.Enter(instance.door.Create, parameters, onRoomCreated, onFailed);
+        => instance.Enter(instance.roomClient.Create, parameters, onRoomCreated, onFailed);
 
     /// <param name="room">The room's id, or the name of a player in the room.</param>
     /// <param name="watches">Whether the player only wants to watch the matches in the room.</param>
     public static void JoinRoom(string room, bool watches, Action<Room> onRoomCreated, Action<Error> onFailed)
-        => instance.Enter(instance.door.Join, new() { group = room, watches = watches }, onRoomCreated, onFailed);
+        => instance.Enter(instance.roomClient.Join, new() { group = room, watches = watches }, onRoomCreated, onFailed);
 
     /// <summary>
     /// Returns the player to a room that has kept their seat. The loading screen covers the game for at most <see cref="TimeToReturn"/>. After that,
@@ -50,7 +50,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
     {
         var isCovered = true;
         instance.StartWaiting(StopWaiting, TimeToReturn);
-        instance.door.Join(new() { group = room }, OnEntered, _ => StopWaiting());
+        instance.roomClient.Join(new() { group = room }, OnEntered, _ => StopWaiting());
 
         void OnEntered(Room entered)
         {
@@ -81,7 +81,7 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         Action<Error> onFailed)
     {
         DestroyCurrentRoom();
-        StartWaiting(door.TimeOut, AnswerTimeout);
+        StartWaiting(roomClient.TimeOut, AnswerTimeout);
         goIn(wish, room =>
         {
             StopWaiting();
@@ -94,11 +94,11 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
         });
     }
 
-    private void StartWaiting(Action onSilence, float seconds)
+    private void StartWaiting(Action onTimeout, float seconds)
     {
         Loader.Show();
         timeout?.Stop();
-        timeout = Coroutines.RunWaitSeconds(onSilence, seconds, this);
+        timeout = Coroutines.RunWaitSeconds(onTimeout, seconds, this);
     }
 
     private void StopWaiting()

@@ -105,8 +105,8 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     }
 
     /// <summary>
-    /// Plans the next attempt to connect, because the connection was lost. If another person's server has fallen silent, the HTTP connections to it
-    /// may be dead, too, and are replaced. The player's own server is only busy when it is silent.
+    /// Plans the next attempt to connect, because the connection was lost. If another person's server doesn't respond, the HTTP connections to it
+    /// may be dead, too, and are replaced. The player's own server is only busy when it doesn't respond.
     /// </summary>
     private void OnLost(Message loss)
     {

@@ -97,9 +97,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     private static void Send<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, RequestType requestType = RequestType.Common)
     {
         var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);
-        manager.connector.Call<T>(call, to, Hear, requestType: requestType, pressed: pressed);
+        manager.connector.Call<T>(call, to, HandleAnswer, requestType: requestType, pressed: pressed);
 
-        void Hear(ResponseData<T> answer)
+        void HandleAnswer(ResponseData<T> answer)
         {
             if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) End(answer);
             else manager.signIn.Run(token, isKnown =>

@@ -29,7 +29,7 @@ public static class EntryPoint
             WindowSystem.HideAll(atOnce: true); // also ends a local match in progress and saves its replay
             if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
-            AnalyticsManager.SendLast();
+            AnalyticsManager.SendRemaining();
             ThreadUtil.Term();
         }
         finally

@@ -146,7 +146,7 @@ public sealed class OwnMapsTests : IDisposable
     [Fact]
     public void TheGameGoesOnWithoutDamagedMaps()
     {
-        var files = new (string name, string text, string fault)[]
+        var files = new (string name, string text, string error)[]
         {
             ("torn", "{ \"class\": ", "Expected"),
             ("typo", Change("\"fogOfWar\": 3"), "line 2: 3 stands where true or false belongs"),
@@ -160,9 +160,9 @@ public sealed class OwnMapsTests : IDisposable
         using var log = new CapturedLog();
         var maps = Load().matches.Get<MapHeader>().ToArray();
         Assert.Equal(DatabaseManager.GetFiltered<MapHeader>(map => map.pack == null).Length, maps.Length);
-        foreach (var (name, _, fault) in files)
+        foreach (var (name, _, error) in files)
             Assert.Contains(log.lines,
-                line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(fault));
+                line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(error));
 
         static string Change(string line)
             => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";

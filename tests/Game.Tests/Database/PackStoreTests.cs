@@ -14,11 +14,11 @@ public sealed class PackStoreTests
         GameContent.Load();
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
-        var shelf = DatabaseManager.instance.packs;
+        var packs = DatabaseManager.instance.packs;
         var first = Tell(0)!;
-        Assert.Same(first, shelf.Find(first.pack!.mark));
+        Assert.Same(first, packs.Find(first.pack!.mark));
         Assert.False(File.Exists(Path.Combine(DataFolder.Path, "Packs", first.pack.mark + MapPack.Ending)));
-        shelf.room = first.pack.size * 5 / 2;
+        packs.room = first.pack.size * 5 / 2;
         Assert.NotNull(Tell(1));
         Assert.NotNull(Tell(2));
         Assert.Null(Tell(3));
@@ -27,7 +27,7 @@ public sealed class PackStoreTests
         MapHeader? Tell(int number)
         {
             map.title = $"Ever new {number}";
-            return shelf.Take(Convert.ToBase64String(new MapPack(RecordWriter.Write(map), []).ToBytes()));
+            return packs.Take(Convert.ToBase64String(new MapPack(RecordWriter.Write(map), []).ToBytes()));
         }
     }
 }

@@ -94,9 +94,9 @@ public class RecordLoaderTests
                 }
                 """));
         var loader = folder.Load();
-        var fault = Assert.Single(loader.Errors);
-        Assert.Equal(("content/data/faulty.json", 4), (fault.file, fault.line));
-        Assert.Contains(message, fault.message);
+        var error = Assert.Single(loader.Errors);
+        Assert.Equal(("content/data/faulty.json", 4), (error.file, error.line));
+        Assert.Contains(message, error.message);
         Assert.Equal(6, ((BuildingParametersInfo)loader.Find("faulty")!).id);
     }
 

@@ -11,9 +11,9 @@ public class UntrustedWorkQueueTests
         for (var i = 0; i < 3; i++) await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(Hang));
         await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(() => true)); // otherwise a fourth task could use up the rest of the memory
         end.Set();
-        var patient = new UntrustedWorkQueue(TimeSpan.FromMinutes(2));
-        await Assert.ThrowsAsync<DivideByZeroException>(() => patient.Do<int>(() => throw new DivideByZeroException()));
-        Assert.Equal(1, await patient.Do(() => 1));
+        var another = new UntrustedWorkQueue(TimeSpan.FromMinutes(2));
+        await Assert.ThrowsAsync<DivideByZeroException>(() => another.Do<int>(() => throw new DivideByZeroException()));
+        Assert.Equal(1, await another.Do(() => 1));
 
         bool Hang()
         {

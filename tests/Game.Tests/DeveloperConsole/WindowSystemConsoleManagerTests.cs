@@ -191,8 +191,8 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         var building = battle.gameplay.points[1];
         var (soldiers, owner) = (building.garrison.value, building.owner);
-        foreach (var line in new[] { "match loadstate", "match savestate", "set owner 1 player2", "set units 1 77", "set level 1 3", "set energy 30" })
-            Write(line);
+        string[] lines = ["match loadstate", "match savestate", "set owner 1 player2", "set units 1 77", "set level 1 3", "set energy 30"];
+        foreach (var line in lines) Write(line);
         Assert.Contains("No moment of this match is remembered", driver.Dump());
         Assert.Equal((battle.players.GetByColor(PlayerColor.Player2), 77, 3), (building.owner, building.garrison.value, building.level));
         Assert.Equal(30, battle.players.localPlayers[0].energy.skillEnergy);

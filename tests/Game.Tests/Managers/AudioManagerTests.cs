@@ -14,12 +14,12 @@ public sealed class AudioManagerTests : IDisposable
     public AudioManagerTests()
     {
         AudioManager.listener = default;
-        Sound.Played += Hear;
+        Sound.Played += OnPlayed;
     }
 
     private Player enemy => match.battle.players.players[1];
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= OnPlayed;
 
     [Fact]
     public void APlayerHearsOwnOrdersAndCapturesOnly()
@@ -69,5 +69,5 @@ public sealed class AudioManagerTests : IDisposable
         Assert.Empty(heard);
     }
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
+    private void OnPlayed(SoundId sound, SoundPlace placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
 }

@@ -91,7 +91,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     /// <summary>
-    /// A land that is still being painted requests managers during a clean-up. A manager that was dropped then would never be loaded again.
+    /// A landscape that is still being painted requests managers during a clean-up. A manager that was dropped then would never be loaded again.
     /// </summary>
     [Fact]
     public void AManagerThatSomebodyAsksForDuringACleanUpIsKnownAfterwards()

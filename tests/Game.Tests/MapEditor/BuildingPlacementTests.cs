@@ -8,7 +8,7 @@ namespace Game.Tests.MapEditor;
 
 public sealed class BuildingPlacementTests
 {
-    /// <summary>The last gap must be found from any place, otherwise the player would be told that the land is full.</summary>
+    /// <summary>The last gap must be found from any place, otherwise the player would be told that the map is full.</summary>
     [Theory]
     [InlineData(5, 2)]
     [InlineData(5, 4)]

@@ -27,21 +27,21 @@ public sealed class BurrowsTests
 
     private MapData map => edited.state.map;
 
-    private string? fault => MapProblem.Find(edited.state)?.text.key;
+    private string? problem => MapProblem.Find(edited.state)?.text.key;
 
     [Fact]
     public void EachSideHasABurrowOfItsOwnWithTwoDoors()
     {
         var first = buildings.Put(PointType.Cave, new(-600, -390));
-        Assert.Equal("Editor|OneDoor", fault);
+        Assert.Equal("Editor|OneDoor", problem);
         var second = buildings.Put(PointType.Cave, new(-300, 350));
-        Assert.Null(fault);
+        Assert.Null(problem);
         Assert.Equal([second], Burrows.FindOthers(map, first));
-        Assert.Equal([FindTwin(second)], Burrows.FindOthers(map, FindTwin(first)));
+        Assert.Equal([FindCopy(second)], Burrows.FindOthers(map, FindCopy(first)));
         buildings.SetSoldiers(first, 20);
         Assert.Equal(20, map.points.list[second].values[0].startValue);
         buildings.Remove(second);
-        Assert.Equal("Editor|OneDoor", fault);
+        Assert.Equal("Editor|OneDoor", problem);
     }
 
     [Fact]
@@ -51,26 +51,26 @@ public sealed class BurrowsTests
         var door = buildings.Put(PointType.Cave, new(-300, 350));
         var count = map.points.list.Count;
         var copy = buildings.Copy(door);
-        Assert.Null(fault);
+        Assert.Null(problem);
         Assert.Single(Burrows.FindOthers(map, copy));
         edited.Undo();
         Assert.Equal(count, map.points.list.Count);
     }
 
-    /// <summary>A new door and its twin on the other side lead nowhere at first. Pressing either of them connects the two.</summary>
+    /// <summary>A new door and its copy on the other side lead nowhere at first. Pressing either of them connects the two.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void ABurrowCanLeadToTheOtherSide(bool isOldest)
     {
         var door = buildings.Put(PointType.Cave, new(-600, -390));
-        Assert.True(buildings.JoinDoors(isOldest ? door : FindTwin(door)));
-        Assert.Equal([FindTwin(door)], Burrows.FindOthers(map, door));
+        Assert.True(buildings.JoinDoors(isOldest ? door : FindCopy(door)));
+        Assert.Equal([FindCopy(door)], Burrows.FindOthers(map, door));
         Assert.False(buildings.JoinDoors(door));
 
         var owner = map.points.list.Find(point => point.startOwner != null)!.startOwner;
         buildings.SetOwner(door, owner);
-        Assert.Equal([owner, owner], new[] { door, FindTwin(door) }.Select(other => map.points.list[other].startOwner));
+        Assert.Equal([owner, owner], new[] { door, FindCopy(door) }.Select(other => map.points.list[other].startOwner));
     }
 
     [Fact]
@@ -86,5 +86,5 @@ public sealed class BurrowsTests
         Assert.Equal("Turned", Symmetry.Find(map).name);
     }
 
-    private int FindTwin(int building) => Symmetry.FindCopy(map, building, buildings.symmetry.images[0]);
+    private int FindCopy(int building) => Symmetry.FindCopy(map, building, buildings.symmetry.images[0]);
 }

@@ -68,7 +68,7 @@ public sealed class DrawnGroundTests : IDisposable
         open.driver.Click(what);
         open.Draw(stroke);
         return [.. map.zones.list.Skip(zones).Select(zone => zone.points).Concat(map.environment.grass.Skip(grass))
-            .Where(area => area.Average(corner => corner.x) < 0)]; // the rest are their twins
+            .Where(area => area.Average(corner => corner.x) < 0)]; // the rest are their copies
     }
 
     private static IEnumerable<(Vector2 place, int covers)> Look(Vector2[][] areas)

@@ -52,12 +52,12 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Theory]
     [InlineData(18, true)]
     [InlineData(50, false)]
-    public void WhoeverMissesAVillageByLittleMeansIt(float beside, bool isMeant)
+    public void WhoeverMissesAVillageByLittleMeansIt(float beside, bool isHit)
     {
         var (village, seen) = (map.points.list[1].position, OpenEditor.land.buildings[1]);
         var edge = village + new Vector2(0.4f * seen.size.x * seen.scale.x + beside / OpenEditor.land.zoom, 0);
         open.Drag(edge, edge + new Vector2(-40, 120));
-        Assert.Equal(isMeant, map.points.list[1].position != village);
+        Assert.Equal(isHit, map.points.list[1].position != village);
     }
 
     [Fact]
@@ -172,7 +172,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.IsType<EditorHUDScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Another land would replace what the player has drawn.</summary>
+    /// <summary>Another map would replace what the player has drawn.</summary>
     [Fact]
     public void OnlyWhoHasDrawnNothingYetCanHaveAnotherLand()
     {
@@ -218,10 +218,11 @@ public sealed class EditorHUDScreenTests : IDisposable
         var before = map.points.list[0];
         open.Press(before.position);
         driver.Click("More");
-        WindowSystem.root.FindAllInChildren<VariantsComponent>().Single(choice => choice is { isActiveInTree: true, text.text: "Village" }).MoveRight();
+        WindowSystem.root.FindAllInChildren<VariantsComponent>()
+            .Single(choice => choice is { isActiveInTree: true, text.text: "Village" }).MoveRight();
         Assert.Equal((PointType.Tower, before.startOwner, before.values[0].startValue),
             (map.points.list[0].startType, map.points.list[0].startOwner, map.points.list[0].values[0].startValue));
-        Assert.Equal(PointType.Tower, map.points.list[6].startType); // its twin
+        Assert.Equal(PointType.Tower, map.points.list[6].startType); // its copy
         Assert.True(editor.edited.state.hasRoads);
     }
 
@@ -285,7 +286,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         var towers = map.points.list.Skip(homes).Select(tower => tower.position).ToArray();
         Assert.Equal(3, towers.Length);
         Assert.All(towers, tower => Assert.Equal(towers[0].magnitude, tower.magnitude, 0.1f));
-        Assert.Single(land.water); // the lake is in the middle, so it has no twins
+        Assert.Single(land.water); // the lake is in the middle, so it has no copies
         Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(-60, 0)));
         Assert.Contains(map.zones.list, zone => zone.IsPointInside(new(30, 52)));
     }
@@ -297,7 +298,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Tower");
         open.Press(new(-850, 330));
         open.Press(new(-300, -480));
-        Assert.Equal(count + 4, map.points.list.Count); // with their twins
+        Assert.Equal(count + 4, map.points.list.Count); // with their copies
         driver.Find("One more? Press again. A right click puts it away.");
         open.Press(new(-700, -60), button: 1);
         open.Press(new(-60, 520));
@@ -362,7 +363,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         Assert.Single(map.routes.list, road => road.isDone && road.Joins(0, 2));
-        Assert.Single(map.routes.list, road => road.isDone && road.Joins(6, 8)); // its twin
+        Assert.Single(map.routes.list, road => road.isDone && road.Joins(6, 8)); // its copy
         Assert.Equal(map.points.list.Count * (map.points.list.Count - 1) / 2, map.routes.list.Count);
     }
 
@@ -420,18 +421,18 @@ public sealed class EditorHUDScreenTests : IDisposable
         var beside = new Vector2(-880, 520);
         editor.edited.Change((_, map) => map.destructibleObjects.list.Add(new() { position = beside, radius = 20, hp = 10 }));
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        AssertFault("Editor|WallBeside", beside);
+        AssertProblem("Editor|WallBeside", beside);
         var across = (map.points.list[0].position + map.points.list[1].position) / 2;
         editor.edited.Change((_, map)
             => map.destructibleObjects.list[0] = new() { position = across, radius = 150, hp = 10, ignoreTowersDamage = true });
-        AssertFault("Editor|WallForEver", across);
+        AssertProblem("Editor|WallForEver", across);
         editor.edited.Change((_, map) => map.destructibleObjects.list[0].ignoreTowersDamage = false);
         Assert.Null(MapProblem.Find(editor.edited.state));
 
-        static void AssertFault(string text, Vector2 place)
+        static void AssertProblem(string text, Vector2 place)
         {
-            var fault = MapProblem.Find(editor.edited.state)!;
-            Assert.Equal((text, place), (fault.text.key, Assert.Single(fault.places)));
+            var problem = MapProblem.Find(editor.edited.state)!;
+            Assert.Equal((text, place), (problem.text.key, Assert.Single(problem.places)));
         }
     }
 
@@ -524,7 +525,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
-    /// <summary>When water divides a land, neither half is the main one, so both are marked.</summary>
+    /// <summary>When water divides a map, neither half is the main one, so both are marked.</summary>
     [Fact]
     public void WhatALandPartsIsMarkedOnBothSides()
     {
@@ -587,7 +588,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         foreach (var foot in new Vector2[] { new(-560, -50), new(560, -170) }) Assert.Contains(map.zones.list, zone => zone.IsPointInside(foot));
     }
 
-    /// <summary>The lake and its twin change together, and a single undo reverts both.</summary>
+    /// <summary>The lake and its copy change together, and a single undo reverts both.</summary>
     [Fact]
     public void ALakeIsCorrectedCornerByCorner()
     {

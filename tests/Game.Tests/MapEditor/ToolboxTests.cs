@@ -26,13 +26,13 @@ public sealed class ToolboxTests : IDisposable
     {
         var before = Count();
         driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.land.WorldToScreen(new(-300, -300)));
-        Assert.Equal(before + 2, Count()); // with its twin
+        Assert.Equal(before + 2, Count()); // with its copy
         driver.Find("Drag a building, or take something from here.");
 
         static int Count() => state.map.points.list.Count + state.scenery.water.Length + state.scenery.woods.Length;
     }
 
-    /// <summary>The panel's text covers the land, so a village placed there would be hidden.</summary>
+    /// <summary>The panel's text covers the map, so a village placed there would be hidden.</summary>
     [Fact]
     public void WhatIsPressedOnTheBoardDoesntReachTheLand()
     {
@@ -45,7 +45,7 @@ public sealed class ToolboxTests : IDisposable
         driver.Find("Drag a building, or take something from here."); // nothing is selected any more
     }
 
-    /// <summary>A press just beside a button must not create a pond. Farther away the press reaches the land.</summary>
+    /// <summary>A press just beside a button must not create a pond. Farther away the press reaches the map.</summary>
     [Fact]
     public void APressBetweenTheUpperButtonsDoesntReachTheLand()
     {
@@ -70,7 +70,7 @@ public sealed class ToolboxTests : IDisposable
         driver.Find("Soldiers at the start: 4"); // the village is still selected
     }
 
-    /// <summary>The land below the panel would take this as a new selection, or drag what is hidden there.</summary>
+    /// <summary>The map below the panel would take this as a new selection, or drag what is hidden there.</summary>
     [Fact]
     public void AHandThatMissesTheSliderChoosesNothingElse()
     {
@@ -122,7 +122,7 @@ public sealed class ToolboxTests : IDisposable
         OpenEditor.screen.ChooseFirst("Water");
         driver.Settle();
         driver.Click("icon/copy");
-        Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the land a river has a twin
+        Assert.Equal(count + 2, state.scenery.water.Length); // beside the middle of the map a river has a copy
     }
 
     [Fact]

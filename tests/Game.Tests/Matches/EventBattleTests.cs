@@ -40,7 +40,8 @@ public sealed class EventBattleTests : NewcomerTest
         accept = server.Accept;
         Open();
         Assert.Contains("Each upgrade makes a building another kind", driver.Dump());
-        Assert.Equal("Dizzy builders", Localization.Get(MatchRequests.PrepareChallenge(Number).FindKind())); // shown while the game looks for opponents
+        // shown while the game looks for opponents
+        Assert.Equal("Dizzy builders", Localization.Get(MatchRequests.PrepareChallenge(Number).FindKind()));
         driver.Click("Dizzy builders");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         driver.Settle();

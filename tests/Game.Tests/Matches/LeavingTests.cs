@@ -23,7 +23,7 @@ public sealed class LeavingTests : IDisposable
     public void Dispose()
     {
         Application.Quitting -= Count;
-        SetSpoilsAfter(0);
+        SetMinSecondsForReward(0);
     }
 
     [Fact]
@@ -76,10 +76,10 @@ public sealed class LeavingTests : IDisposable
     [InlineData("screens/menu-shared", 1, 0, "Menu|NoAttack")]
     [InlineData("screens/menu-shared", 0, 0, null)]
     [InlineData("battle/others", 180, 1, null)]
-    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int spoilsAfter, int attacks, string? told)
+    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int secondsForReward, int attacks, string? told)
     {
         var match = new PlayedMatch(scene);
-        SetSpoilsAfter(spoilsAfter);
+        SetMinSecondsForReward(secondsForReward);
         match.driver.Run(2);
         match.me.stats.Set(PlayerStatistic.Key.AttackCount, attacks);
         if (!WindowSystem.IsOpen<PopupMenuScreen>()) match.driver.Key(Key.Escape);
@@ -156,7 +156,7 @@ public sealed class LeavingTests : IDisposable
 
     private void Count() => quits++;
 
-    private static void SetSpoilsAfter(int seconds)
+    private static void SetMinSecondsForReward(int seconds)
     {
         var player = SocialUtils.player;
         player.SetInfo(new() { userId = player.serverUserId, updateMask = (long)ProfileRequestMask.Regimes, spoilsAfterSeconds = seconds });

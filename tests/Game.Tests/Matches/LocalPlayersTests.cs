@@ -46,7 +46,7 @@ public sealed class LocalPlayersTests
         Assert.Equal(["Icewright Player 2", "Marshal Player 1"], seats.Order());
         driver.PressPad(PadButton.Right, Friend);
         Assert.Contains("Tinker Player 2", seats);
-        driver.PressPad(PadButton.East, Friend); // leaves the sofa, not the page
+        driver.PressPad(PadButton.East, Friend); // the friend leaves, and the page stays open
         driver.Settle();
         Assert.IsType<MapScreen>(WindowSystem.Current);
         Assert.Contains("Marshal You", seats);

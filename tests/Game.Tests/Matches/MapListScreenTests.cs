@@ -164,8 +164,8 @@ public class MapListScreenTests
         var list = WindowSystem.Show<MapsChooserScreen>(screen
             => screen.OnParametersPass(pictures, MapOrder.all.First(), ModType.Any, [], _ => null, _ => { }))!;
         driver.Settle();
-        var howMany = list.Get<VariantsComponent>()!;
-        while (howMany.text.text != "4 players") howMany.MoveRight();
+        var playerCount = list.Get<VariantsComponent>()!;
+        while (playerCount.text.text != "4 players") playerCount.MoveRight();
         driver.Settle();
         var cards = list.FindAllInChildren<MapCard>().Where(card => card.isActiveInTree).Skip(1).ToArray(); // without the card for a new map
         Assert.NotEmpty(cards);

@@ -22,7 +22,8 @@ public sealed class MapScreenTests
         var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        var list = WindowSystem.root.FindAllInChildren<ScrollComponent>().Last(scroll => scroll.FindAllInChildren<SeatComponent>().Any()).placeOnStage;
+        var list = WindowSystem.root.FindAllInChildren<ScrollComponent>()
+            .Last(scroll => scroll.FindAllInChildren<SeatComponent>().Any()).placeOnStage;
         Assert.All(WindowSystem.root.FindAllInChildren<SeatComponent>(), seat => Assert.InRange(seat.placeOnStage.yMax, list.yMin, list.yMax));
         driver.Click("Play"); // fails if the button can't be pressed without scrolling
         Assert.True(WindowSystem.IsOpen<WaitingScreen>());

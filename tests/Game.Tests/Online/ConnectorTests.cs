@@ -29,15 +29,15 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [InlineData("mumbles", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: <html>", false)]
     [InlineData("says nothing", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: {}", false)]
     [InlineData("refuses", ErrorCode.NOT_ENOUGH_MONEY, "poor", false)]
-    public void EveryFailureIsOneEnvelope(string fault, ErrorCode code, string text, bool isHelped)
+    public void EveryFailureIsOneEnvelope(string failure, ErrorCode code, string text, bool isHelped)
     {
-        Fail(fault);
+        Fail(failure);
         var answer = Assert.Single(Ask<MinesTO>(Reading));
         Assert.Equal((code, text), (answer.error!.code, answer.error.text));
 
         server.Answer("""{"data":{"mines":[{}]}}""");
         Assert.Single(Assert.Single(Ask<MinesTO>(Reading)).data!.mines!);
-        Fail(fault);
+        Fail(failure);
         Assert.Equal(isHelped, !Assert.Single(Ask<MinesTO>(Reading)).WithError());
         Assert.True(Assert.Single(Ask<MinesTO>(Reading, new IdTO { id = 2 })).WithError());
     }
@@ -108,7 +108,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
         GameClock.source = clock;
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
         Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.Check : Reading)[0].error?.code);
-        Assert.Equal(seconds, clock.patience.TotalSeconds);
+        Assert.Equal(seconds, clock.timeout.TotalSeconds);
     }
 
     [Fact]
@@ -129,7 +129,8 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
         server.answer = _ =>
         {
             var known = server.questions[^1].headers.ContainsKey("E-Tag");
-            var response = known ? FakeServer.CreateResponse("", HttpStatusCode.NotModified) : FakeServer.CreateResponse("""{"data":{"mines":[{}]}}""");
+            var response = known ? FakeServer.CreateResponse("", HttpStatusCode.NotModified)
+                : FakeServer.CreateResponse("""{"data":{"mines":[{}]}}""");
             response.Headers.Add("E-Tag", "first");
             return Task.FromResult(response);
         };
@@ -137,7 +138,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
         Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
     }
 
-    /// <summary>As long as the game sends the mark of its cached answer, the server replies that nothing has changed.</summary>
+    /// <summary>As long as the game sends the E-Tag of its cached answer, the server replies that nothing has changed.</summary>
     [Fact]
     public void AKeptAnswerThatCannotBeReadIsAskedForAnew()
     {
@@ -163,24 +164,24 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void TheOwnerHearsForWhichAnswersPeopleWait(float seconds, bool isTold)
+    public void TheOwnerHearsForWhichAnswersPeopleWait(float seconds, bool isReported)
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
-        var isHeard = false;
-        connector.Call<ModelTO>(Reading, null, _ => isHeard = true);
+        var isAnswered = false;
+        connector.Call<ModelTO>(Reading, null, _ => isAnswered = true);
         driver.Run(seconds);
         answer.SetResult(FakeServer.CreateResponse("""{"data":{}}"""));
-        driver.WaitUntil(() => isHeard);
-        Assert.Equal(isTold, log.texts.Any(line => line.Contains($"httpcall path={Reading.path} requesttime={seconds}.")));
+        driver.WaitUntil(() => isAnswered);
+        Assert.Equal(isReported, log.texts.Any(line => line.Contains($"httpcall path={Reading.path} requesttime={seconds}.")));
     }
 
-    private void Fail(string fault)
+    private void Fail(string failure)
     {
-        if (fault == "is gone") server.Fail(new HttpRequestException(HttpRequestError.ConnectionError, "refused"));
-        else if (fault == "is silent") server.Fail(new TaskCanceledException());
-        else if (fault == "stumbles") server.Answer("the dog ate it", HttpStatusCode.InternalServerError);
-        else server.Answer(fault switch { "mumbles" => "<html>", "says nothing" => "{}", _ => """{"error":{"code":1,"text":"poor"}}""" });
+        if (failure == "is gone") server.Fail(new HttpRequestException(HttpRequestError.ConnectionError, "refused"));
+        else if (failure == "is silent") server.Fail(new TaskCanceledException());
+        else if (failure == "stumbles") server.Answer("the dog ate it", HttpStatusCode.InternalServerError);
+        else server.Answer(failure switch { "mumbles" => "<html>", "says nothing" => "{}", _ => """{"error":{"code":1,"text":"poor"}}""" });
     }
 
     private List<ResponseData<T>> Ask<T>(Call call, ModelTO? to = null, RequestType type = RequestType.Common)
@@ -195,11 +196,11 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     /// <summary>A clock on which every timeout is over at once.</summary>
     private sealed class HastyClock : TimeProvider
     {
-        public TimeSpan patience { get; private set; }
+        public TimeSpan timeout { get; private set; }
 
         public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
         {
-            patience = dueTime;
+            timeout = dueTime;
             return base.CreateTimer(callback, state, TimeSpan.Zero, period);
         }
     }

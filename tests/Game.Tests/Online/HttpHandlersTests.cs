@@ -64,7 +64,7 @@ public sealed class HttpHandlersTests : IDisposable
         ResponseData<SaveAvatarResponseTO>? answer = null;
         NetworkManager.SaveAvatar(1, heard => answer = heard);
         using var dead = server.AcceptSocket();
-        var first = await Hear(dead);
+        var first = await ReadRequest(dead);
         var second = Answer(server, """{"data":{}}""");
         HttpSender.Reconnect();
         driver.WaitUntil(() => answer != null);
@@ -87,12 +87,12 @@ public sealed class HttpHandlersTests : IDisposable
     private static Task<string> Answer(TcpListener listener, string text) => Task.Run(async () =>
     {
         using var call = await listener.AcceptSocketAsync();
-        var question = await Hear(call);
+        var question = await ReadRequest(call);
         await call.SendAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 200 OK\r\nConnection: close\r\nContent-Length: {text.Length}\r\n\r\n{text}"));
         return question;
     });
 
-    private static async Task<string> Hear(Socket call)
+    private static async Task<string> ReadRequest(Socket call)
     {
         var bytes = new byte[10_000];
         return Encoding.ASCII.GetString(bytes, 0, await call.ReceiveAsync(bytes));

@@ -93,19 +93,19 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     public void AMatchThatGoesOnIsRememberedAsLongAsThereIsAWayBack()
     {
         Assert.Null(manager.ongoingMatch);
-        Hear();
+        SendOngoingMatch();
         Run(39);
         Assert.Equal(7, manager.ongoingMatch!.match.roomId);
         Run(2);
         Assert.Null(manager.ongoingMatch);
 
-        Hear();
+        SendOngoingMatch();
         manager.server.BeginMatch();
         Run(0.1f);
         manager.server.match!.Leave();
         Assert.Null(manager.ongoingMatch);
 
-        void Hear()
+        void SendOngoingMatch()
         {
             lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = new() { roomId = 7 }, timeToReturn = 40_000 })));
             Run(0.1f);

@@ -14,7 +14,8 @@ internal sealed class GearValidator : RecordValidator<HeroInventoryItemInfo>
     }
 }
 
-internal sealed class GearKindValidator() : TreeSkillValidator<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
+internal sealed class GearKindValidator()
+    : TreeSkillValidator<HeroInventoryCustomRulesInfo>("customRules", kind => [.. kind.customRules.Select(star => star.rules)])
 {
     public override bool needsGame => true;
 

@@ -18,7 +18,7 @@ internal sealed class GorvakValidator : RecordValidator<GorvakConfig>
             var place = $"actionHolders.{i}";
             Expect(phase.actions.Length is > 0 and <= GorvakScript.MaxActions, place, $"A phase has 1 to {GorvakScript.MaxActions} actions");
             foreach (var (j, action) in phase.actions.Index())
-                if (FindError(action) is { } fault) Expect(false, $"{place}.actions.{j}", fault);
+                if (FindError(action) is { } error) Expect(false, $"{place}.actions.{j}", error);
         }
     }
 

@@ -4,7 +4,8 @@ namespace VL2.Content.Rules;
 
 // Each level, rank and set of special rules must have an effect.
 
-internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordValidator<T> where T : class, IDatabaseItemInfo
+internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyList<object>> getLevels) : RecordValidator<T>
+    where T : class, IDatabaseItemInfo
 {
     protected override void Check(T skill)
     {

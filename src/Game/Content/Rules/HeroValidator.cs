@@ -24,7 +24,8 @@ internal sealed class HeroValidator : RecordValidator<HeroInfo>
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
         Expect(hero.talentSkills?.All(own => FitSlots(hero.startSkills, own.skill)) == true, "startSkills",
             "A hero begins with a card for each slot, in their order, whichever talent is chosen");
-        Expect(hero.keepsake?.item is { } own && own.IsFor(hero.clientId) && own.weight == 0, "keepsake", "A hero has a piece of gear that nobody else gets");
+        Expect(hero.keepsake?.item is { } own && own.IsFor(hero.clientId) && own.weight == 0, "keepsake",
+            "A hero has a piece of gear that nobody else gets");
         var cells = GearCatalog.none.Place(hero, [], []).SelectMany(item => item.cells);
         Expect(cells.All(cell => HeroInventoryGrid.IsInside(cell) && cell.column < FirstColumns),
             "keepsake", $"It lies in the first {FirstColumns} columns of the bag");

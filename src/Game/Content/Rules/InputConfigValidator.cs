@@ -27,7 +27,8 @@ internal sealed class InputConfigValidator : RecordValidator<InputConfig>
         foreach (var (index, item) in config.joystickItems.Index())
         {
             var earlier = modes.Take(modes.IndexOf(item.activationMode)).Where(mode => config.GetModeButton(mode) == item.button).ToArray();
-            Expect(earlier is [], $"joystickItems.{index}", $"{item.button} can't do anything while {item.activationMode} stands below {earlier.FirstOrDefault()}");
+            Expect(earlier is [], $"joystickItems.{index}",
+                $"{item.button} can't do anything while {item.activationMode} stands below {earlier.FirstOrDefault()}");
         }
     }
 
@@ -38,9 +39,9 @@ internal sealed class InputConfigValidator : RecordValidator<InputConfig>
         for (var i = 0; i < items.Length; i++)
         {
             var (action, button) = items[i];
-            var isHeard = action is null or InputAction.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
+            var isHandled = action is null or InputAction.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
                 .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Concat(Hotkeys.matchActions).Contains(action.Value);
-            Expect(isHeard, $"{field}.{i}", $"Nothing in a battle hears {action}");
+            Expect(isHandled, $"{field}.{i}", $"Nothing in a battle hears {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}",
                 $"{button} does something else already");
         }

@@ -21,7 +21,8 @@ internal sealed class SituationTopic
 
     [Command("Whose a building is, such as Player2")]
     public void Owner(int building, PlayerColor player)
-        => Find(building).SetOwnerRemote(CurrentMatch.GetChangeable().players.GetByColor(player) ?? throw new FormatException($"{player} isn't here"));
+        => Find(building).SetOwnerRemote(
+            CurrentMatch.GetChangeable().players.GetByColor(player) ?? throw new FormatException($"{player} isn't here"));
 
     [Command("The energy of the player's hero")]
     public void Energy(int value) => CurrentMatch.GetChangeable().players.localPlayers[0].SetEnergyLevel(value);

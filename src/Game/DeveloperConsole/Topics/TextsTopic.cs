@@ -10,7 +10,8 @@ internal sealed class TextsTopic
 {
     /// <summary>Prints the game's version. If the game uses content of the server, a hash of this content is added.</summary>
     [Command("Prints current version id")]
-    public string Version() => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.current?.mark is { } mark ? $" {mark}" : "")}";
+    public string Version()
+        => $"UI.Windows Localization version: \t{ProductInfo.VERSION}{(ServerContent.current?.mark is { } mark ? $" {mark}" : "")}";
 
     [Command("Turns test mode on for localization testing", button = "UIWL/TESTMODE ON")]
     public void TestModeOn() => Show(keys: true);

@@ -62,7 +62,7 @@ internal static class AccountScenes
     public static void Login() => WindowSystem.Show<LoginScreen>();
 
     [GalleryScene("screens/login/new")]
-    public static void AskIfNew()
+    public static void ConfirmNewPlayer()
     {
         Login();
         LoginScreen.ConfirmNewPlayer("Anna", () => { }, () => { });

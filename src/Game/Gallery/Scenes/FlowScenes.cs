@@ -129,10 +129,10 @@ internal sealed class FakeMatchServer(Matching.Result? match, bool isLoading)
     private void Accept(LocalClient client)
     {
         this.client = client;
-        client.onMessage = Hear;
+        client.onMessage = Handle;
     }
 
-    private void Hear(Message message)
+    private void Handle(Message message)
     {
         if (message.func == MessageName.Connect) client.Send(new(MessageName.Connected));
         else if (message.func == MessageName.Match && match != null)

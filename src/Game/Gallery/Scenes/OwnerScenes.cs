@@ -62,12 +62,13 @@ internal static class OwnerScenes
     public static Node AskForName(Pictures pictures)
     {
         var server = ShowProfile(pictures);
-        WindowSystem.Find<ProfilePopupScreen>()!.FindAllInChildren<ButtonComponent>().First(button => button.label.text.StartsWith("Telegram")).OnClick();
+        WindowSystem.Find<ProfilePopupScreen>()!.FindAllInChildren<ButtonComponent>()
+            .First(button => button.label.text.StartsWith("Telegram")).OnClick();
         return server;
     }
 
     [GalleryScene("screens/parents")]
-    public static void TellParents() => WindowSystem.Show<AgeRatingsNoticePopupScreen>();
+    public static void ShowAgeRatings() => WindowSystem.Show<AgeRatingsNoticePopupScreen>();
 
     private static ServerWithLinks Show(Action open)
     {

@@ -122,7 +122,7 @@ internal static class ResultScenes
     }
 
     [GalleryScene("screens/result/server/silent")]
-    public static Node HearNothing(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 2)), server: new());
+    public static Node ShowNoResponse(Pictures pictures) => Show(pictures, Name(Describe("frozen-ring", winner: 2)), server: new());
 
     [GalleryScene("screens/result/story")]
     public static Node ReadTheStory(Pictures pictures)

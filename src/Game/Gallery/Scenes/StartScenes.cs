@@ -7,5 +7,6 @@ internal static class StartScenes
 {
     /// <summary>The loading screen with a slow server.</summary>
     [GalleryScene("screens/splash")]
-    public static void Load() => WindowSystem.Show<SplashScreen>(screen => screen.progressDelay = screen.returnButtonDelay = 0)!.Tell("Managers|NetworkManager", 0.6f);
+    public static void Load()
+        => WindowSystem.Show<SplashScreen>(screen => screen.progressDelay = screen.returnButtonDelay = 0)!.Tell("Managers|NetworkManager", 0.6f);
 }

@@ -50,7 +50,7 @@ public sealed class LandPhotoScreen : Container
     private void Save()
     {
         var name = string.Concat(title.Split(Path.GetInvalidFileNameChars()));
-        if (photo.Develop() is { } picture && PhotoFile.Save(picture, photo.hasBuildings ? name : $"{name} ({Localization.Get("Editor|Bare")})"))
+        if (photo.ToPhoto() is { } picture && PhotoFile.Save(picture, photo.hasBuildings ? name : $"{name} ({Localization.Get("Editor|Bare")})"))
             save.SetDisabled();
     }
 }
@@ -79,7 +79,7 @@ internal sealed class LandPhotoComponent : PaperComponent
     } = true;
 
     /// <summary>Returns the picture as a photo; null if it hasn't been painted yet.</summary>
-    public Photo? Develop() => image is { isEmpty: false } ? image.ToPhoto() : null;
+    public Photo? ToPhoto() => image is { isEmpty: false } ? image.ToPhoto() : null;
 
     protected override void Draw(Painter painter)
     {

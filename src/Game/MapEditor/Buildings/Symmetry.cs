@@ -19,7 +19,8 @@ public sealed record Symmetry(string name, SymmetryOperation[] images)
     [
         new("Four", [SymmetryOperation.Flip(-1, -1), SymmetryOperation.Flip(-1, 1), SymmetryOperation.Flip(1, -1)]),
         new("Three", [SymmetryOperation.Turn(1 / 3f), SymmetryOperation.Turn(2 / 3f)]),
-        new("Turned", [SymmetryOperation.Flip(-1, -1)]), new("LeftAndRight", [SymmetryOperation.Flip(-1, 1)]), new("AboveAndBelow", [SymmetryOperation.Flip(1, -1)]), none,
+        new("Turned", [SymmetryOperation.Flip(-1, -1)]), new("LeftAndRight", [SymmetryOperation.Flip(-1, 1)]),
+        new("AboveAndBelow", [SymmetryOperation.Flip(1, -1)]), none,
     ];
 
     /// <summary>Whether the sides are three sectors around the centre.</summary>
@@ -29,7 +30,8 @@ public sealed record Symmetry(string name, SymmetryOperation[] images)
     public static Symmetry Find(MapData map)
     {
         var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
-        return Array.Find(all, symmetry => places.TrueForAll(place => Array.TrueForAll(symmetry.images, image => FindAt(places, place * image) >= 0)))!;
+        return Array.Find(all, symmetry
+            => places.TrueForAll(place => Array.TrueForAll(symmetry.images, image => FindAt(places, place * image) >= 0)))!;
     }
 
     /// <summary>Returns the symmetry for a type of building: none for the graveyard, which all sides share.</summary>

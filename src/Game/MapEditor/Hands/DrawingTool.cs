@@ -40,7 +40,8 @@ internal sealed class DrawingTool(TerrainEditor work, TerrainType kind, Color co
         foreach (var image in work.symmetry.images.Prepend(SymmetryOperation.self))
         {
             var seen = stroke.ConvertAll(place => land.WorldToScreen(place * image));
-            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == SymmetryOperation.self ? 0.8f : 0.45f), StrokeConverter.Width * land.zoom);
+            painter.Line(CollectionsMarshal.AsSpan(seen), color.WithAlpha(image == SymmetryOperation.self ? 0.8f : 0.45f),
+                StrokeConverter.Width * land.zoom);
         }
     }
 }

@@ -22,7 +22,7 @@ public sealed record FieldChoice(string label, Func<object?> make)
     }
 
     /// <summary>Returns the default value for a new item of a list.</summary>
-    public static object MakeItem(Type type) => FindAll(type, canBeNothing: false).FirstOrDefault()?.make()
+    public static object MakeItem(Type type) => FindAll(type, isNullable: false).FirstOrDefault()?.make()
         ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
 
     /// <summary>Returns the label of the field's current value.</summary>
@@ -36,12 +36,12 @@ public sealed record FieldChoice(string label, Func<object?> make)
 
     public static string Write(object? value, Type type) => value == null ? Nothing : RecordWriter.WriteValue(value, type);
 
-    private static FieldChoice[] FindAll(Type type, bool canBeNothing)
+    private static FieldChoice[] FindAll(Type type, bool isNullable)
     {
         if (type.IsEnum) return type.IsDefined(typeof(FlagsAttribute)) ? []
             : [.. Enum.GetValues(type).Cast<object>().Select(value => new FieldChoice($"{value}", () => value))];
         if (type.Namespace?.StartsWith("VL2", StringComparison.Ordinal) != true || type.IsValueType || type.IsArray) return [];
-        FieldChoice[] nothing = canBeNothing ? [new(Nothing, () => null)] : [];
+        FieldChoice[] nothing = isNullable ? [new(Nothing, () => null)] : [];
         var records = type.IsAssignableTo(typeof(DataAsset)) ? DatabaseManager.GetFiltered<DatabaseItemBase>(type.IsInstanceOfType) : [];
         return
         [

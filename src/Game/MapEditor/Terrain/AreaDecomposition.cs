@@ -54,7 +54,8 @@ internal static class AreaDecomposition
         do
         {
             var count = int.Max(3, (int)(contour.Length / Density));
-            Vector2[] places = [.. Enumerable.Range(0, count).Select(i => GroundCoordinates.ToWorld(contour.GetPosition(contour.Length * i / count)))];
+            Vector2[] places =
+                [.. Enumerable.Range(0, count).Select(i => GroundCoordinates.ToWorld(contour.GetPosition(contour.Length * i / count)))];
             for (var i = 0; i < count; i++) edges.Add((places[i], places[(i + 1) % count]));
         } while (contour.NextContour());
         return edges;

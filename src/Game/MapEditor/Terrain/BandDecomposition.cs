@@ -4,8 +4,8 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Divides a band of grass, mud or shade into convex pieces. There are far fewer pieces than with <see cref="AreaDecomposition"/>, since players can edit
-/// each of them. The pieces hardly overlap, because armies are slowed down twice where mud overlaps.
+/// Divides a band of grass, mud or shade into convex pieces. There are far fewer pieces than with <see cref="AreaDecomposition"/>, since players can
+/// edit each of them. The pieces hardly overlap, because armies are slowed down twice where mud overlaps.
 /// </summary>
 internal static class BandDecomposition
 {

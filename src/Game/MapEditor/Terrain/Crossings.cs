@@ -89,7 +89,8 @@ internal sealed class Crossings : IDisposable
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
-        foreach (var image in symmetry.images.Prepend(SymmetryOperation.self).DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
+        foreach (var image in symmetry.images.Prepend(SymmetryOperation.self)
+            .DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
             Add([.. crossing.Select(place => place * image)]);
         return true;
     }

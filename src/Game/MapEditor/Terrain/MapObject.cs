@@ -39,7 +39,8 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
     /// <summary>Returns the object and its copies on the other sides, each once, with its symmetry operation.</summary>
-    public List<(int index, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry) => [.. FindImages(map, symmetry).DistinctBy(twin => twin.index)];
+    public List<(int index, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry)
+        => [.. FindImages(map, symmetry).DistinctBy(twin => twin.index)];
 
     /// <summary>
     /// Returns the object and its copies on the other sides, each with its symmetry operation. An object that is its own copy, for example on an axis
@@ -48,10 +49,15 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public List<(int index, SymmetryOperation image)> FindImages(MapData map, Symmetry symmetry)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));
-        return [(own, SymmetryOperation.self), .. symmetry.images.Select(image => (index: FindNear(middle * image), image)).Where(twin => twin.index >= 0)];
+        return
+        [
+            (own, SymmetryOperation.self),
+            .. symmetry.images.Select(image => (index: FindNear(middle * image), image)).Where(twin => twin.index >= 0),
+        ];
 
         int FindNear(Vector2 place) => Enumerable.Range(0, list.Count(map))
-            .Where(i => list.Get(map, i) is { } other && Vector2.Distance(StrokeConverter.MiddleOf(other), place) < Tolerance).DefaultIfEmpty(-1).First();
+            .Where(i => list.Get(map, i) is { } other && Vector2.Distance(StrokeConverter.MiddleOf(other), place) < Tolerance)
+            .DefaultIfEmpty(-1).First();
     }
 
     public void Remove(MapData map, Symmetry symmetry)

@@ -25,8 +25,8 @@ internal sealed class BoosterItemComponent(SharedFontSize? titles = null) : Card
         SetCount(isTaken ? 0 : count);
     }
 
-    /// <param name="isEaten">Whether the battle has used the card up.</param>
-    public void SetUsedUp(bool isEaten) => (this.isUsedUp, alpha) = (isEaten, isEaten ? 0.6f : 1);
+    /// <param name="isUsedUp">Whether the battle has used the card up.</param>
+    public void SetUsedUp(bool isUsedUp) => (this.isUsedUp, alpha) = (isUsedUp, isUsedUp ? 0.6f : 1);
 
     protected override void DrawOver(Painter painter)
     {

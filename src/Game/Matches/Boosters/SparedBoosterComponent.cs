@@ -27,7 +27,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     private readonly ButtonComponent again = new() { active = false };
     private BoostersBurnTO end;
     private float? passed;
-    private bool isTold;
+    private bool hasStopped;
 
     private SparedBoosterComponent(long match, BoostersBurnTO end, (DeckCard card, int level)[] boosters)
     {
@@ -89,7 +89,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
         perform = (answer, onEnd) =>
         {
             end = answer.boostersBurn!;
-            isTold = false;
+            hasStopped = false;
             again.active = false;
             text.SetText("Booster|Sparing");
             CountUp(isCounting: true);
@@ -107,15 +107,15 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     private void Stop()
     {
         passed = null;
-        if (isTold) return;
-        isTold = true;
+        if (hasStopped) return;
+        hasStopped = true;
         foreach (var card in cards) card.isChosen = false;
-        var spared = cards[end.protectedSlot];
-        spared.isChosen = true;
-        spared.SetUsedUp(false);
-        spared.motion.Hop();
+        var returned = cards[end.protectedSlot];
+        returned.isChosen = true;
+        returned.SetUsedUp(false);
+        returned.motion.Hop();
         foreach (var slot in end.burntSlots ?? []) cards[slot].SetUsedUp(true);
-        text.SetText("Booster|Spared", spared.card!.info.GetTitle());
+        text.SetText("Booster|Spared", returned.card!.info.GetTitle());
         again.active = end.burntSlots is { Length: > 0 } && AdsManager.IsFreeView(FreeUse.Boosters);
         Sound.Play("reward");
     }

@@ -10,7 +10,7 @@ public sealed partial class MapListScreen
 {
     private const float CardWidth = 280, RemarkWidth = 125, FriendsWidth = 235;
 
-    private readonly PlayerCountFilterComponent howMany = new();
+    private readonly PlayerCountFilterComponent playerCount = new();
 
     private ButtonComponent toReplays = null!;
 
@@ -19,6 +19,6 @@ public sealed partial class MapListScreen
             .Back(new BackButtonComponent())
             .Corner(ui.Text("Sofa|Possible", TextRole.Strong).Width(FriendsWidth).Align(Align.Center))
             .Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))
-            .Corner(howMany)
+            .Corner(playerCount)
             .Corner(toReplays = ui.Sign("icon/replay", "Replay|Title"));
 }

@@ -23,9 +23,9 @@ public sealed partial class MapListScreen : Container
     private const int MaxCharacters = 200;
 
     /// <summary>The cards for new maps, shown before all other cards: one to draw a map, and one to generate a random map.</summary>
-    private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newLands =
+    private static readonly (string title, PictureId icon, bool isDrawn, Action<MapListScreen> open)[] newMapCards =
     [
-        ("Editor|OwnLand", "icon/brush", true, list => EditorLauncher.Begin(list.pictures, list.howMany.count)),
+        ("Editor|OwnLand", "icon/brush", true, list => EditorLauncher.Begin(list.pictures, list.playerCount.count)),
         ("Land|New", "icon/pinwheel", false, list => list.OpenNew()),
     ];
 
@@ -44,7 +44,7 @@ public sealed partial class MapListScreen : Container
     {
         base.OnInit();
         toReplays.SetCallback(() => ReplaysScreen.Open(pictures, LocalPlayerIds.UserId));
-        howMany.SetCallback(_ => ShowMaps());
+        playerCount.SetCallback(_ => ShowMaps());
     }
 
     /// <summary>Updates the list, since the player may have created or changed a map in another window.</summary>
@@ -56,10 +56,10 @@ public sealed partial class MapListScreen : Container
 
     private void ShowMaps()
     {
-        var maps = howMany.Filter([.. MapOrder.ownFirst]).ToLookup(EditorLauncher.IsOwn);
+        var maps = playerCount.Filter([.. MapOrder.ownFirst]).ToLookup(EditorLauncher.IsOwn);
         Action<MapCard>[] cards =
         [
-            .. newLands.Select(land => (Action<MapCard>)(card =>
+            .. newMapCards.Select(land => (Action<MapCard>)(card =>
             {
                 card.SetNewMap(pictures, land.title, land.icon, land.isDrawn ? null : MapOrder.exampleMap);
                 card.SetCallback(() => land.open(this));
@@ -91,12 +91,12 @@ public sealed partial class MapListScreen : Container
         if (!trial.IsCompleted) Loader.Show();
         while (!trial.IsCompleted) yield return null;
         Loader.Hide();
-        if (trial.Exception is not { } fault)
+        if (trial.Exception is not { } error)
         {
             Open(pictures, map);
             yield break;
         }
-        Log.Warning($"{map.name} can't be painted: {fault.GetBaseException().Message}");
+        Log.Warning($"{map.name} can't be painted: {error.GetBaseException().Message}");
         AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.ownMaps.Delete(map));
     }
 
@@ -122,7 +122,7 @@ public sealed partial class MapListScreen : Container
     /// <summary>Opens a new random map with enough seats for all players at this machine.</summary>
     private void OpenNew()
     {
-        var count = howMany.count;
+        var count = playerCount.count;
         if (count == 0) count = GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
         BackgroundMapGenerator.Find(int.Max(count, LocalPlayers.guests.Count + 1), land => Open(pictures, land));
     }

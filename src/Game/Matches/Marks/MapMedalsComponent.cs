@@ -36,7 +36,7 @@ public sealed class MapMedalsComponent : WindowComponent
         Show();
     }
 
-    /// <summary>Updates the marks, since the player may have just won.</summary>
+    /// <summary>Updates the medals, since the player may have just won.</summary>
     public override void OnWindowActive()
     {
         base.OnWindowActive();

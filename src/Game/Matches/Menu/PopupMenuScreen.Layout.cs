@@ -31,7 +31,8 @@ public sealed partial class PopupMenuScreen
         WindowObject invitations = takesInvitations && !isAside ? new NotificationsViewComponent(most: 1) : new Group { active = false };
         var call = new CallComponent { isSmall = true, layout = LineLayout.Row(Theme.smallGap), active = false };
         if (!isAside) call.Follow();
-        var buttons = ui.Column([LineUp(continueButton = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
+        var buttons = ui.Column(
+            [LineUp(continueButton = ui.NextButton("Menu|Continue", "icon/arrow")), .. items.Where(IsOffered).Select(CreateButton)]);
         buttons.layout = new GridLayout(ButtonWidth, Theme.gap, isAside ? 1 : 2); // more columns would leave the sheet half empty with large texts
         var menu = ui.Popup(isAside ? WidthAside : Width,
         [

@@ -189,9 +189,9 @@ public sealed partial class PopupMenuScreen : Container
     /// </summary>
     private string? FindLoss()
     {
-        var spoilsAfter = SocialUtils.player.minSecondsForReward;
-        if (variant != Variant.InRealMatch || isAmongFriends || spoilsAfter == 0) return null;
-        if (!doOthersContinue && gameplay.battle.time.GetBattleTime() < spoilsAfter) return "Menu|TooEarly";
+        var secondsForReward = SocialUtils.player.minSecondsForReward;
+        if (variant != Variant.InRealMatch || isAmongFriends || secondsForReward == 0) return null;
+        if (!doOthersContinue && gameplay.battle.time.GetBattleTime() < secondsForReward) return "Menu|TooEarly";
         return person?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 

@@ -130,12 +130,12 @@ public sealed class EventBattle
     });
 
     /// <summary>Continues if the player has enough tokens for a battle. Otherwise first shows where to get more.</summary>
-    private static void Pay(CurrentEvent current, Action goOn)
+    private static void Pay(CurrentEvent current, Action onContinue)
     {
-        if (current.progress.tokens >= (current.rules.battle?.tokens ?? 0)) goOn();
+        if (current.progress.tokens >= (current.rules.battle?.tokens ?? 0)) onContinue();
         else PurchasesManager.ShowPopup(current.battlePrice, hasEnough =>
         {
-            if (hasEnough) goOn();
+            if (hasEnough) onContinue();
         });
     }
 }

@@ -3,9 +3,9 @@ using VL2.Gameplay.Story;
 namespace VL2.Matches.Replays;
 
 /// <summary>Past matches from one or several sources, each of which is loaded asynchronously.</summary>
-/// <param name="askServer">Requests the matches from the server. The task is cancelled if they can't be loaded.</param>
+/// <param name="requestMatches">Requests the matches from the server. The task is cancelled if they can't be loaded.</param>
 /// <param name="isRanked">Whether the matches keep the order of the server's list. Otherwise the latest comes first.</param>
-internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRanked = false)
+internal sealed class ReplayList(Func<Task<PlayedMatch[]>> requestMatches, bool isRanked = false)
 {
     private readonly List<Task<PlayedMatch[]>> loading = [];
 
@@ -21,7 +21,7 @@ internal sealed class ReplayList(Func<Task<PlayedMatch[]>> askServer, bool isRan
     public void LoadFromServer()
     {
         hasFailed = false;
-        loading.Add(askServer());
+        loading.Add(requestMatches());
     }
 
     /// <summary>Takes over the results of all sources that have answered or failed since the last call. Returns whether there were any.</summary>

@@ -25,7 +25,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
 
     private const float PictureWidth = 130, OutcomeWidth = 112, ClockSize = 22, DurationWidth = 44;
 
-    /// <summary>The greatest number of players in one row. More players are shown in two rows of small faces without names.</summary>
+    /// <summary>The greatest number of players in one row. More players are shown in two rows of small portraits without names.</summary>
     private const int MaxPerRow = 4;
 
     private const float SmallFace = ReplaysItemPlayerComponent.SmallSize, FacesGap = 12;
@@ -167,7 +167,7 @@ internal sealed class ReplaysItemPlayerComponent : ButtonComponent
 
     public override string description => $"button \"{username.text}\"";
 
-    /// <param name="isSmall">Whether the player is shown as a small face without a name.</param>
+    /// <param name="isSmall">Whether the player is shown as a small portrait without a name.</param>
     public void SetInfo(PlayedMatch match, PlayedMatch.Player player, bool isSmall)
     {
         this.isSmall = isSmall;

@@ -77,7 +77,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Logs an unexpected error of the last file access instead of throwing it, so that the game can end normally.</summary>
     private static void LogError(Task work)
     {
-        if (work.Exception?.GetBaseException() is { } fault) Log.Error("The matches of this machine couldn't be kept", fault);
+        if (work.Exception?.GetBaseException() is { } error) Log.Error("The matches of this machine couldn't be kept", error);
     }
 
     /// <returns>The result of the step; null if a file is damaged, or can't be read or written.</returns>

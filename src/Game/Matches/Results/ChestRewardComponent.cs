@@ -45,7 +45,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
-    /// <param name="next">The button that leads on from the window. It isn't the main button until the chest is opened.</param>
+    /// <param name="next">The button that closes the window and continues. It isn't the main button until the chest is opened.</param>
     public void OfferBefore(ButtonComponent next)
     {
         next.kind = ButtonKind.Quiet;

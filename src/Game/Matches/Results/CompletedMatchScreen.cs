@@ -151,7 +151,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
         isRewarded = true;
         var results = Get<EndMatchResultsComponent>()!;
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new SaveStreakComponent(drop, match.matchId));
-        else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row }) results.Offer(new LostStreakComponent(row));
+        else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row })
+            results.Offer(new LostStreakComponent(row));
         results.Tell(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.ShowServerAway();
         results.chest?.OfferBefore(next);

@@ -62,9 +62,9 @@ internal sealed class SaveStreakComponent : WindowComponent
         });
     }
 
-    private void End(bool isKept)
+    private void End(bool isSaved)
     {
-        if (!isKept) return;
+        if (!isSaved) return;
         keep.active = false;
         text.SetText("Gain|RowKept");
     }

@@ -103,7 +103,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             chest = new(ChestsManager.GetItem(drop.slotChest!.clientId));
             Begin().AddGain(chest);
         }
-        if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } spared) Begin().AddGain(spared);
+        if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } returnedBooster) Begin().AddGain(returnedBooster);
         ShowRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
@@ -115,12 +115,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// Shows the first progress bar and the most important of the others, with a button for the rest. If there are few others and the player knows
     /// ranks, all are shown at once.
     /// </summary>
-    private void ShowRoads(RoadGainComponent[] roads, LeaderboardChange? leaderboardChange, LeaguePromotionComponent? risen)
+    private void ShowRoads(RoadGainComponent[] roads, LeaderboardChange? leaderboardChange, LeaguePromotionComponent? promotion)
     {
         if (roads.Length > 0) Add(roads[0])();
         List<Action> others = [.. roads.Skip(1).OrderByDescending(road => road.isFull).Select(Add)];
         if (leaderboardChange != null) others.Add(Add(new LeaderboardGainComponent(leaderboardChange)));
-        if (risen != null) others.Insert(0, Add(risen));
+        if (promotion != null) others.Insert(0, Add(promotion));
         if (others.Count == 0) return;
         var first = SocialUtils.player.knowsRanks && others.Count <= MaxOtherRoads ? others.Count : 1;
         foreach (var add in others.Take(first)) add();
@@ -147,7 +147,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     {
         if (hasAdvice) return;
         active = hasAdvice = true;
-        this.Follow(() => words.SetText(SocialUtils.player.binData.campaign.GetItemsForSync().Length > 0 ? "Campaign|ServerAway" : "Campaign|ServerBack"),
+        this.Follow(
+            () => words.SetText(SocialUtils.player.binData.campaign.GetItemsForSync().Length > 0 ? "Campaign|ServerAway" : "Campaign|ServerBack"),
             CallbackEventType.BinDataChanged);
         ChooseRows();
     }

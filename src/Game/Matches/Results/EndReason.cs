@@ -112,7 +112,8 @@ public static class Winners
         {
             [] => null,
             [var one] => Localization.Get("Match|Winner", LocalPlayerIds.GetNumber(one.userId)),
-            [var one, var other, ..] => Localization.Get("Match|Winners", LocalPlayerIds.GetNumber(one.userId), LocalPlayerIds.GetNumber(other.userId)),
+            [var one, var other, ..]
+                => Localization.Get("Match|Winners", LocalPlayerIds.GetNumber(one.userId), LocalPlayerIds.GetNumber(other.userId)),
         };
     }
 }

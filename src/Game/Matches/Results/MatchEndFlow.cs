@@ -41,7 +41,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     private float? toResults;
     private float sinceEnd;
     private bool isReported;
-    private bool isHeard;
+    private bool hasPlayedEnd;
 
     /// <summary>Whether the match is over for the player, but they watch the others.</summary>
     private bool isSpectating;
@@ -105,9 +105,9 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     /// </summary>
     private void PlayEnd()
     {
-        if (isHeard || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
+        if (hasPlayedEnd || Array.Exists(battle.players.localPlayers, player => !player.values.ended)) return;
         var audio = battle.map.audio;
-        isHeard = true;
+        hasPlayedEnd = true;
         AudioManager.Play(screen.gameplay.viewer.reports.outcome switch
         {
             LocalStatus.Victory => audio.GetWinSound(),

@@ -21,8 +21,8 @@ public sealed partial class CustomRoomScreen
     /// <summary>The greatest height of the picture and the panel beside it, as a share of the screen's width.</summary>
     private const float HighestPart = 0.5f;
 
-    private readonly RoomNumberComponent door = new();
-    private readonly LocalPlayersComponent sofa = new(places: 0) { tellsOfPads = false, hasBoard = true };
+    private readonly RoomNumberComponent roomNumber = new();
+    private readonly LocalPlayersComponent localPlayers = new(places: 0) { tellsOfPads = false, hasBoard = true };
     private readonly SpectatorsComponent watchers = new();
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;
@@ -40,14 +40,14 @@ public sealed partial class CustomRoomScreen
         back.SetCallback(AskToLeave);
         page = ui.Page("Room|Title", ui.Row(
             ui.Stack(picture.MinHeight(PictureHeight).Margin((0, 0, 0, (1 - HiddenShare) * seatsHeight)),
-                sofa.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
+                localPlayers.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
                 new ScrollComponent(ui.Column(sheet, watchers)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))
-            .Back(back).Corner(door).Corner(new ChatButtonComponent());
+            .Back(back).Corner(roomNumber).Corner(new ChatButtonComponent());
     }
 }
 
@@ -56,18 +56,18 @@ public sealed partial class CustomRoomScreen
 /// </summary>
 internal sealed class RoomNumberComponent : WindowComponent
 {
-    private readonly ButtonComponent number = new(), door = new();
+    private readonly ButtonComponent number = new(), visibility = new();
     private Room room = null!;
 
     public RoomNumberComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(number);
-        Add(door);
+        Add(visibility);
         number.SetIcon("icon/copy");
         number.SetCallback(Copy);
-        door.SetCallback(() => room.SetOpen(!room.matchingResult.room!.isOpen));
-        door.explainDisabled = () => Tips.Explain(door, "Room|HostChooses", room.hostName);
+        visibility.SetCallback(() => room.SetOpen(!room.matchingResult.room!.isOpen));
+        visibility.explainDisabled = () => Tips.Explain(visibility, "Room|HostChooses", room.hostName);
     }
 
     public void SetInfo(Room room)
@@ -75,9 +75,9 @@ internal sealed class RoomNumberComponent : WindowComponent
         this.room = room;
         number.SetValue(Write(room.id));
         var isOpen = room.matchingResult.room!.isOpen;
-        door.SetIcon(isOpen ? "icon/home" : "icon/lock");
-        door.SetText(isOpen ? "Room|Open" : "Room|OnlyFriends");
-        door.SetEnabledState(room.IsHost());
+        visibility.SetIcon(isOpen ? "icon/home" : "icon/lock");
+        visibility.SetText(isOpen ? "Room|Open" : "Room|OnlyFriends");
+        visibility.SetEnabledState(room.IsHost());
     }
 
     /// <summary>Returns the number in groups of three digits, so that it can be read out.</summary>

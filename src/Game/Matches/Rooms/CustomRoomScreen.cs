@@ -70,7 +70,7 @@ public sealed partial class CustomRoomScreen : Container
 
     public void OnParametersPass(Pictures pictures, Room room) => (this.pictures, this.room) = (pictures, room);
 
-    public override bool IsControlledBy(Pad pad) => sofa.IsControlledBy(pad);
+    public override bool IsControlledBy(Pad pad) => localPlayers.IsControlledBy(pad);
 
     public override WindowObject? GetNavigationDefault() => ready;
 
@@ -83,7 +83,7 @@ public sealed partial class CustomRoomScreen : Container
         room.onBattle += BeginBattle;
         sheet.active = false; // until the map is loaded, which can fail
         ready.SetCallback(PressReady);
-        sofa.Changed += SeatGuests;
+        localPlayers.Changed += SeatGuests;
         told = PlayerDeck.DescribeLeader();
         this.Follow(SendHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Refresh();
@@ -118,7 +118,7 @@ public sealed partial class CustomRoomScreen : Container
     {
         var match = room.matchingResult;
         page.title.SetText(() => Localization.Get("Room|Title", room.hostName));
-        door.SetInfo(room);
+        roomNumber.SetInfo(room);
         watchers.SetInfo(room);
         // Updating the room also sets the player colours, which would change those of an open match.
         if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsDone(match.pack, RefreshIfHere)
@@ -132,10 +132,10 @@ public sealed partial class CustomRoomScreen : Container
         ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
         SeeGuestsOff();
         var places = room.CountPlacesHere(map);
-        var isMore = places > sofa.places;
-        sofa.places = places;
-        var canTell = places > 1 && ready.way == ReadyButtonComponent.Way.Ready && !room.IsReady(room.userId);
-        sofa.onAllReady = canTell ? () => room.SetReady(true) : null;
+        var isMore = places > localPlayers.places;
+        localPlayers.places = places;
+        var canSetReady = places > 1 && ready.way == ReadyButtonComponent.Way.Ready && !room.IsReady(room.userId);
+        localPlayers.onAllReady = canSetReady ? () => room.SetReady(true) : null;
         if (isMore) SeatGuests();
     }
 
@@ -182,7 +182,7 @@ public sealed partial class CustomRoomScreen : Container
         if (slot.user.id == room.userId) ChooseHero();
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
         else if (!room.IsHost() && !LocalPlayerIds.IsLocal(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
-        else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index, sofa));
+        else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index, localPlayers));
         else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }
 

@@ -18,15 +18,15 @@ public sealed class CustomSlotInviteScreen : Container
 
     private Room room = null!;
     private int index;
-    private LocalPlayersComponent sofa = null!;
+    private LocalPlayersComponent localPlayers = null!;
 
     /// <summary>The ids of the people at this machine who had a seat when the window opened.</summary>
     private HashSet<long> seated = [];
 
-    /// <param name="sofa">The component of the room's window with which guests at this machine join.</param>
-    internal void OnParametersPass(Room room, int index, LocalPlayersComponent sofa)
+    /// <param name="localPlayers">The component of the room's window with which guests at this machine join.</param>
+    internal void OnParametersPass(Room room, int index, LocalPlayersComponent localPlayers)
     {
-        (this.room, this.index, this.sofa) = (room, index, sofa);
+        (this.room, this.index, this.localPlayers) = (room, index, localPlayers);
         seated = [.. FindSeated()];
     }
 
@@ -66,7 +66,7 @@ public sealed class CustomSlotInviteScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (WindowSystem.Current == this) sofa.SeatNewcomers();
+        if (WindowSystem.Current == this) localPlayers.SeatNewcomers();
     }
 
     protected override void OnDestroyed()

@@ -15,7 +15,7 @@ public sealed class MapsChooserScreen : Container
 {
     private const float CardWidth = 280;
 
-    private readonly PlayerCountFilterComponent howMany = new();
+    private readonly PlayerCountFilterComponent playerCount = new();
     private Pictures pictures = null!;
     private MapHeader current = null!;
     private ModType winMode;
@@ -43,14 +43,14 @@ public sealed class MapsChooserScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        howMany.SetCallback(_ => ShowMaps());
+        playerCount.SetCallback(_ => ShowMaps());
         ShowMaps();
     }
 
     private void ShowMaps()
     {
         MapHeader[] all = [.. MapOrder.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
-        var maps = howMany.Filter(all);
+        var maps = playerCount.Filter(all);
         Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
             if (index == 0) OfferNewLand(card);
@@ -84,5 +84,5 @@ public sealed class MapsChooserScreen : Container
     }
 
     protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard()))
-        .Back(new BackButtonComponent()).Corner(howMany);
+        .Back(new BackButtonComponent()).Corner(playerCount);
 }

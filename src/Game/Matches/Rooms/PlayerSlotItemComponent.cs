@@ -14,7 +14,7 @@ using VL2.Views;
 
 namespace VL2.Matches;
 
-/// <summary>A seat in a room. Its player stands on a board in their colour, with an icon that shows whether they are ready.</summary>
+/// <summary>A seat in a room. Its player stands on a panel in their colour, with an icon that shows whether they are ready.</summary>
 internal sealed class PlayerSlotItemComponent : ButtonComponent
 {
     private const float BoardHeight = 66, MinFigureSize = 60, SignSize = 40, FaceSize = 84, MaxWidth = 300, WidthForWords = 130;
@@ -22,7 +22,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     /// <summary>The least width of a seat that shows the player's name.</summary>
     private const float WidthForName = 70;
 
-    /// <summary>The height of a board without a name, and the size of its icon.</summary>
+    /// <summary>The height of a panel without a name, and the size of its icon.</summary>
     private const float LowBoard = 26, SmallSign = 24;
 
     /// <summary>Seconds until an unanswered invitation expires.</summary>
@@ -43,7 +43,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     /// <summary>Seconds left to answer the invitation. The countdown stops while the invited player is in a match with rewards.</summary>
     private float toAnswer;
-    private bool hearsLater;
+    private bool isCountdownPaused;
 
     public PlayerSlotItemComponent()
     {
@@ -116,7 +116,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     {
         base.Update(elapsed);
         if (!timeLeft.active) return;
-        if (!hearsLater) toAnswer -= elapsed;
+        if (!isCountdownPaused) toAnswer -= elapsed;
         timeLeft.SetValue(toAnswer / TimeToAnswer);
     }
 
@@ -131,9 +131,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     private void Await(string name, Matching.CustomInfo custom)
     {
-        (toAnswer, hearsLater) = (custom.invitedTimeLeft / 1000f, custom.isFighting);
+        (toAnswer, isCountdownPaused) = (custom.invitedTimeLeft / 1000f, custom.isFighting);
         face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
-        Describe(name, custom.invitedPremiumFlag, hearsLater ? "Room|Fighting" : "Room|Asked");
+        Describe(name, custom.invitedPremiumFlag, isCountdownPaused ? "Room|Fighting" : "Room|Asked");
     }
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)

@@ -39,7 +39,8 @@ internal sealed class ReadyButtonComponent : SingleClickButtonComponent
         var own = Array.Find(room.slots, slot => slot.user.id == room.userId);
         if (room.matchingResult.room!.matchId != 0) // players without a seat can watch the match, as can beaten players
             return own is not { custom.isFighting: true } ? (Way.ToMatch, "Friends|Watch", null)
-                : MatchConnectionManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null) // the connection to the match was lost
+                // the connection to the match was lost
+                : MatchConnectionManager.instance.ongoingMatch != null ? (Way.BackToMatch, "Return|GoBack", null)
                 : (Way.None, "Room|Playing", null);
         if (own != null && room.NeedsHero(own)) return (Way.ToHero, "Room|ChooseHero", null);
         if (Array.Find(room.slots, slot => room.NeedsHero(slot) && slot.isHere) is { } guest)

@@ -28,7 +28,7 @@ public sealed partial class SeatScreen : Container
     /// <summary>Whether the person is a guest at this machine.</summary>
     private bool isOwnGuest => LocalPlayerIds.IsLocal(userId) && LocalPlayerIds.GetPlace(userId) > 0;
 
-    private bool isHere => index >= 0 || room.IsSpectator(userId);
+    private bool isInRoom => index >= 0 || room.IsSpectator(userId);
 
     public override void OnInit()
     {
@@ -45,12 +45,12 @@ public sealed partial class SeatScreen : Container
     /// <summary>Closes the window when the person has left, or when the player may no longer decide about them.</summary>
     private void OnUpdate()
     {
-        if (!isHere || !room.IsHost() && !isOwnGuest) Hide();
+        if (!isInRoom || !room.IsHost() && !isOwnGuest) Hide();
     }
 
     private void Do(Action action)
     {
-        if (isHere) action();
+        if (isInRoom) action();
         Hide();
     }
 

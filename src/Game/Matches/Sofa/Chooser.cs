@@ -39,7 +39,8 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
 
     /// <summary>Returns the players at this machine who have a seat in the match, the first player first.</summary>
     public static Chooser[] FindAll(MapHeader map, Matching.Result match)
-        => [.. Contender.FindAll(map, match).Where(contender => contender.isLocal).OrderBy(contender => LocalPlayerIds.GetPlace(contender.player.user.id))
+        => [.. Contender.FindAll(map, match).Where(contender => contender.isLocal)
+            .OrderBy(contender => LocalPlayerIds.GetPlace(contender.player.user.id))
             .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, LocalPlayers.FindGuest(contender.player.user.id)))];
 
     /// <summary>

@@ -36,7 +36,7 @@ internal sealed class GameInfoComponent : WindowComponent
     /// <summary>The names of the special rules that computer players add to the match.</summary>
     private readonly TextComponent names = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly ListComponent brought = CreateList();
-    private bool isTold;
+    private bool describesRules;
 
     public GameInfoComponent()
     {
@@ -55,7 +55,7 @@ internal sealed class GameInfoComponent : WindowComponent
     /// </summary>
     public override Vector2 Measure(Vector2 available)
     {
-        brought.active = isTold && !WindowSystem.isScreenLow;
+        brought.active = describesRules && !WindowSystem.isScreenLow;
         rating.active = stakes.active && !WindowSystem.isScreenLow;
         return base.Measure(available);
     }
@@ -71,7 +71,7 @@ internal sealed class GameInfoComponent : WindowComponent
         stakes.SetInfo(ratedHero);
         CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
         names.active = rules.Length > 0;
-        isTold = rules.Length is > 0 and <= MaxDescribed;
+        describesRules = rules.Length is > 0 and <= MaxDescribed;
         names.SetText(() => string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));
         Fill(brought, [.. RuleLine.Of(rules)]);
         Fill(special, [.. RuleLine.Of(match?.specialParameters?.specialRules)]);

@@ -28,10 +28,10 @@ public static class OnlinePlay
     });
 
     /// <summary>
-    /// Calls <paramref name="goOn"/> if the player can play with others now, and otherwise explains why they can't. If their last match is still
-    /// running, they first decide whether to return to it.
+    /// Calls <paramref name="onContinue"/> if the player can play with others now, and otherwise explains why they can't. If their last match is
+    /// still running, they first decide whether to return to it.
     /// </summary>
-    public static void Open(Pictures pictures, Action goOn) => LeaveLastMatch(pictures, () =>
+    public static void Open(Pictures pictures, Action onContinue) => LeaveLastMatch(pictures, () =>
     {
         var isOnBreak = MultiplayerBreak.secondsLeft > 0;
         if (isOnBreak || OfflineManager.IsOfflineMode())
@@ -41,14 +41,16 @@ public static class OnlinePlay
             else OfflineAlternatives.Show(pictures);
             return;
         }
-        goOn();
+        onContinue();
     });
 
-    /// <summary>Calls <paramref name="goOn"/>. If the player's last match is still running, this happens only if they give up that match.</summary>
-    public static void LeaveLastMatch(Pictures pictures, Action goOn)
+    /// <summary>
+    /// Calls <paramref name="onContinue"/>. If the player's last match is still running, this happens only if they give up that match.
+    /// </summary>
+    public static void LeaveLastMatch(Pictures pictures, Action onContinue)
     {
-        if (MatchConnectionManager.instance.ongoingMatch is not { } match) goOn();
-        else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, goOn));
+        if (MatchConnectionManager.instance.ongoingMatch is not { } match) onContinue();
+        else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, onContinue));
     }
 
     /// <summary>Lets the player watch a match. They can't watch during a match of their own, which uses the same connection.</summary>

@@ -56,7 +56,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     /// <summary>The horizontal distance of the banner from its final position.</summary>
     private Spring way;
-    private bool isHere, hasFace, hasCards;
+    private bool isLocal, hasFace, hasCards;
     private PlayerInfo side = null!;
     private BannerSurface? banner;
 
@@ -115,7 +115,7 @@ internal sealed class PlayerComponent : WindowComponent
         var user = contender.player.user;
         var info = HeroesManager.GetInfo(user.hero.clientId)!;
         userId = user.id;
-        isHere = contender.isLocal;
+        isLocal = contender.isLocal;
         side = contender.seat.player!;
         portrait.SetHero(HeroLook.Of(user.hero)!, side);
         portrait.picture = PlayerPortrait.Of(user);
@@ -151,7 +151,7 @@ internal sealed class PlayerComponent : WindowComponent
         base.Update(elapsed);
         if (way.isResting) return;
         way.Step(elapsed, Stiffness, Damping);
-        if (way.isResting && isHere) motion.Hop();
+        if (way.isResting && isLocal) motion.Hop();
     }
 
     protected override void Draw(Painter painter)

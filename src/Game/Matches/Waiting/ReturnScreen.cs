@@ -24,9 +24,9 @@ public sealed class ReturnScreen : Container
     private CountdownComponent countdown = null!;
     private ButtonComponent giveUp = null!, goBack = null!;
 
-    /// <param name="goOn">Continues the action that the question has interrupted. Called if the player gives up the match.</param>
-    public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match, Action? goOn = null)
-        => (this.pictures, this.match, this.onContinue) = (pictures, match, goOn);
+    /// <param name="onContinue">Continues the action that the question has interrupted. Called if the player gives up the match.</param>
+    public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match, Action? onContinue = null)
+        => (this.pictures, this.match, this.onContinue) = (pictures, match, onContinue);
 
     /// <summary>Selects the button that returns to the match, so that an accidental press doesn't give up the match.</summary>
     public override WindowObject? GetNavigationDefault() => goBack;

@@ -7,7 +7,8 @@ namespace VL2.Online;
 // Calls about online matches, the rooms for them, and their replays.
 public sealed partial class NetworkManager
 {
-    public static void FindMatchServer(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null) => Call(Calls.Matches.FindMatchServer, callback);
+    public static void FindMatchServer(Action<ResponseData<ChooseGameServerResponseTO>>? callback = null)
+        => Call(Calls.Matches.FindMatchServer, callback);
 
     public static void ChooseGameServer(ChooseGameServerTO match,
         Action<ResponseData<ChooseGameServerResponseTO>>? callback = null)

@@ -110,7 +110,8 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
         isReconnecting = true;
         var entry = new AsyncRequestOperation<ResponseData<EntryPointResponseTO>>(onAnswer => NetworkManager.EntryPoint(onAnswer));
         yield return entry.WaitActive();
-        if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // the server may have restarted with other content
+        // the server may have restarted with other content
+        if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark);
         var signIn = new AsyncRequestOperation<ResponseData<ProfileResponseTO>>(DeviceSignIn.Enter);
         yield return signIn.WaitActive();
         if (signIn.answer.data is { } profile)

@@ -49,9 +49,9 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
             => new("icon/lock", "Errors|BANNED", "Problem|BannedReason", reason) { canContinue = false },
         ErrorCode.BANNED => new("icon/lock", "Errors|BANNED", "Problem|BannedText") { canContinue = false },
         _ when error.key == NotTrusted
-            => OfSilence() with { picture = "icon/lock", title = "Problem|NotTrusted", text = "Errors|NotTrusted", details = Describe(error) },
+            => OfNoResponse() with { picture = "icon/lock", title = "Problem|NotTrusted", text = "Errors|NotTrusted", details = Describe(error) },
         var code when code.IsNoResponse() || code is ErrorCode.NOT_AVAILABLE or ErrorCode.NO_CACHE
-            => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfSilence(),
+            => AnnouncedMaintenance.Find() is { } work ? OfMaintenance(work) : OfNoResponse(),
         _ when error.key == CantSave
             => new("icon/warning", "Problem|CantSave", "Problem|CantSaveText") { isAboutSaving = true, details = Describe(error) },
         _ when error.key == Content => new("icon/warning", "Problem|Content", "Problem|ContentText", error.text?.Split('\n')[0])
@@ -68,7 +68,7 @@ internal sealed record Problem(PictureId picture, LocalizationKey title, Localiz
     /// <summary>
     /// Returns the problem for a server that doesn't answer. If this machine knows no player on the server, the address may be wrong.
     /// </summary>
-    private static Problem OfSilence() => ChosenServer.address is { } address && !ResponseCache.Has(address)
+    private static Problem OfNoResponse() => ChosenServer.address is { } address && !ResponseCache.Has(address)
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canContinue = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 

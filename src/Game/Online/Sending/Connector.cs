@@ -34,9 +34,9 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// The host to call; null for the server on which the player is signed in. Only that server gets the player's token.
     /// </param>
     /// <param name="pressed">The button for which the call is made; null if there is none.</param>
-    /// <param name="patience">Seconds until the call times out; null for the usual time of this call.</param>
+    /// <param name="timeout">Seconds until the call times out; null for the usual time of this call.</param>
     public void Call<T>(Call call, ModelTO? to, Action<ResponseData<T>>? callback, string? hostHttp = null,
-        RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? patience = null)
+        RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? timeout = null)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
         var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, hostHttp == null ? token : null);
@@ -53,7 +53,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
             var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
             if (last != null) Coroutines.Run(AwaitReply<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
             else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-            else Coroutines.Run(AwaitReply<T>(question, Ask(question, patience ?? GetTimeout(call)), isNew: true, Begin, End), this);
+            else Coroutines.Run(AwaitReply<T>(question, Ask(question, timeout ?? GetTimeout(call)), isNew: true, Begin, End), this);
         }
 
         void End(ResponseData<T> answer)
@@ -69,13 +69,13 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// <summary>Ends the connection. The callbacks of pending calls aren't called any more.</summary>
     public void Destroy() => IsDestroyed = true;
 
-    private Task<Reply> Ask(Question question, int patience)
+    private Task<Reply> Ask(Question question, int timeout)
     {
         if (offline.answersLocally && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
         return question.call.isReadOnly ? cache.Do(question, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), patience, IPlatform.current?.version ?? 0);
+            => HttpSender.Send(question, offline.answers.FindLast(question), timeout, IPlatform.current?.version ?? 0);
     }
 
     private static int GetTimeout(Call call)
@@ -132,7 +132,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.isReadOnly ? reply.text : "")}");
-        var kept = reply.error?.key == Problem.NotTrusted ? null : offline.answers.Answer<T>(question, offline.answersLocally); // don't hide this error
+        var kept = reply.error?.key == Problem.NotTrusted ? null // don't hide this error
+            : offline.answers.Answer<T>(question, offline.answersLocally);
         return kept ?? new() { error = reply.error };
     }
 
@@ -145,7 +146,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private static void Tell(Question question, Reply reply, double seconds)
     {
         if (seconds >= LongWait)
-            AnalyticsManager.SendEvent("httpcall", ("path", question.call.path), ("requesttime", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
+            AnalyticsManager.SendEvent("httpcall", ("path", question.call.path),
+                ("requesttime", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
         Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
         if (question.call.isReadOnly && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
             Log.Debug($"{question.text}\n{reply.text}");

@@ -35,16 +35,16 @@ public static class HttpSender
     public static void Use(HttpMessageHandler? server) => testClient = server == null ? null : Connect(server);
 
     /// <param name="known">The stored reply to the same request; null if there is none. The server can answer that it is still valid.</param>
-    /// <param name="patience">Seconds until the request times out, including all repeats.</param>
+    /// <param name="timeout">Seconds until the request times out, including all repeats.</param>
     /// <param name="version">
     /// The version of the player's data in the game. The response to a call that changes something also contains all changes since this version.
     /// </param>
-    public static Task<Reply> Send(Question question, Reply? known, int patience, int version)
+    public static Task<Reply> Send(Question question, Reply? known, int timeout, int version)
     {
         var (server, dialler) = (testClient, UsersManager.context.dialler); // both can be replaced before the other thread reads them
         return server == null ? Task.Run(Ask) : Ask(); // on another thread, because opening the first connection can take long
 
-        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, patience, version);
+        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, timeout, version);
     }
 
     /// <summary>Uploads statistics to a server that collects them.</summary>
@@ -83,9 +83,9 @@ public static class HttpSender
         MaxResponseContentBufferSize = LongestReply,
     };
 
-    private static async Task<Reply> Ask(Func<HttpClient> findClient, Question question, Reply? known, int patience, int version)
+    private static async Task<Reply> Ask(Func<HttpClient> findClient, Question question, Reply? known, int timeout, int version)
     {
-        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(patience), GameClock.source);
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), GameClock.source);
         for (var repeats = 0; ; repeats++)
         {
             var client = findClient();

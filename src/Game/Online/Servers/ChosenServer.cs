@@ -11,7 +11,7 @@ namespace VL2.Online;
 /// </summary>
 public static class ChosenServer
 {
-    /// <summary>The name of the game's own server in stored data. No other server can have this name as its address.</summary>
+    /// <summary>The name of the home server in stored data. No other server can have this name as its address.</summary>
     public const string OwnName = "here";
 
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
@@ -65,7 +65,7 @@ public static class ChosenServer
             : server.Authority;
 
     /// <summary>
-    /// Parses an address that the player has typed; null if it is invalid. If it is only a host, the usual port of the game's servers is added,
+    /// Parses an address that the player has typed; null if it is invalid. If it is only a host, the default port of the game's servers is added,
     /// except for servers that the player has used with HTTPS.
     /// </summary>
     public static Uri? ReadWritten(string text)

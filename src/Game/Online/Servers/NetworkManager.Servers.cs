@@ -12,8 +12,8 @@ public sealed partial class NetworkManager
     private const int OtherPort = 8443;
 
     /// <summary>Requests the addresses of the servers, and uses them from then on.</summary>
-    /// <param name="patience">Seconds until the attempt at each address times out; null for the usual time of the call.</param>
-    public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? patience = null)
+    /// <param name="timeout">Seconds until the attempt at each address times out; null for the usual time of the call.</param>
+    public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? timeout = null)
     {
         instance.connector.InvalidateCache(Calls.SignIn.Enter); // a repeated request must not get the cached reply
         Search(Calls.SignIn.Enter, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
@@ -25,7 +25,7 @@ public sealed partial class NetworkManager
         {
             if (answer.data is { } hosts) UsersManager.context.Apply(hosts);
             callback?.Invoke(answer);
-        }, patience);
+        }, timeout);
     }
 
     /// <summary>Checks whether the server is available.</summary>
@@ -38,7 +38,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Tries all addresses of the server until one answers. The next search starts with this address.</summary>
     private static void Search<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string host, string memory, TRequest to,
-        Action<ResponseData<TAnswer>>? callback, int? patience = null) where TRequest : ModelTO
+        Action<ResponseData<TAnswer>>? callback, int? timeout = null) where TRequest : ModelTO
     {
         var servers = UsersManager.context;
         // If the server's address contains a port, no other port is tried.
@@ -59,7 +59,7 @@ public sealed partial class NetworkManager
                 }
                 if (isFound) PlayerPrefs.SetInt(memory, index);
                 callback?.Invoke(answer);
-            }, hosts[index], patience: patience);
+            }, hosts[index], timeout: timeout);
         }
     }
 }

@@ -57,9 +57,9 @@ public static class ServerContentDownloader
             var question = new AsyncRequestOperation<ResponseData<ContentResponseTO>>(NetworkManager.GetContent);
             yield return question.WaitActive();
             if (question.answer.data?.pack is not { } pack) yield break;
-            using var patience = new CancellationTokenSource(checkTimeout);
+            using var timeout = new CancellationTokenSource(checkTimeout);
             var look = new AsyncRequestOperation<ServerContent?>(
-                Task.Run(() => TryRead(() => Keep(pack, mark, place, patience.Token))).WaitAsync(patience.Token));
+                Task.Run(() => TryRead(() => Keep(pack, mark, place, timeout.Token))).WaitAsync(timeout.Token));
             while (!look.IsDone) yield return null;
             if (look.Error != null || look.answer == null) yield break;
             content = look.answer;

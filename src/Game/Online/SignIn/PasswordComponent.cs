@@ -46,7 +46,7 @@ public sealed class PasswordComponent : WindowComponent
 
     private void Change()
     {
-        if (FindError(next.text, again.text) is { } fault) Tell(fault, Theme.badInk);
+        if (FindError(next.text, again.text) is { } error) Tell(error, Theme.badInk);
         else
         {
             result.active = false;

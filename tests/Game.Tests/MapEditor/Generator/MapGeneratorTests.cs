@@ -9,7 +9,7 @@ namespace Game.Tests.MapEditor.Generator;
 
 public sealed class MapGeneratorTests
 {
-    /// <summary>A random land that breaks the rules for maps would be refused.</summary>
+    /// <summary>A random map that breaks the rules for maps would be refused.</summary>
     [Theory]
     [InlineData(2)]
     [InlineData(3)]

@@ -22,7 +22,7 @@ public sealed class EndWindowRoomTests
         Assert.All(usual, place => Assert.InRange(place.height, leastHeight, 480));
     }
 
-    /// <summary>Beside four heroes the panel is narrower than the ladder's usual width.</summary>
+    /// <summary>Beside four heroes the panel is narrower than the leaderboard's usual width.</summary>
     [Fact]
     public void TheLadderStaysOnItsSheet()
     {
@@ -30,7 +30,7 @@ public sealed class EndWindowRoomTests
         Assert.True(title.placeOnStage.x > title.FindInParents<PanelComponent>()!.placeOnStage.x);
     }
 
-    /// <summary>Regression test: with large texts the ladder shrank to make room for the rest.</summary>
+    /// <summary>Regression test: with large texts the leaderboard shrank to make room for the rest.</summary>
     [Theory]
     [InlineData("screens/result/server/league")]
     [InlineData("screens/result/server/eight")]

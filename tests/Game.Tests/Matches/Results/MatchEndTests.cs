@@ -14,7 +14,7 @@ namespace Game.Tests.Matches.Results;
 
 public sealed class MatchEndTests : OnlineTest<FakeServer>
 {
-    private static readonly BattleDropTO spoils = new()
+    private static readonly BattleDropTO rewards = new()
     {
         before = new(), experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftTable.Make(Currency.Gold, 20)] }],
     };
@@ -23,7 +23,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
 
     public MatchEndTests() => match = new();
 
-    private static bool isTold => WindowSystem.Current is CompletedMatchScreen;
+    private static bool isEndShown => WindowSystem.Current is CompletedMatchScreen;
 
     [Fact]
     public void TheServerHearsOnceThatAMatchIsOver()
@@ -45,12 +45,12 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         if (answers)
         {
             match.Answer(MessageName.onBattleResults, Describe(isWon: false));
-            match.Answer(MessageName.onBattleDrop, spoils);
+            match.Answer(MessageName.onBattleDrop, rewards);
         }
         match.Run(2);
-        Assert.Equal(answers, isTold);
+        Assert.Equal(answers, isEndShown);
         match.Run(1);
-        Assert.True(isTold);
+        Assert.True(isEndShown);
     }
 
     /// <summary>A player who sends soldiers until the end may still press the same button.</summary>
@@ -61,16 +61,16 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     {
         match.driver.PressPad(PadButton.Down);
         match.me.Surrender();
-        while (!isTold) match.Run(0.1f);
+        while (!isEndShown) match.Run(0.1f);
         match.Run(1.5f);
         match.driver.PressPad(PadButton.Down);
         match.driver.PressPad(button);
         match.Run(1);
-        Assert.True(isTold);
+        Assert.True(isEndShown);
         match.driver.PressPad(PadButton.Down);
         match.driver.PressPad(button);
         match.Run(1);
-        Assert.False(isTold);
+        Assert.False(isEndShown);
     }
 
     /// <summary>The player may still be aiming with the stick, and may have used the mouse a moment ago.</summary>
@@ -81,7 +81,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     {
         if (before == InputDevice.Gamepad) Push(-1);
         match.me.Surrender();
-        while (!isTold) match.Run(0.1f);
+        while (!isEndShown) match.Run(0.1f);
         Push(-0.9f);
         match.Run(3);
         var wayOn = match.driver.Find("Play again");
@@ -101,7 +101,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         match.me.Surrender();
         match.Run(6);
         Assert.Contains("The scribes are still counting", match.driver.Dump());
-        match.Answer(MessageName.onBattleDrop, spoils);
+        match.Answer(MessageName.onBattleDrop, rewards);
         match.Run(0.7f);
         Assert.Contains("Gold", match.driver.Dump());
         Assert.DoesNotContain("+50", match.driver.Dump());
@@ -121,14 +121,14 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     {
         match.me.Surrender();
         match.Run(0.5f);
-        match.Answer(MessageName.onBattleDrop, spoils);
-        while (!isTold) match.Run(0.1f);
+        match.Answer(MessageName.onBattleDrop, rewards);
+        while (!isEndShown) match.Run(0.1f);
         var enemy = match.driver.Find("Ben 1").placeOnStage.center;
         for (var press = 0; press < 3; press++)
         {
             match.driver.ClickAt(enemy);
             match.driver.Run(0.4f);
-            Assert.True(isTold);
+            Assert.True(isEndShown);
         }
         Assert.Contains("\"+20\"", match.driver.Dump()); // the counting animation is skipped
         match.driver.Run(3);
@@ -136,7 +136,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         match.driver.Settle();
         match.driver.Click("icon/back");
         match.driver.Settle();
-        Assert.True(isTold);
+        Assert.True(isEndShown);
     }
 
     /// <summary>There is nothing to press under the button that takes the chest's contents, neither for quick presses nor for later ones.</summary>
@@ -290,7 +290,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     {
         match.me.Surrender();
         match.Run(0.5f);
-        if (answers) match.Answer(MessageName.onBattleDrop, spoils);
+        if (answers) match.Answer(MessageName.onBattleDrop, rewards);
         match.Run(0.3f);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         match.driver.Run(5);
@@ -323,7 +323,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         Assert.IsType<CompletedMatchPlayerInfoPopupScreen>(WindowSystem.Current);
         match.driver.Key(Key.Escape);
         match.driver.Settle();
-        Assert.True(isTold);
+        Assert.True(isEndShown);
     }
 
     private HistoryItem Describe(bool isWon) => new()
@@ -368,7 +368,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         }));
         match.me.Surrender();
         match.Run(0.5f);
-        match.Answer(MessageName.onBattleDrop, spoils);
+        match.Answer(MessageName.onBattleDrop, rewards);
         match.Run(5);
     }
 }

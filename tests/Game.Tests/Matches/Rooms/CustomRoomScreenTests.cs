@@ -32,8 +32,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     public CustomRoomScreenTests()
     {
-        MatchConnectionManager.OpenConnection = OpenLine;
-        friend = new(OpenLine(), GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = OpenConnection;
+        friend = new(OpenConnection(), GameClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.EnterFriend()));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
@@ -50,7 +50,8 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private static ButtonComponent secondSeat => FindSeat(1);
 
     private static ButtonComponent FindSeat(int index)
-        => WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<ButtonComponent>().Where(part => part.description!.StartsWith("seat")).ElementAt(index);
+        => WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<ButtonComponent>()
+            .Where(part => part.description!.StartsWith("seat")).ElementAt(index);
 
     private static int CountGuests() => room.slots.Count(slot => slot.user.messageChannelIdx > 0);
 
@@ -217,7 +218,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
             person.name = "Joanna";
             person.keys.Add(Server.People.Key.OfName("Joanna"));
         });
-        var joanna = new MultiplayerManager(OpenLine(), GameClock.GetMonotonicTime);
+        var joanna = new MultiplayerManager(OpenConnection(), GameClock.GetMonotonicTime);
         joanna.Connect(new("", 0, server.OpenTicket(id)));
         WaitUntil(() =>
         {
@@ -393,7 +394,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetMonotonicTime);
+    private LocalConnection OpenConnection() => new(server.Accept, GameClock.GetMonotonicTime);
 
     private void LetFriendCome()
     {

@@ -14,7 +14,8 @@ public sealed class SpectatorsComponentTests
         var driver = new Driver();
         Scene.Find("screens/room/guest")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        var name = WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<ButtonComponent>().Single(part => part.description == "button \"Quiet Storm\"");
+        var name = WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<ButtonComponent>()
+            .Single(part => part.description == "button \"Quiet Storm\"");
         var sheet = name.FindInParents<ScrollComponent>()!;
         Assert.True(sheet.contentSize.y <= sheet.size.y);
     }

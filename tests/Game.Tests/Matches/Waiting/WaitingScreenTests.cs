@@ -225,7 +225,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Matching.Parameters? wish = null;
         MeetLudmila();
         lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
-        TellRoom(areReady: true);
+        SendRoom(areReady: true);
         driver.Run(2);
         Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
     }
@@ -300,12 +300,12 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Settle();
         var joined = new Matching.CustomJoined { roomId = $"{Room}", userId = SocialUtils.player.serverUserId };
         lines[0].Send(new(MessageName.onCustomJoin, JSON.Serialize(joined)));
-        TellRoom(areReady: false);
+        SendRoom(areReady: false);
         driver.Settle();
         Assert.Contains("button \"Ready!\"", driver.Dump());
     }
 
-    private void TellRoom(bool areReady)
+    private void SendRoom(bool areReady)
     {
         Matching.PlayerConnectionInfo[] people = [Seat(SocialUtils.player.serverUserId, 0), Seat(Ludmila, 1)];
         foreach (var person in people) person.custom = new() { isReady = areReady };

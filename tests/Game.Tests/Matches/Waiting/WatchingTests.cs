@@ -20,8 +20,8 @@ public sealed class WatchingTests : NewcomerTest
 
     public WatchingTests()
     {
-        MatchConnectionManager.OpenConnection = OpenLine;
-        friend = new(OpenLine(), GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = OpenConnection;
+        friend = new(OpenConnection(), GameClock.GetMonotonicTime);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         BeginMatchOfFriend();
@@ -82,7 +82,7 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LocalConnection OpenLine() => new(server.Accept, GameClock.GetMonotonicTime);
+    private LocalConnection OpenConnection() => new(server.Accept, GameClock.GetMonotonicTime);
 
     /// <summary>Starts a friend's match against a computer player, in a room that the player joins as a spectator.</summary>
     private void BeginMatchOfFriend()

@@ -12,8 +12,8 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
     protected override void Check(SlotSkillInfo card)
     {
         if (card.upgrades.Length + card.replaceModificators.Length == 0 || card.GetSkillData(0)?.Copy() is not { } skill) return;
-        foreach (var fault in FindErrors(skill).Except(FindErrors(card.skillDescription!.GetSkillResource(0)!)))
-            Expect(false, "mods", $"With what this level changes: {fault}");
+        foreach (var error in FindErrors(skill).Except(FindErrors(card.skillDescription!.GetSkillResource(0)!)))
+            Expect(false, "mods", $"With what this level changes: {error}");
         var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
         for (var i = 0; i < card.replaceModificators.Length; i++)
             Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}",
@@ -24,8 +24,8 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
 
     private static List<string> FindErrors(SkillData skill)
     {
-        List<string> faults = [];
-        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => faults.Add(message));
-        return faults;
+        List<string> errors = [];
+        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => errors.Add(message));
+        return errors;
     }
 }

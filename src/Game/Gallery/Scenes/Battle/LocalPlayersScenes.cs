@@ -41,7 +41,8 @@ internal static class LocalPlayersScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> Led()
         => from scene in new[] { (guests: 1, map: "two-fords"), (guests: 3, map: "market-cross") }
-           select ($"battle/friends/led-{scene.guests + 1}", (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map, TellAll)));
+           select ($"battle/friends/led-{scene.guests + 1}",
+               (Func<Pictures, Node>)(pictures => OpenLed(pictures, scene.guests, scene.map, ShowNotices)));
 
     /// <summary>The menu of the first person, while the second one continues to play.</summary>
     [GalleryScene("battle/friends/led-menu")]
@@ -72,7 +73,7 @@ internal static class LocalPlayersScenes
             return setup;
         }, arrange, isBack);
 
-    private static void TellAll(GameplayComponent gameplay)
+    private static void ShowNotices(GameplayComponent gameplay)
     {
         foreach (var (index, person) in gameplay.people.Index().Reverse())
             if (index % 2 == 0) gameplay.hud!.OnStart(person);

@@ -26,7 +26,8 @@ internal static class MatchScenes
     }
 
     /// <summary>Prepares a match with the player in the given seat. The caller can change the setup before showing the match.</summary>
-    public static BattleSetup Prepare(string map = "two-fords", int seat = 0) => Prepare(MapScenes.Find(map), new() { id = LocalPlayerIds.UserId }, seat);
+    public static BattleSetup Prepare(string map = "two-fords", int seat = 0)
+        => Prepare(MapScenes.Find(map), new() { id = LocalPlayerIds.UserId }, seat);
 
     private static BattleSetup PrepareBy(string rules, string map)
     {

@@ -66,7 +66,7 @@ public static class ReplayScenes
     public static Node ListNothing(Pictures pictures) => ShowList(pictures, []);
 
     [GalleryScene("screens/replays/silent-server")]
-    public static Node HearNoServer(Pictures pictures)
+    public static Node ShowNoResponse(Pictures pictures)
         => ShowList(pictures, [Describe("three-wells", age: 0, winner: 0)], Task.FromCanceled<PlayedMatch[]>(new(canceled: true)));
 
     public static ReplayData Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);

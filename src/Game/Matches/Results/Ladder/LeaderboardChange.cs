@@ -57,8 +57,8 @@ public sealed record LeaderboardChange(ParticipantUserInfoTO[] people, int from,
         if (drop.heroLeague is not { } league) return null;
         var before = drop.before?.heroLeague;
         var placeBefore = before?.leagueId == league.leagueId ? before.position : 0; // a promoted hero keeps only the tokens, not the place
-        if (Find(league.participants, placeBefore, before?.tokens ?? 0) is not { } leaderboardChange) return null;
-        return leaderboardChange with
+        if (Find(league.participants, placeBefore, before?.tokens ?? 0) is not { } change) return null;
+        return change with
         {
             tokensForRow = drop.heroLeagueTokensDetails?.tokensWinStreak ?? 0,
             tokensForMany = drop.heroLeagueTokensDetails?.tokensWinMode ?? 0,
@@ -74,7 +74,7 @@ public sealed record LeaderboardChange(ParticipantUserInfoTO[] people, int from,
             avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
             position = person.place, tokens = person.rating,
         });
-        return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } leaderboardChange ? leaderboardChange with { score = tournament.score } : null;
+        return Find(people, tournament.placeBefore, tournament.pointsBefore) is { } change ? change with { score = tournament.score } : null;
     }
 
     /// <param name="placeBefore">The place before the match, counted from 1; 0 if the player had none, which counts as the last.</param>

@@ -19,25 +19,25 @@ internal sealed class LeaderboardGainComponent : WindowComponent, ICountedUp
 
     private readonly LadderComponent ladder;
 
-    public LeaderboardGainComponent(LeaderboardChange leaderboardChange)
+    public LeaderboardGainComponent(LeaderboardChange change)
     {
         layout = LineLayout.Column(2);
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         var lines = GainComponent.isRoomy ? 1 : 2;
         var title = header.Add(new TextComponent { role = TextRole.Strong, maxLines = lines, bestFit = true }.Grow());
-        if (leaderboardChange.score is { } score) title.SetText("Gain|Tournament", score);
-        else title.SetText((leaderboardChange.tokensForRow, leaderboardChange.tokensForMany) switch
+        if (change.score is { } score) title.SetText("Gain|Tournament", score);
+        else title.SetText((change.tokensForRow, change.tokensForMany) switch
         {
             ( > 0, > 0) => "Gain|LeagueRowMany",
             ( > 0, _) => "Gain|LeagueRow",
             (_, > 0) => "Gain|LeagueMany",
             _ => "Gain|League",
-        }, leaderboardChange.tokensForRow + leaderboardChange.tokensForMany);
+        }, change.tokensForRow + change.tokensForMany);
         var goal = header.Add(new TextComponent { role = TextRole.Small, textAlign = TextAlign.Right }.Align(Align.Center));
-        if (leaderboardChange.missing > 0) goal.SetText("Gain|LeagueNext", leaderboardChange.missing);
+        if (change.missing > 0) goal.SetText("Gain|LeagueNext", change.missing);
         else goal.SetText("Gain|LeagueFirst");
-        if (leaderboardChange.row.won > 0) Add(new TextComponent { role = TextRole.Small }).SetText("HeroLeague|Row", leaderboardChange.row.won, leaderboardChange.row.needed);
-        ladder = Add(new LadderComponent(leaderboardChange));
+        if (change.row.won > 0) Add(new TextComponent { role = TextRole.Small }).SetText("HeroLeague|Row", change.row.won, change.row.needed);
+        ladder = Add(new LadderComponent(change));
         this.MaxWidth(Width).Align(Align.Center);
     }
 
@@ -55,7 +55,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     /// <summary>In seconds: the pause before the climb, the basic duration of the climb, and the additional duration for each place.</summary>
     private const float Pause = 0.5f, MinTime = 0.35f, TimeForPlace = 0.2f;
 
-    private readonly LeaderboardChange leaderboardChange;
+    private readonly LeaderboardChange change;
     private readonly (LadderLineComponent line, int place)[] others;
     private readonly LadderLineComponent own;
     private readonly int from;
@@ -63,26 +63,26 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     /// <summary>The player's current place, counted from 0. During the climb it lies between two places.</summary>
     private float place;
 
-    public LadderComponent(LeaderboardChange leaderboardChange)
+    public LadderComponent(LeaderboardChange change)
     {
-        this.leaderboardChange = leaderboardChange;
-        place = from = int.Min(leaderboardChange.from, leaderboardChange.to + MaxPassed);
-        var (first, last) = (int.Max(0, leaderboardChange.to - Seen + 1), int.Min(leaderboardChange.people.Length - 1, int.Max(from, leaderboardChange.to + Seen - 1)));
-        others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != leaderboardChange.to).Select(place => (AddLine(place), place))];
-        own = AddLine(leaderboardChange.to); // added last, so that it is drawn above the other lines
-        own.SetTokens(leaderboardChange.tokensBefore);
+        this.change = change;
+        place = from = int.Min(change.from, change.to + MaxPassed);
+        var (first, last) = (int.Max(0, change.to - Seen + 1), int.Min(change.people.Length - 1, int.Max(from, change.to + Seen - 1)));
+        others = [.. Enumerable.Range(first, last - first + 1).Where(place => place != change.to).Select(place => (AddLine(place), place))];
+        own = AddLine(change.to); // added last, so that it is drawn above the other lines
+        own.SetTokens(change.tokensBefore);
     }
 
-    private float time => MinTime + TimeForPlace * (from - leaderboardChange.to);
+    private float time => MinTime + TimeForPlace * (from - change.to);
 
-    public override Vector2 Measure(Vector2 available) => new(available.x, LineHeight * int.Min(Seen, leaderboardChange.people.Length));
+    public override Vector2 Measure(Vector2 available) => new(available.x, LineHeight * int.Min(Seen, change.people.Length));
 
     public void CountUp(bool isCounting)
     {
-        own.SetTokens(leaderboardChange.me.tokens, isCounting);
-        if (place == leaderboardChange.to) return;
+        own.SetTokens(change.me.tokens, isCounting);
+        if (place == change.to) return;
         Tweener.removeTweens(this);
-        if (isCounting) Tweener.addTween(this, time, from, leaderboardChange.to).delay(Pause).ease(Ease.InOutCubic).onUpdate(ClimbTo).onComplete(Arrive);
+        if (isCounting) Tweener.addTween(this, time, from, change.to).delay(Pause).ease(Ease.InOutCubic).onUpdate(ClimbTo).onComplete(Arrive);
         else Arrive();
     }
 
@@ -97,10 +97,10 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     protected override void ArrangeParts()
     {
         // if possible, the player's line begins at the lower edge and ends in the middle
-        var way = from == leaderboardChange.to ? 1 : (from - place) / (from - leaderboardChange.to);
-        var top = float.Clamp(place - 2 + way, 0, int.Max(0, leaderboardChange.people.Length - Seen));
+        var way = from == change.to ? 1 : (from - place) / (from - change.to);
+        var top = float.Clamp(place - 2 + way, 0, int.Max(0, change.people.Length - Seen));
         Put(own, place);
-        foreach (var (line, final) in others) Put(line, final < leaderboardChange.to ? final : final - float.Clamp(place - final + 1, 0, 1));
+        foreach (var (line, final) in others) Put(line, final < change.to ? final : final - float.Clamp(place - final + 1, 0, 1));
 
         void Put(LadderLineComponent line, float place)
         {
@@ -120,14 +120,14 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
 
     private LadderLineComponent AddLine(int place)
     {
-        var line = Add(new LadderLineComponent(leaderboardChange.people[place], leaderboardChange.counted, isOwn: place == leaderboardChange.to));
-        line.SetTokens(leaderboardChange.people[place].tokens);
+        var line = Add(new LadderLineComponent(change.people[place], change.counted, isOwn: place == change.to));
+        line.SetTokens(change.people[place].tokens);
         return line;
     }
 
     private void Arrive()
     {
-        place = leaderboardChange.to;
+        place = change.to;
         own.motion.ScaleTo(1);
         own.Celebrate();
         Sound.Play("reward");
@@ -135,7 +135,7 @@ internal sealed class LadderComponent : WindowComponent, ICountedUp
     }
 }
 
-/// <summary>A line of the ladder: a participant's place, avatar, name and tokens.</summary>
+/// <summary>A line of the leaderboard: a participant's place, avatar, name and tokens.</summary>
 internal sealed class LadderLineComponent : WindowComponent
 {
     private const float FaceSize = 34, SignSize = 20, PlaceWidth = 40;

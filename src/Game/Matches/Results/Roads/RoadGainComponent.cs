@@ -18,7 +18,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
     protected readonly ProgressComponent bar = new();
     protected readonly TextComponent caption = new() { role = GainComponent.captionRole, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly Group way = new() { layout = LineLayout.Column(2) };
-    private bool isTold;
+    private bool hasEnded;
 
     /// <param name="end">The reward at the end of the bar; null if there is none.</param>
     protected RoadGainComponent(WindowComponent sign, WindowComponent? end)
@@ -42,7 +42,7 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        if (isTold) return;
+        if (hasEnded) return;
         if (isCounting && target > bar.value) bar.AnimateTo(target, End);
         else End();
     }
@@ -62,8 +62,8 @@ internal abstract class RoadGainComponent : WindowComponent, ICountedUp
 
     private void End()
     {
-        if (isTold) return;
-        isTold = true;
+        if (hasEnded) return;
+        hasEnded = true;
         bar.SetValue(target);
         OnFilled();
     }
@@ -99,11 +99,11 @@ internal sealed class LevelGainComponent : RoadGainComponent
 
     public override GainLesson lesson => new("Level", "icon/player-level", "Gain|LevelText");
 
-    protected override float target => hasArrived ? 1 : NextHero.GetProgress(next, after);
+    protected override float target => isReached ? 1 : NextHero.GetProgress(next, after);
 
     private bool hasLevel => Levels.GetLevelFromExperience(before) < Levels.GetLevelFromExperience(after);
 
-    private bool hasArrived => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
+    private bool isReached => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
 
     protected override void OnFilled()
     {
@@ -111,7 +111,7 @@ internal sealed class LevelGainComponent : RoadGainComponent
         level.SetLevel(Levels.GetLevelFromExperience(after));
         level.Celebrate();
         if (next == null) bar.SetValue(NextHero.GetProgress(next, after));
-        if (next == null || !hasArrived) return;
+        if (next == null || !isReached) return;
         face!.motion.Hop();
         caption.SetText("Gain|Joined");
     }

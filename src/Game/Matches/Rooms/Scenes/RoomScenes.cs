@@ -54,8 +54,8 @@ internal static class RoomScenes
         var land = Show(pictures, "two-fords", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), asked);
         var room = shown!;
         Coroutines.RunWaitSeconds(() =>
-            room.Fill(Describe(room, "two-fords", LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), Person(Invited, "Old Tom", 4))),
-            2);
+            room.Fill(Describe(room, "two-fords", LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
+                Person(Invited, "Old Tom", 4))), 2);
         return land;
     }
 
@@ -140,11 +140,12 @@ internal static class RoomScenes
 
     /// <summary>A room with three players at this machine and one remote player.</summary>
     [GalleryScene("screens/room/sofa")]
-    public static Node ShowSofa(Pictures pictures)
+    public static Node ShowLocalPlayers(Pictures pictures)
     {
         var guests = new LocalGuests(2);
         guests.Add(Show(pictures, "market-cross", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
-            Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2), Person(LocalPlayerIds.GetId(2), "Mighty Hedgehog 3", 4), Person(Guest, "Ludmila", 3)));
+            Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2), Person(LocalPlayerIds.GetId(2), "Mighty Hedgehog 3", 4),
+            Person(Guest, "Ludmila", 3)));
         return guests;
     }
 

@@ -20,7 +20,7 @@ internal sealed class BalloonTargets : Node
         gravity = new(0, 500), drag = 1.5f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
     };
 
-    private readonly List<Thing> toys = [], apples = [];
+    private readonly List<Thing> balloons = [], apples = [];
     private readonly Emitter[] bursts;
     private readonly Label count;
     private float untilNext;
@@ -42,7 +42,7 @@ internal sealed class BalloonTargets : Node
     {
         untilNext -= elapsed;
         if (untilNext <= 0) AddBalloon();
-        Move(toys, 0, elapsed);
+        Move(balloons, 0, elapsed);
         Move(apples, Gravity, elapsed);
         for (var i = apples.Count - 1; i >= 0; i--)
             if (Hits(apples[i])) apples.RemoveAt(i);
@@ -52,7 +52,7 @@ internal sealed class BalloonTargets : Node
 
     protected override void Draw(Painter painter)
     {
-        foreach (var toy in toys) Draw(painter, "flight/toy", toy, 0);
+        foreach (var balloon in balloons) Draw(painter, "flight/toy", balloon, 0);
         foreach (var apple in apples) Draw(painter, "flight/apple", apple, apple.place.x / 3);
     }
 
@@ -60,27 +60,27 @@ internal sealed class BalloonTargets : Node
     {
         untilNext = TimeBetween;
         var speed = new Vector2(GlobalRandom.Range(-150, -80), GlobalRandom.Range(-40, -12));
-        toys.Add(new(new(size.x + Beyond, GlobalRandom.Range(0.15f, 0.85f) * size.y), speed, GlobalRandom.Range(0, colors.Length)));
+        balloons.Add(new(new(size.x + Beyond, GlobalRandom.Range(0.15f, 0.85f) * size.y), speed, GlobalRandom.Range(0, colors.Length)));
     }
 
     private bool Hits(Thing apple)
     {
-        for (var i = 0; i < toys.Count; i++)
+        for (var i = 0; i < balloons.Count; i++)
         {
-            if (Vector2.Distance(toys[i].place, apple.place) > Reach) continue;
-            Pop(toys[i]);
-            toys.RemoveAt(i);
+            if (Vector2.Distance(balloons[i].place, apple.place) > Reach) continue;
+            Pop(balloons[i]);
+            balloons.RemoveAt(i);
             return true;
         }
         return false;
     }
 
-    private void Pop(Thing toy)
+    private void Pop(Thing balloon)
     {
-        bursts[toy.color].Emit(12, toy.place);
+        bursts[balloon.color].Emit(12, balloon.place);
         count.text = $"{++hits}";
         count.alpha = 1;
-        count.position = toy.place;
+        count.position = balloon.place;
         Sound.Play("flight/pop");
     }
 

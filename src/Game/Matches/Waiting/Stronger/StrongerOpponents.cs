@@ -15,26 +15,26 @@ internal static class StrongerOpponents
 
     private static LocalProfile profile => SocialUtils.player;
 
-    /// <param name="goOn">Starts the search. Not called if the player goes back.</param>
-    public static void Warn(Matching.Parameters wanted, Action goOn)
+    /// <param name="onContinue">Starts the search. Not called if the player goes back.</param>
+    public static void Warn(Matching.Parameters wanted, Action onContinue)
     {
         var (hero, today) = (wanted.heroClientId, 1 + profile.nowTs / Day);
         if (wanted.group != "" || profile.GetHeroItem(hero)?.meetsStronger != true || profile.binDataRaw.Get(KeyOf(hero)) == today)
         {
-            goOn();
+            onContinue();
             return;
         }
         Loader.Show();
         NetworkManager.GetOpponentInfo(hero, wanted.conditions, answer => Loader.Hide(() =>
         {
-            if (answer.data is not { raiseLevel: > 0 } info) goOn();
+            if (answer.data is not { raiseLevel: > 0 } info) onContinue();
             else WindowSystem.Show<OpponentLevelScreen>(screen => screen.OnParametersPass(hero, info), End);
         }));
 
         void End(int choice)
         {
             if (choice == (int)OpponentLevelScreen.Choice.AsTheyAre) profile.binDataRaw.Set(KeyOf(hero), today); // don't ask again today
-            goOn();
+            onContinue();
         }
     }
 

@@ -19,7 +19,7 @@ using VL2.User;
 namespace Game.Tests.Starter;
 
 /// <summary>The server answers requests correctly, but sends random messages on the connection.</summary>
-public sealed class BadLineTests : ForeignServerTest
+public sealed class MisbehavingConnectionTests : ForeignServerTest
 {
     /// <summary>Seconds per frame, as on a slow machine. With more frames the test would take three times as long.</summary>
     private const float FrameTime = 1 / 20f;
@@ -50,18 +50,18 @@ public sealed class BadLineTests : ForeignServerTest
         WatchReplay,
     ];
 
-    private readonly List<string> faults = [];
+    private readonly List<string> errors = [];
     private MisbehavingConnection line = null!;
 
-    public BadLineTests()
+    public MisbehavingConnectionTests()
     {
-        driver.stage.onError = error => faults.Add($"{error}");
-        Log.Written += Hear;
+        driver.stage.onError = error => errors.Add($"{error}");
+        Log.Written += OnLog;
     }
 
     public override void Dispose()
     {
-        Log.Written -= Hear;
+        Log.Written -= OnLog;
         base.Dispose();
     }
 
@@ -82,8 +82,8 @@ public sealed class BadLineTests : ForeignServerTest
             Open();
             WaitForMenuOrWayHome();
             if (WindowSystem.IsOpen<MainScreen>()) Play(chance);
-            Assert.True(FindWayHome() && faults.Count == 0,
-                $"{seed}: {string.Join('\n', faults.Distinct())}\n{string.Join('\n', line.said.TakeLast(50))}\n{driver.Dump()}");
+            Assert.True(FindWayHome() && errors.Count == 0,
+                $"{seed}: {string.Join('\n', errors.Distinct())}\n{string.Join('\n', line.said.TakeLast(50))}\n{driver.Dump()}");
         }
     }
 
@@ -131,7 +131,8 @@ public sealed class BadLineTests : ForeignServerTest
     }
 
     private static ButtonComponent[] FindButtons()
-        => [.. WindowSystem.Current?.FindAllInChildren<ButtonComponent>().Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
+        => [.. WindowSystem.Current?.FindAllInChildren<ButtonComponent>()
+            .Where(button => button is { isActiveInTree: true, interactable: true }) ?? []];
 
     /// <summary>
     /// Presses a button, even if something covers it. The mouse comes from far away, because quick presses at the same place are ignored.
@@ -151,14 +152,14 @@ public sealed class BadLineTests : ForeignServerTest
             var start = ThreadTime.now;
             driver.stage.Step(FrameTime, FrameTime);
             driver.stage.End();
-            if (ThreadTime.now - start > LongestFrame) faults.Add("A frame takes too long");
-            if (WindowSystem.Windows.Count() > MostWindows) faults.Add("Windows pile up");
+            if (ThreadTime.now - start > LongestFrame) errors.Add("A frame takes too long");
+            if (WindowSystem.Windows.Count() > MostWindows) errors.Add("Windows pile up");
         }
     }
 
     /// <summary>Records unexpected errors. When the game rejects invalid data, it throws an exception of its own type.</summary>
-    private void Hear(LogLevel level, string text, Exception? error)
+    private void OnLog(LogLevel level, string text, Exception? error)
     {
-        if (error is not (null or InvalidDataException)) faults.Add($"{text}: {error}");
+        if (error is not (null or InvalidDataException)) errors.Add($"{text}: {error}");
     }
 }

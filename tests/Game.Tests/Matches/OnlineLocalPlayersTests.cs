@@ -10,13 +10,13 @@ using VL2.Matches;
 namespace Game.Tests.Matches;
 
 /// <summary>Two players on one machine in a match led by a server. It can't be paused, and neither may cover the other's view with a menu.</summary>
-public sealed class LedSofaTests
+public sealed class OnlineLocalPlayersTests
 {
     private const int First = 0, Friend = 8;
 
     private readonly PlayedMatch match = new("battle/friends/led-2", ownPoints: 0);
 
-    public LedSofaTests()
+    public OnlineLocalPlayersTests()
     {
         driver.PressPad(PadButton.South, Friend); // the friend's gamepad is back
         driver.PressPad(PadButton.South, First); // assigned to the first player, which closes the question

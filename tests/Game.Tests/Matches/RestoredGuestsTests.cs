@@ -4,7 +4,7 @@ using Stage.Input;
 namespace Game.Tests.Matches;
 
 /// <summary>Two players return to their match after a restart of the game, which doesn't know any more who used which gamepad.</summary>
-public sealed class ReturnedSofaTests
+public sealed class RestoredGuestsTests
 {
     [Fact]
     public void FriendsTakeUpTheirGamepadsAnew()
