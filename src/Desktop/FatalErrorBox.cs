@@ -35,7 +35,8 @@ public static unsafe class FatalErrorBox
     {
         var log = Path.Combine(DataFolder.Path, "log.txt");
         return new MissingDependencies(isRussian).Explain(error)
-            ?? (isRussian ? $"Велморе пришлось закрыться: {(error as GameNotRespondingException)?.russian ?? error.Message}\n\nПодробности записаны в {log}."
+            ?? (isRussian
+                ? $"Велморе пришлось закрыться: {(error as GameNotRespondingException)?.russian ?? error.Message}\n\nПодробности записаны в {log}."
                 : $"Velmora has to end: {error.Message}\n\nMore is written in {log}.");
     }
 

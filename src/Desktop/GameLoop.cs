@@ -50,7 +50,7 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly LinkPipe? links;
 
     /// <summary>The errors already written to the log.</summary>
-    private readonly HashSet<string> faults = [];
+    private readonly HashSet<string> loggedErrors = [];
 
     /// <summary>Volatile, because signal handlers set it on another thread.</summary>
     private volatile bool mustEnd;
@@ -69,7 +69,8 @@ public sealed unsafe class GameLoop : IDisposable
         var languages = SystemLanguages.Get();
         var preparation = Task.Run(() => Prepare(settings, languages));
         if (!options.opensGallery && ChosenServer.address == null) _ = server.Find(); // starts the server early, so that it is ready when needed
-        signals = new ShutdownSignals(Close); // before the window opens, or GpuCrashDetector would blame the graphics card for a start that the user cancelled
+        // before the window opens, or GpuCrashDetector would blame the graphics card for a start that the user cancelled
+        signals = new ShutdownSignals(Close);
         window = new GameWindow("Velmora", 1280, 720);
         preparation.GetAwaiter().GetResult();
         painter = new FramePainter(frames, pictures);
@@ -209,10 +210,10 @@ public sealed unsafe class GameLoop : IDisposable
         return Application.targetFrameRate > 0 ? Math.Max(window.refreshInterval, 1.0 / Application.targetFrameRate) : window.refreshInterval;
     }
 
-    /// <summary>Logs an error, and lets the game go on. An error that repeats in every frame is logged once.</summary>
+    /// <summary>Logs an error, and lets the game continue. An error that repeats in every frame is logged once.</summary>
     private void Report(Exception error)
     {
-        if (faults.Count < MaxErrors && faults.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
+        if (loggedErrors.Count < MaxErrors && loggedErrors.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
     }
 
     /// <summary>

@@ -59,7 +59,7 @@ public sealed class MapPack : ByteSerializer
     /// <summary>Whether a file name has the extension of a pack. Some systems write the extension in capitals.</summary>
     public static bool HasExtension(string file) => Path.GetExtension(file).Equals(Ending, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether this text can be the mark of a pack.</summary>
+    /// <summary>Whether this text can be the hash of a pack.</summary>
     public static bool IsHash(string text) => text.Length == 2 * HashLength && text.All(char.IsAsciiHexDigitLower);
 
     /// <exception cref="InvalidDataException">The file would be too large.</exception>

@@ -44,7 +44,7 @@ public sealed class PackedPicture : ByteSerializer
 
     private void Check()
     {
-        if (FindError(bytes) is { } fault) throw new InvalidDataException(fault);
+        if (FindError(bytes) is { } error) throw new InvalidDataException(error);
     }
 
     /// <summary>Checks the signature, the width and the height of a PNG file. The rest of the file isn't checked.</summary>

@@ -21,11 +21,11 @@ public sealed class IdCheck
     public static IEnumerable<DataError> Run(RecordLoader loader)
     {
         var records = loader.Origins.Keys;
-        var faults = new IdCheck(loader, "id", records.Where(NeedsId)).Check();
+        var errors = new IdCheck(loader, "id", records.Where(NeedsId)).Check();
         foreach (var kind in records.GroupBy(record => record.GetType()))
             foreach (var field in new[] { "clientId", "mapId" })
-                if (kind.Key.GetField(field) != null) faults.AddRange(new IdCheck(loader, field, kind).Check());
-        return faults;
+                if (kind.Key.GetField(field) != null) errors.AddRange(new IdCheck(loader, field, kind).Check());
+        return errors;
     }
 
     private static bool NeedsId(DataAsset record)

@@ -28,7 +28,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     {
         NumberOverridesFile.Load();
         var loader = new RecordLoader(ContentFolder.Of("data"), RecordClasses.ofMatches, server: server);
-        foreach (var fault in loader.Errors) Log.Error(fault.ToString());
+        foreach (var error in loader.Errors) Log.Error(error.ToString());
         return new(new RecordIndex(loader.Origins.Keys.OfType<DatabaseItemBase>(), isForEverybody: true),
             packs: new PackedMapCache(new(loader, RecordValidators.ofMatches), checkPack));
     }
@@ -37,7 +37,7 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
 
     public MapHeader? FindMap(int mapId) => Find<MapHeader>(map => map.mapId == mapId);
 
-    /// <param name="pack">The mark that identifies one version of a player's map; null for maps of the game.</param>
+    /// <param name="pack">The hash that identifies one version of a player's map; null for maps of the game.</param>
     public MapHeader? FindMap(int mapId, string? pack) => pack == null ? FindMap(mapId) : packs?.Find(pack);
 
     /// <summary>A level beyond the last counts as the last.</summary>
@@ -62,7 +62,8 @@ public sealed class MatchRecords(RecordIndex records, BattleParametersInfo? usua
     /// <param name="seed">The random seed of the match; any number but 0.</param>
     /// <param name="person">The player. If null, all seats have computer players.</param>
     /// <param name="seat">The player's seat; random if null.</param>
-    public static Matching.Result AssignSeats(MapHeader map, long seed, Matching.Parameters parameters, Matching.UserInfo? person = null, int? seat = null)
+    public static Matching.Result AssignSeats(MapHeader map, long seed, Matching.Parameters parameters,
+        Matching.UserInfo? person = null, int? seat = null)
         => new()
         {
             mapId = map.mapId,

@@ -37,9 +37,9 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
         {
             var text = GetText(pack);
             PackedText.Check(text);
-            var fault = FindError(Check(name, text));
+            var error = FindError(Check(name, text));
             var map = ReadUnchecked(pack, name);
-            map.error = fault;
+            map.error = error;
             return map;
         }
         catch (Exception error) when (error is not InvalidDataException) // untrusted input can cause any exception
@@ -67,10 +67,10 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     private MapHeader Check(string name, byte[] text)
     {
         var values = new List<(object value, DataNode node)>();
-        var loader = new RecordLoader(game, name, text, name, (value, node) => values.Add((value, node)), fault => Fail(fault.line, fault.message));
+        var loader = new RecordLoader(game, name, text, name, (value, node) => values.Add((value, node)), error => Fail(error.line, error.message));
         var map = loader.Find(name) as MapHeader;
         map?.OnLoad();
-        foreach (var fault in loader.Errors) Fail(fault.line, fault.message);
+        foreach (var error in loader.Errors) Fail(error.line, error.message);
         if (map == null) throw new InvalidDataException("It is no map");
         if (ids.Contains(map.id) || mapIds.Contains(map.mapId))
             throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
@@ -86,10 +86,10 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     /// <summary>What a map still lacks before anybody can play on it; null if it is finished.</summary>
     private string? FindError(MapHeader map)
     {
-        string? fault = null;
+        string? error = null;
         foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
-            rules.Check(part, DataNode.nothing, (_, message) => fault ??= message, rule => rule.isForFinished);
-        return fault;
+            rules.Check(part, DataNode.nothing, (_, message) => error ??= message, rule => rule.isForFinished);
+        return error;
     }
 
     private void CheckSize(MapHeader map)

@@ -6,11 +6,11 @@ namespace VL2.Database;
 /// <summary>Maps made by players, identified by the <see cref="MapPack.mark"/> of their packs.</summary>
 public interface IPackedMaps
 {
-    /// <returns>Null if no map with this mark is known.</returns>
+    /// <returns>Null if no map with this hash is known.</returns>
     MapHeader? Find(string mark);
 
     /// <summary>Reads a player's map and adds it.</summary>
-    /// <exception cref="InvalidDataException">The map has a fault, or there is no room for it.</exception>
+    /// <exception cref="InvalidDataException">The map has an error, or there is no room for it.</exception>
     MapHeader Add(byte[] pack);
 }
 

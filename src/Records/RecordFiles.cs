@@ -29,9 +29,9 @@ public sealed class RecordFiles
     private int? inheritableLeft;
 
     /// <param name="server">A server's changes to the game; null for none.</param>
-    public RecordFiles(string folder, List<DataError> faults, ServerContent? server = null)
+    public RecordFiles(string folder, List<DataError> errors, ServerContent? server = null)
     {
-        this.errors = faults;
+        this.errors = errors;
         var paths = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(paths, StringComparer.Ordinal);
         foreach (var path in paths) Add(NameOf(path, folder), File.ReadAllBytes(path), $"content/data/{NameOf(path, folder)}.json");
@@ -40,9 +40,9 @@ public sealed class RecordFiles
 
     /// <summary>Creates an instance with a single file, which can be "like" the files of another instance.</summary>
     /// <param name="place">Where the text comes from, for messages.</param>
-    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataError> faults)
+    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataError> errors)
     {
-        (this.errors, this.others) = (faults, others);
+        (this.errors, this.others) = (errors, others);
         Add(name, text, place);
     }
 
@@ -119,7 +119,7 @@ public sealed class RecordFiles
 
     private void Report(DataNode at, string message) => Report(new(at, message));
 
-    private void Report(DataError fault) => errors.Add(fault);
+    private void Report(DataError error) => errors.Add(error);
 }
 
 /// <summary>

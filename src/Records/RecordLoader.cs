@@ -7,7 +7,7 @@ namespace VL2.Database;
 
 /// <summary>
 /// Loads all records from their files below content/data. Records refer to each other by name, even in cycles, so all records are created before any
-/// is filled. Faults are collected, and everything that is valid is still loaded.
+/// is filled. Errors are collected, and everything that is valid is still loaded.
 /// </summary>
 public sealed class RecordLoader : IReadContext
 {
@@ -49,11 +49,11 @@ public sealed class RecordLoader : IReadContext
     /// Loads one more record on top of another loader. The record can refer to the other loader's records, but they can't refer to it.
     /// </summary>
     /// <param name="place">Where the text comes from, for messages.</param>
-    /// <param name="onFault">Called for each fault that is found while the record is created and filled. If it throws, nothing more is read.</param>
+    /// <param name="onError">Called for each error that is found while the record is created and filled. If it throws, nothing more is read.</param>
     public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
-        Action<DataError>? onFault = null)
+        Action<DataError>? onError = null)
     {
-        (this.others, classes, unread, numbers, this.onRead, this.onError) = (others, others.classes, others.unread, others.numbers, onRead, onFault);
+        (this.others, classes, unread, numbers, this.onRead, this.onError) = (others, others.classes, others.unread, others.numbers, onRead, onError);
         reader = new ObjectReader(this);
         files = new RecordFiles(others.files, name, text, place, errors);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
@@ -77,7 +77,7 @@ public sealed class RecordLoader : IReadContext
 
     /// <summary>Whether something on the node's line couldn't be read and is missing now.</summary>
     public bool HasGap(DataNode at)
-        => gaps.Contains((at.file, at.line)) || errors.Exists(fault => (fault.file, fault.line) == (at.file, at.line));
+        => gaps.Contains((at.file, at.line)) || errors.Exists(error => (error.file, error.line) == (at.file, at.line));
 
     /// <summary>Reads a part of a record from a single line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
     /// <exception cref="InvalidDataException">The text isn't a valid value of this type.</exception>
@@ -153,11 +153,11 @@ public sealed class RecordLoader : IReadContext
         return record;
     }
 
-    void IReadContext.Report(DataError fault) => Report(fault);
+    void IReadContext.Report(DataError error) => Report(error);
 
-    private void Report(DataError fault)
+    private void Report(DataError error)
     {
-        onError?.Invoke(fault);
-        if (!errors.Contains(fault)) errors.Add(fault); // a record that is "like" another repeats its faults
+        onError?.Invoke(error);
+        if (!errors.Contains(error)) errors.Add(error); // a record that is "like" another repeats its errors
     }
 }

@@ -26,7 +26,8 @@ public sealed class RecordWriter
     /// <summary>Returns a part of a record in one line. Plain texts and names are written without quotes.</summary>
     /// <param name="expected">The declared type of the field.</param>
     public static string WriteValue(object value, Type expected)
-        => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text ? node.text : DataFormatter.WriteLine(node);
+        => new RecordWriter().writer.Write(value, expected) is var node && node.kind == DataNode.Kind.Text
+            ? node.text : DataFormatter.WriteLine(node);
 
     private DataNode? WriteOther(object value) => value switch
     {

@@ -37,7 +37,8 @@ public static class RulesHash
         var files = new RecordFiles(folder, []);
         foreach (var name in files.names.Where(name => IsReadByMatches(files.GetComplete(name)["class"]?.text)))
             hash.AppendData(Encoding.UTF8.GetBytes(DataFormatter.WriteLine(files.GetComplete(name)))); // without comments, which don't count
-        hash.AppendData(Encoding.UTF8.GetBytes(DataFormatter.WriteLine(DataFile.Parse(File.ReadAllBytes(NumberOverridesFile.file), NumberOverridesFile.file))));
+        var overrides = DataFile.Parse(File.ReadAllBytes(NumberOverridesFile.file), NumberOverridesFile.file);
+        hash.AppendData(Encoding.UTF8.GetBytes(DataFormatter.WriteLine(overrides)));
         return Convert.ToHexString(hash.GetHashAndReset().AsSpan(0, 8));
     }
 

@@ -20,14 +20,14 @@ internal sealed class CheckCommand : ICommand
     {
         if (arguments is not ([] or ["data"])) throw new UsageException("The only argument of \"check\" is \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
-        string[] faults = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.errors.Select(fault => fault.ToString()),
+        string[] errors = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.errors.Select(error => error.ToString()),
             .. NoticeCheck.Run(ContentFolder.Of("news"))];
-        if (arguments.Length == 0) faults = [.. faults.Union(ContentCheck.RunScenes(areRecordsSound: faults.Length == 0))];
-        foreach (var fault in faults) Console.WriteLine(fault);
+        if (arguments.Length == 0) errors = [.. errors.Union(ContentCheck.RunScenes(areRecordsSound: errors.Length == 0))];
+        foreach (var error in errors) Console.WriteLine(error);
         if (UnusedEffectCheck.FindUnmet().ToArray() is { Length: > 0 } unmet)
             Console.WriteLine($"Unused classes for skills and rules (cards that players can't have don't count): {string.Join(", ", unmet)}");
-        Console.WriteLine(faults.Length == 0 ? "No mistakes" : $"Mistakes: {faults.Length}");
-        return faults.Length == 0 ? 0 : 1;
+        Console.WriteLine(errors.Length == 0 ? "No mistakes" : $"Mistakes: {errors.Length}");
+        return errors.Length == 0 ? 0 : 1;
     }
 }
 
@@ -36,8 +36,8 @@ internal static class NoticeCheck
 {
     public static IEnumerable<string> Run(string folder)
         => from file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
-           from fault in FindErrors(file)
-           select $"content/news/{Path.GetFileName(file)}: {fault}";
+           from error in FindErrors(file)
+           select $"content/news/{Path.GetFileName(file)}: {error}";
 
     private static IEnumerable<string> FindErrors(string file)
     {
@@ -50,11 +50,11 @@ internal static class NoticeCheck
         {
             return [error.Message];
         }
-        return new (bool isFault, string text)[]
+        return new (bool isError, string text)[]
         {
             (notice.en == null || notice.ru == null, "The English or the Russian text is missing"),
             (!File.Exists(ContentFolder.Of($"pictures/{notice.picture}.svg")), $"There is no picture \"{notice.picture}\""),
             (!Path.GetFileName(file).StartsWith($"{notice.date:yyyy-MM-dd}-", StringComparison.Ordinal), "The name of the file must begin with the date"),
-        }.Where(fault => fault.isFault).Select(fault => fault.text);
+        }.Where(error => error.isError).Select(error => error.text);
     }
 }

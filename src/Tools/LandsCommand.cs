@@ -15,7 +15,7 @@ namespace Tools;
 internal sealed class LandsCommand : ICommand
 {
     /// <summary>The number of maps generated before the measurement, so that just-in-time compilation affects it less.</summary>
-    private const int Rehearsals = 5;
+    private const int WarmUpRuns = 5;
 
     private const double LargestShare = 1.1, LongestSeconds = 1, PartInTime = 0.99;
 
@@ -43,7 +43,7 @@ internal sealed class LandsCommand : ICommand
         }
         DatabaseManager.LoadIfNeeded();
         var times = new List<double>();
-        for (var seed = 0; seed < Rehearsals; seed++) MapGenerator.Generate(seed, players);
+        for (var seed = 0; seed < WarmUpRuns; seed++) MapGenerator.Generate(seed, players);
         var watch = Stopwatch.StartNew();
         var lands = Make(first, count, players, times);
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;

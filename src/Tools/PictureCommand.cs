@@ -50,7 +50,7 @@ internal sealed partial class PictureCommand : ICommand
         public int height { get; init; } = 720;
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
-        public VisionSimulation eyes { get; init; } = VisionSimulation.normal;
+        public VisionSimulation vision { get; init; } = VisionSimulation.normal;
 
         /// <summary>The gamepad's button labels; null without a gamepad.</summary>
         public PadLabels? pad { get; init; }
@@ -81,7 +81,7 @@ internal sealed partial class PictureCommand : ICommand
         RunningGame.Forget();
         WallClock.StopAt(today);
         Localization.SetLanguage(order.language);
-        UsersManager.instance.settings.colorblind = order.eyes.setting;
+        UsersManager.instance.settings.colorblind = order.vision.setting;
         var driver = new Driver(order.width, order.height, order.scale);
         if (order.weather is { } weather) ChosenWeather.Choose(weather);
         order.scene.Open(driver.stage, pictures);
@@ -91,7 +91,7 @@ internal sealed partial class PictureCommand : ICommand
         driver.Run(order.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
-        if (order.eyes != VisionSimulation.normal) order.eyes.See(picture);
+        if (order.vision != VisionSimulation.normal) order.vision.See(picture);
         Snapshot.Save(picture, order.file);
     }
 
@@ -113,7 +113,8 @@ internal sealed partial class PictureCommand : ICommand
         "--scale" => throw new UsageException($"\"{value}\" isn't a scale from 0.5 to 4, such as 1.25"),
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" isn't a number of seconds from 0 to 3600"),
-        "--colours" => order with { eyes = VisionSimulation.Find(value) ?? throw new UsageException($"\"{value}\" isn't one of {VisionSimulation.names}") },
+        "--colours" when VisionSimulation.Find(value) is { } vision => order with { vision = vision },
+        "--colours" => throw new UsageException($"\"{value}\" isn't one of {VisionSimulation.names}"),
         "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
         "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", ChosenWeather.names)}"),
         "--pad" when Enum.TryParse<PadLabels>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },

@@ -23,7 +23,7 @@ internal sealed class RoutesCommand : ICommand
 
         var parameters = loader.Origins.Keys.OfType<BattleParametersInfo>().First();
         foreach (var map in maps) map.OnLoad();
-        foreach (var fault in loader.Errors) Console.WriteLine(fault);
+        foreach (var error in loader.Errors) Console.WriteLine(error);
         // buildings that can't be read are left out, so the routes would refer to the others by wrong indices
         if (loader.Errors.Count > 0) return 1;
         if (maps.Find(map => map.GetCachedData() == null) is { } empty) throw new UsageException($"{empty.name} has no \"mapData\" yet");

@@ -85,12 +85,12 @@ internal sealed class SkillBrawl : SkillBattle
         {
             0 => place,
             1 => (place + other) / 2,
-            2 => FindCrowd(PlayersModule.PlayersFilter.Me) ?? place,
-            _ => FindCrowd(PlayersModule.PlayersFilter.Enemies) ?? place,
+            2 => FindMostUnits(PlayersModule.PlayersFilter.Me) ?? place,
+            _ => FindMostUnits(PlayersModule.PlayersFilter.Enemies) ?? place,
         };
     }
 
-    private Vector2? FindCrowd(PlayersModule.PlayersFilter owners)
+    private Vector2? FindMostUnits(PlayersModule.PlayersFilter owners)
     {
         var near = new SkillUnitsFilter { inRange = 140, ownerFilter = owners };
         var everywhere = new SkillUnitsFilter { ownerFilter = owners }.GetObjects(new(caster, null, default))!;

@@ -29,7 +29,7 @@ public sealed unsafe class SoundDevice : IDisposable
     private SDL_AudioStream* stream;
     private Thread? feeder;
     private volatile bool isOpen;
-    private bool hasEntered, isTold;
+    private bool hasEntered, hasWarned;
     private double nextLook;
 
     /// <summary>When the system last requested data.</summary>
@@ -62,11 +62,11 @@ public sealed unsafe class SoundDevice : IDisposable
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // only for this device, not for those of the voice chat
         Interlocked.Exchange(ref lastRequestTime, Stopwatch.GetTimestamp());
-        var calm = isTold ? RetryPauseFactor * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
+        var calm = hasWarned ? RetryPauseFactor * Stopwatch.GetElapsedTime(start).TotalSeconds : 0;
         if (stream != null) Begin();
-        else if (!isTold) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
-        isTold = stream == null;
-        if (isTold) nextLook = Frame.RealTime + Math.Max(Pause, calm);
+        else if (!hasWarned) Log.Warning($"There is no sound device, so everything is silent. {SDL_GetError()}");
+        hasWarned = stream == null;
+        if (hasWarned) nextLook = Frame.RealTime + Math.Max(Pause, calm);
     }
 
     public void Close()

@@ -15,13 +15,13 @@ internal sealed class DeferredDevices(GameWindow window) : IDisposable
     /// </summary>
     private static readonly TimeSpan beforeSounds = TimeSpan.FromSeconds(0.5);
 
-    private readonly VoiceChatDevice speech = new();
+    private readonly VoiceChatDevice voiceChat = new();
     private SoundDevice? sounds;
 
     public void Open()
     {
         StartTime.Tell("First picture");
-        VoiceChatHardware.device = speech;
+        VoiceChatHardware.device = voiceChat;
         SDL_InitSubSystem(SDL.SDL_InitFlags.SDL_INIT_GAMEPAD);
         Task.Delay(beforeSounds).ContinueWith(_ =>
         {
@@ -39,16 +39,16 @@ internal sealed class DeferredDevices(GameWindow window) : IDisposable
     public void Follow()
     {
         if (sounds?.IsLost() != true) return;
-        var isTalking = speech.isOpen;
-        speech.Close();
+        var isTalking = voiceChat.isOpen;
+        voiceChat.Close();
         sounds.Close();
         sounds.Open();
-        if (isTalking) speech.Open();
+        if (isTalking) voiceChat.Open();
     }
 
     public void Dispose()
     {
-        speech.Dispose();
+        voiceChat.Dispose();
         sounds?.Dispose();
     }
 

@@ -30,12 +30,12 @@ internal static class FirstWindow
         void ShowMenu()
         {
             WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures, options.isDeveloper ? gallery.ShowList : null));
-            frames.FrameEnded += TellOnce;
+            frames.FrameEnded += LogStartTime;
         }
 
-        void TellOnce(float elapsed)
+        void LogStartTime(float elapsed)
         {
-            frames.FrameEnded -= TellOnce;
+            frames.FrameEnded -= LogStartTime;
             StartTime.Tell("Menu");
         }
     }

@@ -42,10 +42,10 @@ public sealed class LinkPipe : IDisposable
             using var pipe = new NamedPipeClientStream(".", NameOf(folder), PipeDirection.InOut,
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             pipe.Connect(TimeToOpen);
-            using var patience = new CancellationTokenSource(TimeToAnswer);
+            using var timeout = new CancellationTokenSource(TimeToAnswer);
             byte[] words = [.. Encoding.UTF8.GetBytes(link), End];
-            pipe.WriteAsync(words, patience.Token).AsTask().GetAwaiter().GetResult(); // on Windows this waits until the other side reads
-            return pipe.ReadAsync(new byte[1], patience.Token).AsTask().GetAwaiter().GetResult() > 0;
+            pipe.WriteAsync(words, timeout.Token).AsTask().GetAwaiter().GetResult(); // on Windows this waits until the other side reads
+            return pipe.ReadAsync(new byte[1], timeout.Token).AsTask().GetAwaiter().GetResult() > 0;
         }
         catch (Exception error) when (error is TimeoutException or OperationCanceledException || IsShut(error))
         {
@@ -72,19 +72,19 @@ public sealed class LinkPipe : IDisposable
     /// <returns>The link; null if the other process has disconnected or doesn't send one in time.</returns>
     private async Task<string?> Read(Stream pipe)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
-        patience.CancelAfter(TimeToSpeak);
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(end.Token);
+        timeout.CancelAfter(TimeToSpeak);
         try
         {
             var text = new byte[LongestLink];
             var length = 0;
             while (length < text.Length && !text.AsSpan(0, length).Contains(End))
             {
-                var count = await pipe.ReadAsync(text.AsMemory(length), patience.Token);
+                var count = await pipe.ReadAsync(text.AsMemory(length), timeout.Token);
                 if (count == 0) return null;
                 length += count;
             }
-            await pipe.WriteAsync(new[] { End }, patience.Token);
+            await pipe.WriteAsync(new[] { End }, timeout.Token);
             return Encoding.UTF8.GetString(text, 0, length).TrimEnd((char)End);
         }
         catch (Exception error) when (error is IOException || error is OperationCanceledException && !end.IsCancellationRequested)

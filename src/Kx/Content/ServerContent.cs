@@ -153,13 +153,13 @@ public sealed partial class ServerContent
     /// <summary>Whether the node comes from a file of the game that this content changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
 
-    /// <summary>Attributes a fault in one of the game's files to the server's file that changes it. Returns all other faults unchanged.</summary>
-    public DataError Locate(DataError fault) => FindOwn(fault.file) is { } own ? new(own, 1, fault.message) : fault;
+    /// <summary>Attributes an error in one of the game's files to the server's file that changes it. Returns all other errors unchanged.</summary>
+    public DataError Locate(DataError error) => FindOwn(error.file) is { } own ? new(own, 1, error.message) : error;
 
-    /// <summary>Logs a harmless fault as a warning, if this server's changes can have caused it.</summary>
-    public void Warn(DataError fault)
+    /// <summary>Logs a harmless error as a warning, if this server's changes can have caused it.</summary>
+    public void Warn(DataError error)
     {
-        if (Locate(fault) is var own && Has(own.file)) Log.Warning($"{own}");
+        if (Locate(error) is var own && Has(own.file)) Log.Warning($"{own}");
     }
 
     /// <param name="file">The path of a file of the game as in messages, such as "content/data/heroes/marshal.json".</param>

@@ -1,12 +1,12 @@
 namespace KX;
 
 /// <summary>An event with keys: calls the listeners of a key. Listeners can register and unregister during a call.</summary>
-/// <param name="onFault">
+/// <param name="onError">
 /// Called with the exception of a listener, before the next listener is called. If null, the exception reaches the caller.
 /// </param>
-public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) where TKey : notnull
+public sealed class EventsAction<TKey, T>(Action<Exception>? onError = null) where TKey : notnull
 {
-    /// <summary>Each change creates a new array, so that a running call can go on with the old one.</summary>
+    /// <summary>Each change creates a new array, so that a running call can continue with the old one.</summary>
     private readonly Dictionary<TKey, Listener[]> events = [];
 
     public void Register(TKey key, Action<T> action)
@@ -36,9 +36,9 @@ public sealed class EventsAction<TKey, T>(Action<Exception>? onFault = null) whe
         {
             listener.action(news);
         }
-        catch (Exception error) when (onFault != null)
+        catch (Exception error) when (onError != null)
         {
-            onFault(error);
+            onError(error);
         }
     }
 

@@ -21,8 +21,8 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     public Task FlushLines() => flushing.IsCompleted ? flushing = Task.Run(SendAll) : flushing;
 
     /// <summary>Sends the remaining events before the game ends or restarts. Waits at most for the given time.</summary>
-    public void SendRemaining(TimeSpan patience)
-        => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(patience);
+    public void SendRemaining(TimeSpan timeout)
+        => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(timeout);
 
     /// <summary>Stops, and deletes all stored events. Called when the player refuses to send them.</summary>
     public void Forget()

@@ -9,9 +9,9 @@ internal sealed class MapCreaturesValidator : RecordValidator<MapData>
         CheckToad(map);
         CheckSkills(map.environment.autoSkills);
         CheckWorms(map.environment);
-        foreach (var fault in (map.environment.gorvak?.actionHolders ?? []).SelectMany(phase => phase.actions)
+        foreach (var error in (map.environment.gorvak?.actionHolders ?? []).SelectMany(phase => phase.actions)
             .SelectMany(action => MissingPoints.Find(action, map)))
-            Expect(false, "environment.gorvak", fault);
+            Expect(false, "environment.gorvak", error);
     }
 
     private void CheckToad(MapData map)

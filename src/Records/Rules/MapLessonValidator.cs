@@ -36,7 +36,7 @@ internal sealed class MapLessonValidator : RecordValidator<MapData>
     {
         foreach (var name in step is GOTOChapter next ? next.gotoChapters.Concat(next.chaptersToDismiss) : [])
             Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), place, $"There is no chapter \"{name}\"");
-        foreach (var fault in MissingPoints.Find(step, map)) Expect(false, place, fault);
+        foreach (var error in MissingPoints.Find(step, map)) Expect(false, place, error);
         Expect(step is not WaitingStep { atMost: <= 0 }, place, "A match can go otherwise: say how long to wait at most");
     }
 

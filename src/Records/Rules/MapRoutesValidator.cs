@@ -9,9 +9,9 @@ internal sealed class MapRoutesValidator : RecordValidator<MapData>
 
     protected override void Check(MapData map)
     {
-        var fault = FindError(map); // one fault is enough: the command fixes them all
-        Expect(fault == null, "routes",
-            $"{fault}. Write the routes anew: dotnet run --project src/Tools -- routes {map.name.Split('.')[0]["maps/".Length..]}");
+        var error = FindError(map); // one error is enough: the command fixes them all
+        Expect(error == null, "routes",
+            $"{error}. Write the routes anew: dotnet run --project src/Tools -- routes {map.name.Split('.')[0]["maps/".Length..]}");
     }
 
     private static string? FindError(MapData map)

@@ -28,7 +28,7 @@ internal sealed class MapScreensValidator : RecordValidator<MapHeader>
                 "The script leads the screen beyond the map, whose middle is 0, 0");
         var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
         for (var i = 0; i < steps.Length; i++)
-            if (FindError(steps[i], data) is { } fault) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", fault);
+            if (FindError(steps[i], data) is { } error) Expect(false, $"mapData.environment.mapScrollerConfig.actionSequence.{i}", error);
     }
 
     private static bool IsInView(Vector2 seen) => seen is { x: >= Left and <= Right, y: >= Bottom and <= Top };

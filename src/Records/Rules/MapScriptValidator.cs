@@ -19,7 +19,7 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
         var elements = script.groups.SelectMany(group => group.elements).ToArray();
         var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(),
             elements.SelectMany(element => element.actions).ToArray());
-        foreach (var fault in conditions.Concat<object>(actions).SelectMany(part => MissingPoints.Find(part, map))) Expect(false, Place, fault);
+        foreach (var error in conditions.Concat<object>(actions).SelectMany(part => MissingPoints.Find(part, map))) Expect(false, Place, error);
         foreach (var timer in conditions.OfType<ConditionTimer>())
             Expect(actions.OfType<ActionSetTimer>()
                 .Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place,

@@ -4,8 +4,8 @@ using KX.Content.Data;
 namespace VL2.Database;
 
 /// <summary>
-/// A check for a class of records, or for parts of records. To add a rule, derive a class from <see cref="RecordValidator{T}"/>. <see cref="RecordValidators"/>
-/// finds it automatically.
+/// A check for a class of records, or for parts of records. To add a rule, derive a class from <see cref="RecordValidator{T}"/>.
+/// <see cref="RecordValidators"/> finds it automatically.
 /// </summary>
 public abstract class RecordValidator
 {
@@ -40,9 +40,9 @@ public abstract class RecordValidator<T> : RecordValidator where T : class
 
     protected abstract void Check(T record);
 
-    /// <summary>Reports a fault unless the condition holds.</summary>
+    /// <summary>Reports an error unless the condition holds.</summary>
     /// <param name="field">
-    /// The path of the field, such as "cost", or "levels.3" for the entry with index 3. If the record doesn't contain the field, the fault is
+    /// The path of the field, such as "cost", or "levels.3" for the entry with index 3. If the record doesn't contain the field, the error is
     /// reported at the closest part around it.
     /// </param>
     protected void Expect(bool condition, string field, string message)

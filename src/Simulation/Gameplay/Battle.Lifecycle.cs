@@ -85,7 +85,7 @@ public sealed partial class Battle
             if (!player.values.ended) player.Surrender();
     }
 
-    /// <param name="withTimeout">Whether the match goes on for a few seconds, so that everyone sees how it ended.</param>
+    /// <param name="withTimeout">Whether the match continues for a few seconds, so that everyone sees how it ended.</param>
     public void Quit(bool forced, bool withTimeout)
     {
         if (isQuitCalled) return;

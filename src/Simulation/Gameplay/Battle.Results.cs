@@ -13,7 +13,7 @@ public sealed partial class Battle
         /// <summary>The statistics of each player, in the order of the seats.</summary>
         public List<PlayerStatistic> matchStatistic = [];
 
-        // Times of the match's clock. The end is 0 as long as the match goes on for the local players.
+        // Times of the match's clock. The end is 0 as long as the match continues for the local players.
         public long startBattleTime;
         public long endBattleTime;
 

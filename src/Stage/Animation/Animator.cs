@@ -8,7 +8,7 @@ namespace Stage.Animation;
 /// </summary>
 public sealed class Animator(Controller controller) : Node
 {
-    private int momentsTold;
+    private int momentsCalled;
 
     public State? state { get; private set; }
 
@@ -20,7 +20,7 @@ public sealed class Animator(Controller controller) : Node
     {
         Leave();
         state = controller.Find(name) ?? throw new ArgumentException($"This animator has no state \"{name}\"");
-        (time, momentsTold) = (0, 0);
+        (time, momentsCalled) = (0, 0);
         state.onEnter?.Invoke(parent!);
         Pose();
     }
@@ -41,7 +41,7 @@ public sealed class Animator(Controller controller) : Node
         time = current.length > 0 ? time + elapsed / current.length : 1;
         Tell(time);
         if (state != current) return;
-        if (current.loop && time >= 1) (time, momentsTold) = (time % 1, 0);
+        if (current.loop && time >= 1) (time, momentsCalled) = (time % 1, 0);
         else if (time >= 1 && current.next != null) Play(current.next);
         else Pose();
     }
@@ -52,8 +52,8 @@ public sealed class Animator(Controller controller) : Node
     private void Tell(float until)
     {
         var told = state!;
-        while (state == told && momentsTold < told.moments.Length && told.moments[momentsTold].at <= until)
-            told.moments[momentsTold++].notice(parent!);
+        while (state == told && momentsCalled < told.moments.Length && told.moments[momentsCalled].at <= until)
+            told.moments[momentsCalled++].notice(parent!);
     }
 
     private void Leave()

@@ -21,7 +21,7 @@ internal sealed class Canvas
         set => (field, isMemoryKnown, clip) = (value, false, null);
     }
 
-    /// <summary>The hash of the frame so far, without its patches. While a patch is drawn, it is the hash of that patch.</summary>
+    /// <summary>The hash of the frame so far, without its repaint regions. While a repaint region is drawn, it is the hash of that region.</summary>
     public ulong notes { get; set; }
 
     public void SetMatrix(in Transform2D matrix)
@@ -113,8 +113,8 @@ internal sealed class Canvas
     }
 
     /// <summary>
-    /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a graphics
-    /// card.
+    /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a
+    /// graphics card.
     /// </summary>
     public bool TryGetPixels(out PixelGrid grid, out SKRectI part)
     {

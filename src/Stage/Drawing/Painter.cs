@@ -27,15 +27,15 @@ public sealed partial class Painter
     {
         this.pictures = pictures;
         prints = new(pictures, canvas, batch);
-        patches = new(canvas);
+        repaintRegions = new(canvas);
     }
 
     public Pictures pictures { get; }
 
     /// <summary>Records areas that can be repainted alone while everything around them stays the same.</summary>
-    internal RepaintRegionRecorder patches { get; }
+    internal RepaintRegionRecorder repaintRegions { get; }
 
-    /// <summary>A hash of the last frame without its patches. Frames with the same hash can only differ in their patches.</summary>
+    /// <summary>A hash of the last frame without its repaint regions. Frames with the same hash can only differ in their repaint regions.</summary>
     public ulong look => canvas.notes;
 
     /// <summary>Starts a frame. The scale is in pixels per stage unit.</summary>
@@ -47,7 +47,7 @@ public sealed partial class Painter
         this.pixelScale = pixelScale;
         (saved, outermost) = (pixels?.Save() ?? 0, pixels);
         (canvas.pixels, canvas.notes) = (pixels, 0);
-        patches.BeginFrame();
+        repaintRegions.BeginFrame();
         var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
         space = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
@@ -83,20 +83,20 @@ public sealed partial class Painter
     public void PopClip() => UseCanvas().Restore();
 
     /// <summary>
-    /// Starts a patch: a rectangle that can be repainted alone while nothing around it changes. Use it for something that moves all the time on a
-    /// still screen. Drawing is clipped to the rectangle until the matching <see cref="EndRepaintRegion"/>.
+    /// Starts a repaint region: a rectangle that can be repainted alone while nothing around it changes. Use it for something that moves all
+    /// the time on a still screen. Drawing is clipped to the rectangle until the matching <see cref="EndRepaintRegion"/>.
     /// </summary>
     public void BeginRepaintRegion(Rect rect)
     {
         var (corner, end) = (space.toPixels.Apply(rect.position), space.toPixels.Apply(rect.position + rect.size));
         UseCanvas();
-        patches.Begin(new((int)MathF.Floor(corner.x), (int)MathF.Floor(corner.y), (int)MathF.Ceiling(end.x), (int)MathF.Ceiling(end.y)));
+        repaintRegions.Begin(new((int)MathF.Floor(corner.x), (int)MathF.Floor(corner.y), (int)MathF.Ceiling(end.x), (int)MathF.Ceiling(end.y)));
     }
 
     public void EndRepaintRegion()
     {
         batch.Flush();
-        patches.End();
+        repaintRegions.End();
     }
 
     /// <summary>The canvas in the current space, for drawing that isn't batched.</summary>

@@ -16,7 +16,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Pictures from the player's server, by their files. They are forgotten together with the files.</summary>
     private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
     private readonly Lock reading = new();
-    private readonly List<string> faults = [];
+    private readonly List<string> errors = [];
     private float pixelScale = 1;
 
     public Pictures(string folder)
@@ -30,7 +30,7 @@ public sealed class Pictures : IDisposable
     public string folder { get; }
 
     /// <summary>Errors in the pictures loaded so far, each with its file.</summary>
-    public IReadOnlyList<string> Errors => faults;
+    public IReadOnlyList<string> Errors => errors;
 
     /// <summary>The ids of the pictures loaded so far, except those from a server.</summary>
     public IEnumerable<PictureId> loaded => pictures.Keys.Select(picture => picture.id).Distinct().OrderBy(id => id.name, StringComparer.Ordinal);
@@ -125,11 +125,11 @@ public sealed class Pictures : IDisposable
             if (server != null) return PhotoFiles.Read(server, File.Exists(file) ? ArtworkFile.ReadSize(file) : null);
             return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
         }
-        catch (Exception error) // Whatever a file contains, the game goes on without its picture.
+        catch (Exception error) // Whatever a file contains, the game continues without its picture.
         {
-            var fault = $"{file}: {error.Message}";
-            lock (faults) faults.Add(fault);
-            Log.Error($"This picture can't be shown: {fault}");
+            var message = $"{file}: {error.Message}";
+            lock (errors) errors.Add(message);
+            Log.Error($"This picture can't be shown: {message}");
             return Artwork.Placeholder();
         }
     }

@@ -14,7 +14,7 @@ public struct Quad
     public float angle;
     public Color color;
 
-    /// <summary>In a <c>Swarm</c> that sorts by depth, deeper quads are drawn first.</summary>
+    /// <summary>In a <c>SpriteBatch</c> that sorts by depth, deeper quads are drawn first.</summary>
     public float depth;
 
     /// <summary>The owner's colour, for the parts of the picture that show it.</summary>

@@ -3,12 +3,12 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Hashes the patches of a frame separately from the rest.</summary>
+/// <summary>Hashes the repaint regions of a frame separately from the rest.</summary>
 internal sealed class RepaintRegionRecorder(Canvas canvas)
 {
     private readonly Stack<(SKRectI place, ulong notesAround)> open = new();
 
-    /// <summary>The patches drawn so far in this frame.</summary>
+    /// <summary>The repaint regions drawn so far in this frame.</summary>
     public List<RepaintRegion> recorded { get; private set; } = [];
 
     public void BeginFrame()
@@ -17,7 +17,7 @@ internal sealed class RepaintRegionRecorder(Canvas canvas)
         recorded.Clear();
     }
 
-    /// <summary>Starts a patch. Drawing is clipped to its area until the matching <see cref="End"/>.</summary>
+    /// <summary>Starts a repaint region. Drawing is clipped to its area until the matching <see cref="End"/>.</summary>
     public void Begin(SKRectI place)
     {
         canvas.Save();
@@ -35,7 +35,7 @@ internal sealed class RepaintRegionRecorder(Canvas canvas)
         canvas.Restore();
     }
 
-    /// <summary>Returns this frame's patches, with which the next frame's patches are compared.</summary>
+    /// <summary>Returns this frame's repaint regions, with which the next frame's repaint regions are compared.</summary>
     public List<RepaintRegion> Take()
     {
         var taken = recorded;

@@ -150,7 +150,8 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.ReleaseAll();
-            (pad.faces, pad.isConnected, pad.isGone, pad.isSameDevice, pad.isTaken, pad.motors) = (PadLabels.Unknown, false, false, false, false, null);
+            (pad.faces, pad.isConnected, pad.isGone, pad.isSameDevice, pad.isTaken, pad.motors)
+                = (PadLabels.Unknown, false, false, false, false, null);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class FrameLoop
     /// <summary>Raised at the end of each frame, with its length in seconds of game time.</summary>
     public event Action<float>? FrameEnded;
 
-    /// <summary>Called for errors in a frame, so that the game goes on. If this is null, errors are thrown to the caller.</summary>
+    /// <summary>Called for errors in a frame, so that the game continues. If this is null, errors are thrown to the caller.</summary>
     public Action<Exception>? onError { get; set; }
 
     /// <summary>Fits the stage to a window of this size in pixels. With a larger interface scale, the stage has fewer units.</summary>

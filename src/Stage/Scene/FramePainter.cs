@@ -5,22 +5,22 @@ namespace Stage.Scene;
 
 /// <summary>
 /// Paints frames, but skips those that look like the one on the screen. To compare them, it first draws the stage without a canvas and only hashes
-/// what is drawn, which costs a fraction of painting. If only patches have changed, only their area is repainted.
+/// what is drawn, which costs a fraction of painting. If only repaint regions have changed, only their area is repainted.
 /// </summary>
 public sealed class FramePainter(FrameLoop frames, Pictures pictures)
 {
     /// <summary>After this many changed frames in a row, the next ones are painted without checking, since something is clearly moving.</summary>
     private const int Motion = 10;
 
-    /// <summary>The number of frames without changes, except in patches, after which the screen counts as still.</summary>
+    /// <summary>The number of frames without changes, except in repaint regions, after which the screen counts as still.</summary>
     private const int Rest = 15;
 
     private readonly Painter painter = new(pictures);
-    private List<RepaintRegion> patches = [];
+    private List<RepaintRegion> repaintRegions = [];
     private ulong? shown;
     private int changes, pauses;
 
-    /// <summary>Whether nothing except patches has changed for a moment. Fewer frames per second are then enough.</summary>
+    /// <summary>Whether nothing except repaint regions has changed for a moment. Fewer frames per second are then enough.</summary>
     public bool isResting => pauses >= Rest;
 
     /// <summary>Forces the next frame to be painted. Call this when the image on the screen was lost or damaged.</summary>
@@ -45,7 +45,7 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         canvas.Clear(SKColors.Black);
         var look = Draw(canvas, pixelScale);
         changes = look == shown ? 0 : changes + 1;
-        (shown, patches) = (look, painter.patches.Take());
+        (shown, repaintRegions) = (look, painter.repaintRegions.Take());
         return true;
     }
 
@@ -57,17 +57,17 @@ public sealed class FramePainter(FrameLoop frames, Pictures pictures)
         canvas.Clear(SKColors.Black);
         Draw(canvas, pixelScale);
         canvas.Restore();
-        patches = painter.patches.Take();
+        repaintRegions = painter.repaintRegions.Take();
         return true;
     }
 
     /// <summary>
-    /// The bounds of all patches that have changed. Only called if the rest of the frame is unchanged, so the number of patches is the same.
+    /// The bounds of all repaint regions that have changed. Only called if the rest of the frame is unchanged, so their number is the same.
     /// </summary>
     private SKRectI FindChange()
     {
         var change = SKRectI.Empty;
-        foreach (var (now, before) in painter.patches.recorded.Zip(patches))
+        foreach (var (now, before) in painter.repaintRegions.recorded.Zip(repaintRegions))
             if (now.look != before.look) change = change.IsEmpty ? now.place : SKRectI.Union(change, now.place);
         return change;
     }

@@ -3,7 +3,7 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>
-/// Many small pictures in one node, such as units or raindrops. If the swarm sorts by depth, its pictures and child nodes are sorted together, so
+/// Many small pictures in one node, such as units or raindrops. If the batch sorts by depth, its pictures and child nodes are sorted together, so
 /// that units can pass in front of houses and behind them.
 /// </summary>
 public sealed class SpriteBatch : Node

@@ -11,7 +11,7 @@ public sealed class SoundBank
     private readonly string folder;
     private readonly ConcurrentDictionary<SoundId, RecordedSound?> sounds = [];
     private readonly ConcurrentDictionary<SoundId, Score?> scores = [];
-    private readonly ConcurrentQueue<string> faults = [];
+    private readonly ConcurrentQueue<string> errors = [];
 
     /// <summary>Renders all sounds from the recipes in a folder and its subfolders. The subfolder "music" contains scores.</summary>
     public SoundBank(string folder)
@@ -27,7 +27,7 @@ public sealed class SoundBank
     }
 
     /// <summary>Errors in sounds and music so far, each with its file.</summary>
-    public IReadOnlyCollection<string> Errors => faults;
+    public IReadOnlyCollection<string> Errors => errors;
 
     internal RecordedSound? Find(SoundId id) => Find(sounds, id);
 
@@ -65,9 +65,9 @@ public sealed class SoundBank
         }
     }
 
-    private void Report(string fault)
+    private void Report(string error)
     {
-        faults.Enqueue(fault);
-        Log.Error(fault);
+        errors.Enqueue(error);
+        Log.Error(error);
     }
 }

@@ -11,7 +11,7 @@ namespace Stage.Texts;
 /// </summary>
 public static class Localization
 {
-    private static readonly List<string> faults = [];
+    private static readonly List<string> errors = [];
     private static List<TextTable> tables = [];
     private static TextTable current = new("no texts loaded", []);
 
@@ -37,14 +37,14 @@ public static class Localization
     /// <summary>The keys of all texts in the current language.</summary>
     public static IEnumerable<string> keys => current.texts.Keys;
 
-    /// <summary>The faults found since the last <see cref="Load"/>, such as missing texts, each listed once.</summary>
-    public static IReadOnlyList<string> Errors => faults;
+    /// <summary>The errors found since the last <see cref="Load"/>, such as missing texts, each listed once.</summary>
+    public static IReadOnlyList<string> Errors => errors;
 
     /// <summary>Loads all languages from a folder and selects one. Reports keys that are missing in some languages.</summary>
     /// <param name="server">A server's own content, whose texts replace or extend the game's.</param>
     public static void Load(string folder, string language = "en", ServerContent? server = null)
     {
-        faults.Clear();
+        errors.Clear();
         tables = [.. Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(file => Read(file, server)).OfType<TextTable>()];
         foreach (var key in tables.SelectMany(table => table.texts.Keys).Distinct())
             foreach (var table in tables.Where(table => !table.texts.ContainsKey(key))) ReportMissing(table, key);
@@ -113,10 +113,10 @@ public static class Localization
 
     private static void ReportMissing(TextTable table, LocalizationKey key) => Report($"{table.file}: no text for \"{key}\"");
 
-    private static void Report(string fault)
+    private static void Report(string error)
     {
-        if (faults.Contains(fault)) return;
-        faults.Add(fault);
-        Log.Error(fault);
+        if (errors.Contains(error)) return;
+        errors.Add(error);
+        Log.Error(error);
     }
 }

@@ -26,6 +26,7 @@ public static class ABTestVariants
     }
 
     private static ILookup<Type?, Type> FindAll(Assembly assembly)
-        => assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(LayoutWindow)) && type.IsDefined(typeof(ABTestVariantAttribute), inherit: false))
+        => assembly.GetTypes()
+            .Where(type => type.IsSubclassOf(typeof(LayoutWindow)) && type.IsDefined(typeof(ABTestVariantAttribute), inherit: false))
             .ToLookup(form => form.BaseType);
 }

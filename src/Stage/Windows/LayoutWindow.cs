@@ -67,7 +67,8 @@ public abstract partial class LayoutWindow : WindowObject
     /// <summary>
     /// Whether this gamepad controls the window. With several players at one screen, some gamepads may not. By default the window below decides.
     /// </summary>
-    public virtual bool IsControlledBy(Pad pad) => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsControlledBy(pad) != false;
+    public virtual bool IsControlledBy(Pad pad)
+        => WindowSystem.Windows.TakeWhile(window => window != this).LastOrDefault()?.IsControlledBy(pad) != false;
 
     /// <summary>Called when a gamepad button is pressed while the window is active.</summary>
     /// <returns>True if the button must not also move the selection, confirm or go back.</returns>
@@ -145,7 +146,8 @@ public abstract partial class LayoutWindow : WindowObject
     /// </summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!FindAllInChildren<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position))) OnBackgroundClicked();
+        if (!FindAllInChildren<PanelComponent>().Any(sheet => sheet.isActiveInTree && sheet.placeOnStage.Contains(click.position)))
+            OnBackgroundClicked();
         return true;
     }
 

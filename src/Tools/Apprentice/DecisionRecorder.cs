@@ -25,7 +25,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     }
 
     /// <summary>The examples from the winners, the only players worth learning from.</summary>
-    public IEnumerable<Notes> ofWinners => shoulders.Where(shoulder => shoulder.Key.values.winner).Select(shoulder => shoulder.Value.notes);
+    public IEnumerable<Notes> ofWinners => shoulders.Where(observed => observed.Key.values.winner).Select(observed => observed.Value.notes);
 
     protected override void Update(AIBase bot, float deltaTime)
     {
@@ -41,7 +41,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         if (!observedPlayer.hasActed) NoteWay(observedPlayer, from: null);
         foreach (var point in battle.gameplay.points)
             if (point.owner == observedPlayer.player && BuildingValues.CanUpgrade(point))
-                observedPlayer.notes.building.Add(observedPlayer.eyes.GetBuildInputs(point), 0);
+                observedPlayer.notes.building.Add(observedPlayer.inputs.GetBuildInputs(point), 0);
         observedPlayer.hasActed = false;
         observedPlayer.board.Update();
     }
@@ -52,7 +52,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         var available = observedPlayer.board.GetPointState(group.fromPoint).availableUnits;
         if (available < MinToSend || group.fromPoint == group.toPoint) return;
         observedPlayer.hasActed = true;
-        var seen = observedPlayer.eyes.GetSendInputs(group.fromPoint, group.toPoint);
+        var seen = observedPlayer.inputs.GetSendInputs(group.fromPoint, group.toPoint);
         observedPlayer.notes.sending.Add(seen, 1);
         observedPlayer.notes.share.Add(seen, float.Clamp(group.values.needCount / available, 0, 1));
         for (var i = 0; i < OthersPerSend; i++) NoteWay(observedPlayer, i < OthersPerSend / 2 ? group.fromPoint : null, except: group.toPoint);
@@ -62,7 +62,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     {
         if (!shoulders.TryGetValue(point.owner, out var observedPlayer)) return;
         observedPlayer.hasActed = true;
-        observedPlayer.notes.building.Add(observedPlayer.eyes.GetBuildInputs(point), 1);
+        observedPlayer.notes.building.Add(observedPlayer.inputs.GetBuildInputs(point), 1);
     }
 
     /// <summary>Records a way on which the player could send units now, but doesn't. It becomes an example of a wrong decision.</summary>
@@ -74,7 +74,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         var source = from ?? sources[chance.Next(sources.Count)];
         var target = battle.gameplay.points[chance.Next(battle.gameplay.points.Count)];
         if (target != source && target != except && source.garrison.HasWayTo(target))
-            observedPlayer.notes.sending.Add(observedPlayer.eyes.GetSendInputs(source, target), 0);
+            observedPlayer.notes.sending.Add(observedPlayer.inputs.GetSendInputs(source, target), 0);
     }
 
     private sealed class ObservedPlayer
@@ -83,12 +83,12 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         {
             player = bot.player;
             board = new(player);
-            eyes = new(bot, board);
+            inputs = new(bot, board);
         }
 
         public Player player { get; }
         public AI6MapState board { get; }
-        public NeuralInputs eyes { get; }
+        public NeuralInputs inputs { get; }
         public Notes notes { get; } = new();
         public float pause { get; set; }
         public bool hasActed { get; set; }

@@ -30,13 +30,13 @@ internal sealed record CampaignOptions
 
     public int cores { get; init; } = Environment.ProcessorCount;
 
-    private CampaignPlayers fighters { get; } = new();
+    private CampaignPlayers campaignPlayers { get; } = new();
 
     /// <summary>Simulates players whose hero is as strong as the opponents'.</summary>
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
         var place = Find(map, difficulty);
-        return Play(place, matches, match => fighters.CreateEqual(match, place.growth));
+        return Play(place, matches, match => campaignPlayers.CreateEqual(match, place.growth));
     }
 
     /// <summary>Simulates newcomers who only know how to send units.</summary>
@@ -49,7 +49,7 @@ internal sealed record CampaignOptions
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
         var place = Find(map, difficulty);
-        return Play(place, grown, match => fighters.Create(match, place.growth.heroLevel + levels));
+        return Play(place, grown, match => campaignPlayers.Create(match, place.growth.heroLevel + levels));
     }
 
     private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
@@ -60,7 +60,7 @@ internal sealed record CampaignOptions
     }
 
     private CampaignOutcome PlayAsNewcomer(MapHeader map, Func<Battle, ModuleBase> createHand)
-        => Play(Find(map, AIComplexity.Easy), plain, match => fighters.Create(match, level: 1), createHand);
+        => Play(Find(map, AIComplexity.Easy), plain, match => campaignPlayers.Create(match, level: 1), createHand);
 
     /// <param name="createHand">Creates the module that acts as the player; null to let a computer player fight.</param>
     private CampaignOutcome Play(

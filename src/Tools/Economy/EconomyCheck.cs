@@ -6,7 +6,7 @@ using VL2.Database.Managers;
 
 namespace Tools.Economy;
 
-/// <summary>Checks the tables of the economy. Each fault has its file and line.</summary>
+/// <summary>Checks the tables of the economy. Each error has its file and line.</summary>
 internal sealed class EconomyCheck
 {
     private readonly EconomyReader reader;
@@ -15,7 +15,7 @@ internal sealed class EconomyCheck
     {
         reader = EconomyReader.Read(folder);
         errors = reader.errors.Count > 0 ? reader.errors // the other checks need complete tables
-            : [.. FindBroken().Concat(UnreadValues.Find(reader)).OrderBy(fault => fault.file, StringComparer.Ordinal).ThenBy(fault => fault.line)];
+            : [.. FindBroken().Concat(UnreadValues.Find(reader)).OrderBy(error => error.file, StringComparer.Ordinal).ThenBy(error => error.line)];
     }
 
     public IReadOnlyList<DataError> errors { get; }
@@ -24,7 +24,8 @@ internal sealed class EconomyCheck
     private IEnumerable<DataError> FindBroken()
     {
         DatabaseManager.LoadIfNeeded();
-        return EconomyValidator.CheckAll(reader, DatabaseManager.instance.sharedMatches, typeof(EconomyValidator).Assembly, typeof(EconomyCheck).Assembly);
+        return EconomyValidator.CheckAll(reader, DatabaseManager.instance.sharedMatches,
+            typeof(EconomyValidator).Assembly, typeof(EconomyCheck).Assembly);
     }
 }
 

@@ -79,5 +79,5 @@ internal sealed record FirstBattlesOptions
 
     public int cores { get; init; } = Environment.ProcessorCount;
 
-    public CampaignPlayers fighters { get; } = new();
+    public CampaignPlayers campaignPlayers { get; } = new();
 }

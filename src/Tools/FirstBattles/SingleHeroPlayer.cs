@@ -59,7 +59,8 @@ internal sealed class SingleHeroPlayer : IDisposable
         var seeker = server.matches.ReadSeeker(player.id, parameters)! with { borrowedLevel = 0 }; // players have to win without borrowed levels
         var match = composer.Compose([seeker]);
         var opponent = match.connectedPlayers.First(seat => seat.isBot).user;
-        var fighter = order.ahead is { } levels ? order.fighters.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
+        var fighter = order.ahead is { } levels
+            ? order.campaignPlayers.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
         var battle = ability.Play(server.records, match, fighter);
 
         var settlement = new MatchSettlement(server, match);

@@ -21,21 +21,21 @@ internal sealed class CardDuels(LeagueOptions order)
         var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
         var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both).ToList();
         Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Wins least and most often against");
-        return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetPartWon).Select(group => Print(group.Key, [.. group]))
+        return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetWinShare).Select(group => Print(group.Key, [.. group]))
             .ToList().All(isFair => isFair);
     }
 
     private bool Print(Contender contender, List<Side<Contender>> sides)
     {
-        var won = GetPartWon(sides);
-        var others = sides.GroupBy(side => side.other).OrderBy(GetPartWon).ToList();
+        var won = GetWinShare(sides);
+        var others = sides.GroupBy(side => side.other).OrderBy(GetWinShare).ToList();
         var isFair = won is >= MinWon and <= MaxWon;
         Console.WriteLine($"{contender.name,-20}{(contender.slot < SkillsModule.TalentSlot ? $"{contender.slot + 1}" : "talent"),6}{won,7:P0}{sides.Average(side => side.casts),7:0.0}{sides.Count,9}"
-            + $" {(isFair ? ' ' : '!')} {others[0].Key.name} {GetPartWon(others[0]):P0}, {others[^1].Key.name} {GetPartWon(others[^1]):P0}");
+            + $" {(isFair ? ' ' : '!')} {others[0].Key.name} {GetWinShare(others[0]):P0}, {others[^1].Key.name} {GetWinShare(others[^1]):P0}");
         return isFair || !order.IsMeasured(contender.name);
     }
 
-    private static double GetPartWon(IEnumerable<Side<Contender>> sides) => sides.Average(side => side.score);
+    private static double GetWinShare(IEnumerable<Side<Contender>> sides) => sides.Average(side => side.score);
 
     private IEnumerable<Pair> ListPairs()
     {

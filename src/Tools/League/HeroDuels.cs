@@ -24,16 +24,16 @@ internal sealed class HeroDuels(LeagueOptions order)
         Console.WriteLine($"{"Hero",-14}{"Other heroes",16}{"No skills",16}{"Casts",8}{"Matches",10}");
         foreach (var hero in order.allHeroes) Print(hero.name["heroes/".Length..], sides.FindAll(side => side.own == hero));
         Print("All", sides);
-        return GetPartWon(sides.Where(side => side.other == null)) >= MinWithSkills
+        return GetWinShare(sides.Where(side => side.other == null)) >= MinWithSkills
             && order.allHeroes.All(hero =>
-                GetPartWon(sides.Where(side => side.own == hero && side.other != null)) is >= MinOfHero and <= MaxOfHero);
+                GetWinShare(sides.Where(side => side.own == hero && side.other != null)) is >= MinOfHero and <= MaxOfHero);
     }
 
     private static void Print(string name, List<Side<HeroInfo?>> sides) => Console.WriteLine(
-        $"{name,-14}{GetPartWon(sides.Where(side => side.other != null)),16:P0}{GetPartWon(sides.Where(side => side.other == null)),16:P0}"
+        $"{name,-14}{GetWinShare(sides.Where(side => side.other != null)),16:P0}{GetWinShare(sides.Where(side => side.other == null)),16:P0}"
         + $"{sides.Average(side => side.casts),8:0.0}{sides.Count,10}");
 
-    private static double GetPartWon(IEnumerable<Side<HeroInfo?>> sides) => sides.Average(side => side.score);
+    private static double GetWinShare(IEnumerable<Side<HeroInfo?>> sides) => sides.Average(side => side.score);
 
     private IEnumerable<Duel> ListDuels()
     {

@@ -23,8 +23,8 @@ internal sealed class LeagueTable
         var shares = GetShares(results);
         PrintResults(map, results, string.Join(' ', shares.Select(share => share.ToString("0.00"))));
         foreach (var pairing in Pairing.all)
-            if (pairing.first != null && GetPartWon(results, pairing) < 0.5)
-                missed.Add($"{pairing.name} on {map}: {GetPartWon(results, pairing):P0} instead of 50 % or more");
+            if (pairing.first != null && GetWinShare(results, pairing) < 0.5)
+                missed.Add($"{pairing.name} on {map}: {GetWinShare(results, pairing):P0} instead of 50 % or more");
         for (var place = 0; place < shares.Length; place++)
             if (shares[place] > LargestShare)
                 missed.Add($"Place {place + 1} of {map} wins {shares[place]:0.00} times its fair share instead of {LargestShare} at most");
@@ -35,7 +35,7 @@ internal sealed class LeagueTable
         PrintResults("All", all, "");
         foreach (var pairing in Pairing.all)
         {
-            var part = GetPartWon(all, pairing);
+            var part = GetWinShare(all, pairing);
             if (part < pairing.least || part > pairing.most)
                 missed.Add($"{pairing.name}: {part:P0} instead of {pairing.least:P0} to {pairing.most:P0}");
         }
@@ -61,14 +61,14 @@ internal sealed class LeagueTable
     {
         var undecided = results.Count(result => result.isUndecided);
         var minutes = results.Select(result => result.minutes).DefaultIfEmpty().Average();
-        Print(name, Pairing.all.Select(pairing => GetPartWon(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}",
+        Print(name, Pairing.all.Select(pairing => GetWinShare(results, pairing) is >= 0 and var part ? $"{part:P0}" : "-"), $"{undecided}",
             $"{minutes:0.0}", shares);
     }
 
     private static void Print(string name, IEnumerable<string> parts, string undecided, string minutes, string shares)
         => Console.WriteLine($"{name,-14}{string.Concat(parts.Select(part => $"{part,16}"))}{undecided,11}{minutes,9}  {shares}");
 
-    private static double GetPartWon(IEnumerable<LeagueResult> results, Pairing pairing)
+    private static double GetWinShare(IEnumerable<LeagueResult> results, Pairing pairing)
         => results.Where(result => result.match.pairing == pairing).Select(result => result.partWonByFirst).DefaultIfEmpty(double.NaN).Average();
 
     public static double[] GetShares(IReadOnlyList<LeagueResult> results)

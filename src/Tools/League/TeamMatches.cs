@@ -14,7 +14,7 @@ internal sealed class TeamMatches(LeagueOptions order)
         Console.WriteLine($"{"Map",-14}{"First team",12}{"Second team",13}{"Undecided",11}{"Minutes",9}");
         var all = order.maps.Where(map => map.HasMode(Mode.COOP)).SelectMany(Play).ToList();
         Print("All", all);
-        return GetPartWon(all, Team.Team1) is >= MinOfTeam and <= 1 - MinOfTeam;
+        return GetWinShare(all, Team.Team1) is >= MinOfTeam and <= 1 - MinOfTeam;
     }
 
     private List<LeagueResult> Play(MapHeader map)
@@ -26,11 +26,11 @@ internal sealed class TeamMatches(LeagueOptions order)
     }
 
     private static void Print(string name, List<LeagueResult> results) => Console.WriteLine(
-        $"{name,-14}{GetPartWon(results, Team.Team1),12:P0}{GetPartWon(results, Team.Team2),13:P0}"
+        $"{name,-14}{GetWinShare(results, Team.Team1),12:P0}{GetWinShare(results, Team.Team2),13:P0}"
         + $"{results.Count(result => result.isUndecided),11}{results.Average(result => result.minutes),9:0.0}");
 
     /// <summary>The share of the decided matches that a team has won.</summary>
-    private static double GetPartWon(List<LeagueResult> results, Team team)
+    private static double GetWinShare(List<LeagueResult> results, Team team)
         => results.Where(result => !result.isUndecided)
             .Average(result => result.GetWinShare(place => result.match.map.players![place].team == team));
 }

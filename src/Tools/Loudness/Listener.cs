@@ -89,7 +89,10 @@ internal sealed class Listener
         foreach (var (name, group) in found.OrderByDescending(pair => pair.Value.meter.average))
             text.AppendLine(Describe(name, group.meter, group.played, group.dropped));
         var usual = costs.Order().SkipLast(costs.Count / 50).Average(); // without the slowest 2 %, which other programs may have delayed
-        text.AppendLine($"Tension: {string.Join(", ", Enumerable.Range(0, Sound.MaxTension + 1).Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %"))}, changed {tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second)} times");
+        var shares = Enumerable.Range(0, Sound.MaxTension + 1)
+            .Select(level => $"{level}: {100 * tensions.Count(now => now == level) / tensions.Count} %");
+        var changes = tensions.Zip(tensions.Skip(1)).Count(pair => pair.First != pair.Second);
+        text.AppendLine($"Tension: {string.Join(", ", shares)}, changed {changes} times");
         text.AppendLine($"The music became softer {stepsBack} times, because the effects were loud");
         text.Append($"The mixer took {100 * usual:0.0} % of a core, with up to {maxSoldiers} soldiers");
         return text.ToString();

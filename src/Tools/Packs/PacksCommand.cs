@@ -42,7 +42,7 @@ internal sealed class PacksCommand : ICommand
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new PackFuzzer(reader, [.. maps.Select(Options.FindMap)]);
-        var (tried, refused, faults, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
+        var (tried, refused, harmful, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>
         {
             var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures, shownSeconds);
@@ -50,13 +50,13 @@ internal sealed class PacksCommand : ICommand
             {
                 if (++tried % Step == 0) Console.WriteLine($"{tried} maps checked");
                 if (trial.refusal != null && !trial.isCostly) refused++;
-                if ((trial.failure != null || trial.isCostly) && faults++ < MaxShown)
+                if ((trial.failure != null || trial.isCostly) && harmful++ < MaxShown)
                     Console.WriteLine($"Map {number}: {trial.failure ?? $"{trial.work} {trial.step}"}");
                 if (trial.work.seconds > most.work.seconds) most = (trial.work, trial.step, number);
             }
         });
-        Console.WriteLine($"{count} maps: {refused} refused, {count - refused - faults} harmless, {faults} harmful. "
+        Console.WriteLine($"{count} maps: {refused} refused, {count - refused - harmful} harmless, {harmful} harmful. "
             + $"Map {most.number} took the most processor time, with {most.work} {most.step}.");
-        return faults == 0 ? 0 : 1;
+        return harmful == 0 ? 0 : 1;
     }
 }

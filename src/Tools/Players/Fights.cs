@@ -27,7 +27,7 @@ internal sealed class Fights(Player player, Random chance)
         if (PlayCampaign.FindNext(player) != null || ChaseTroublemakers.FindNext(player) != null) count--;
         for (var i = 0; i < count; i++)
         {
-            var wanted = FindWish(quest => quest.hero);
+            var wanted = FindRequired(quest => quest.hero);
             Fight(wanted > 0 ? wanted : ChooseHero(owned));
         }
     }
@@ -75,7 +75,7 @@ internal sealed class Fights(Player player, Random chance)
             players = [new()
             {
                 userInfo = new() { userId = player.id }, heroClientId = fight.hero, isRated = kind == BattleType.Rating, win = won, values = Count(),
-                battleSkills = [new() { clientId = FindWish(quest => quest.card) }],
+                battleSkills = [new() { clientId = FindRequired(quest => quest.card) }],
                 boosters = [.. fight.boosters.Select(card => new BattleSkillTO { clientId = card.clientId, level = card.level })],
             }],
         }).GetAwaiter().GetResult();
@@ -106,7 +106,7 @@ internal sealed class Fights(Player player, Random chance)
     }
 
     /// <summary>The id of the hero or card that an unfinished daily quest requires; 0 if none does.</summary>
-    private int FindWish(Func<Quest, int> wish)
+    private int FindRequired(Func<Quest, int> wish)
         => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
 
     /// <summary>The type of match that an event requires, or else a rated match.</summary>

@@ -20,7 +20,8 @@ internal sealed class GearQuality(MatchRecords records)
     /// <summary>The total value of all heroes' best bags, as a percentage of the maximum.</summary>
     public int percent => 100 * stars / FindBest().Values.Sum();
 
-    public void Note(int hero, HeroInventoryGrid bag) => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearOptimizer.GetScore(bag, records.gear));
+    public void Note(int hero, HeroInventoryGrid bag)
+        => bags[hero] = Math.Max(bags.GetValueOrDefault(hero), GearOptimizer.GetScore(bag, records.gear));
 
     /// <summary>The highest value that the search finds for each hero's bag. Each artifact is used for one hero only.</summary>
     private Dictionary<int, int> FindBest()
@@ -35,7 +36,8 @@ internal sealed class GearQuality(MatchRecords records)
             best = [];
             foreach (var hero in records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId))
             {
-                var worn = GearOptimizer.Optimize(gear.Open(hero, [], []), [.. pieces, .. artifacts.Where(artifact => artifact.IsFor(hero.clientId))], gear);
+                var worn = GearOptimizer.Optimize(gear.Open(hero, [], []),
+                    [.. pieces, .. artifacts.Where(artifact => artifact.IsFor(hero.clientId))], gear);
                 best[hero.clientId] = GearOptimizer.GetScore(gear.Open(hero, worn, []), gear);
                 artifacts.RemoveAll(artifact => worn.Any(item => item.clientId == artifact.clientId));
             }

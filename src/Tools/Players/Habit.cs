@@ -10,7 +10,7 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new HearNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new TurnRoulette(), new TakeQuests(),
+        new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new TurnRoulette(), new TakeQuests(),
         new TakePlaces(), new TakeBoons(), new OpenChests(), new WalkRoads(), new VisitEvents(), new TurnWheel(), new SpinReels(),
         new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new WinByRules(), new ChooseRewards(),
         new ImproveHeroes(), new LearnSkills(),

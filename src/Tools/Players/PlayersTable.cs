@@ -24,7 +24,7 @@ internal sealed class PlayersTable(SimulatedPlayers simulatedPlayers, int lastDa
     private readonly Dictionary<Player, int> bestBags = [];
     private readonly EventsTable events = new(simulatedPlayers);
     private readonly MonthsTable months = new(simulatedPlayers);
-    private readonly MissingItemsTable wishes = new(simulatedPlayers);
+    private readonly MissingItemsTable missingItems = new(simulatedPlayers);
 
     /// <summary>Records the players' progress at the end of a day.</summary>
     public void Note(int day)
@@ -38,7 +38,7 @@ internal sealed class PlayersTable(SimulatedPlayers simulatedPlayers, int lastDa
         }
         events.Note();
         months.Note(day);
-        wishes.Note(day);
+        missingItems.Note(day);
         foreach (var players in simulatedPlayers.players.GroupBy(player => player.kind))
         {
             if (days.Contains(day)) lines[(players.Key, day)] = string.Join(' ', columns.Select(column => column.Write([.. players])));
@@ -66,7 +66,7 @@ internal sealed class PlayersTable(SimulatedPlayers simulatedPlayers, int lastDa
                 + $"at the end of a day up to {left} left");
         }
         months.Print();
-        wishes.Print();
+        missingItems.Print();
         events.Print();
         PromisedRewardsTable.Print(simulatedPlayers);
     }

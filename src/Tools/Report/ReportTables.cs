@@ -38,8 +38,9 @@ internal sealed class ReportTables(ReportedPlayer[] players)
         new("Where these newcomers were last", ["", "Players"],
             Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
         new("How far players had got when they last played", ["", "Players", "Away for a week"],
-            [.. DescribeProgress("Level", "player_level"), .. DescribeProgress("Rating from", "player_league_rating"), .. DescribeProgress("Gold from", "player_gold"),
-                .. DescribeProgress("Gems from", "player_gems"), .. DescribeProgress("Runes from", "player_runes"),
+            [.. DescribeProgress("Level", "player_level"), .. DescribeProgress("Rating from", "player_league_rating"),
+                .. DescribeProgress("Gold from", "player_gold"), .. DescribeProgress("Gems from", "player_gems"),
+                .. DescribeProgress("Runes from", "player_runes"),
                 .. DescribeProgress("Days of premium from", "player_premium_days"), .. DescribeProgress("Glyphs from", "player_glyphs"),
                 .. rarities.SelectMany(rarity => DescribeProgress($"Shards, {rarity}, from", $"player_shards_{rarity}")),
                 .. rarities.SelectMany(rarity => DescribeProgress($"Artifacts, {rarity}, from", $"player_artifacts_{rarity}"))]),
@@ -61,7 +62,7 @@ internal sealed class ReportTables(ReportedPlayer[] players)
             Count(players.SelectMany(player => player.events.Select(told => choices.GetValueOrDefault(told.Event)).OfType<string>().Distinct()))),
         new("Keys that players have used in a battle at least once", ["", "Players"],
             Count(players.SelectMany(player => player.Find(Keys).SelectMany(told => told.Attributes.Keys).Where(key => key != "player").Distinct()))),
-        new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeFault).OfType<string>().Distinct()))),
+        new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeError).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
                 .Select(test => DescribeTest(test.Key, [.. test]))]),
@@ -107,7 +108,8 @@ internal sealed class ReportTables(ReportedPlayer[] players)
 
     /// <param name="place">The index of the number in the device data.</param>
     private string[] DescribeLoad(string title, int place)
-        => DescribeMedian(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))), isMostFirst: true);
+        => DescribeMedian(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))),
+            isMostFirst: true);
 
     /// <summary>
     /// A table row with the 10th percentile and the median, counted from the worst value. Each player counts with one value, which is their median.
@@ -120,7 +122,8 @@ internal sealed class ReportTables(ReportedPlayer[] players)
         return usual.Length == 0 ? [title, "–", "–"] : [title, $"{usual[usual.Length / 10]:0}", $"{usual[usual.Length / 2]:0}"];
     }
 
-    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ReportedPlayer> some) => some.SelectMany(player => player.Find("battle_end"));
+    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ReportedPlayer> some)
+        => some.SelectMany(player => player.Find("battle_end"));
 
     private static bool IsWon(TracoraEventData battle) => battle.Attributes.GetValueOrDefault("outcome") == "Victory";
 
@@ -134,7 +137,7 @@ internal sealed class ReportTables(ReportedPlayer[] players)
     private static string Join(TracoraEventData told, params string[] keys)
         => string.Join(", ", keys.Select(key => told.Attributes.GetValueOrDefault(key)).OfType<string>());
 
-    private static string? DescribeFault(TracoraEventData told) => told.Event switch
+    private static string? DescribeError(TracoraEventData told) => told.Event switch
     {
         "bug_report" => Join(told, "version", "system", "fault", "at"),
         "loading_progress" => $"The game hasn't started: {Join(told, "version", "system", "step")}",

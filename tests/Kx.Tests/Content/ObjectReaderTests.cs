@@ -10,12 +10,12 @@ public class ObjectReaderTests
     [InlineData(typeof(Toy), null,
         "\"Ball\" can mean Kx.Tests.Content.ObjectReaderTests+Toys+Ball or Kx.Tests.Content.ObjectReaderTests+Sports+Ball. One of them needs another name")]
     [InlineData(typeof(string), null, "There is no class \"Ball\" among the kinds of String")]
-    public void AClassIsTheOnlyOneOfItsNameThatFits(Type place, Type? created, string? fault)
+    public void AClassIsTheOnlyOneOfItsNameThatFits(Type place, Type? created, string? error)
     {
         var source = new Source();
         var node = DataFile.Parse("""{ "class": "Ball" }"""u8, "file");
         Assert.Equal(created, new ObjectReader(source).Create(node, place)?.GetType());
-        Assert.Equal(fault, source.fault);
+        Assert.Equal(error, source.error);
     }
 
     /// <summary>In records, "like" names another record to take members from, but other objects can have a field with this name.</summary>
@@ -24,7 +24,7 @@ public class ObjectReaderTests
     {
         var (source, copy) = (new Source(), new Copy());
         new ObjectReader(source).Fill(copy, DataFile.Parse("""{ "class": "Copy", "like": "ball" }"""u8, "file"), "copy");
-        Assert.Equal(("ball", null), (copy.like, source.fault));
+        Assert.Equal(("ball", null), (copy.like, source.error));
     }
 
     /// <summary>People who want no cards at all can write null, but code that goes through the list doesn't expect null.</summary>
@@ -33,7 +33,7 @@ public class ObjectReaderTests
     {
         var (source, bag) = (new Source(), new Bag());
         new ObjectReader(source).Fill(bag, DataFile.Parse("""{ "cards": null, "owner": null, "weight": null }"""u8, "file"), "bag");
-        Assert.Equal((0, null, 0, null), (bag.cards.Length, bag.owner, bag.weight, source.fault));
+        Assert.Equal((0, null, 0, null), (bag.cards.Length, bag.owner, bag.weight, source.error));
     }
 
     private sealed class Bag
@@ -62,11 +62,11 @@ public class ObjectReaderTests
 
     private sealed class Source : IReadContext
     {
-        public string? fault { get; private set; }
+        public string? error { get; private set; }
 
         public IEnumerable<Type> FindClasses(string name) => [typeof(Toys.Ball), typeof(Sports.Ball)];
 
-        public void Report(DataError fault) => this.fault = fault.message;
+        public void Report(DataError error) => this.error = error.message;
 
         public void OnRead(object value, DataNode node) { }
 

@@ -47,11 +47,11 @@ public sealed class ServerContentTests
     {
         const string Usual = """{ "prices": [{ "gold": 1 }, { "gold": 2 }] }""";
         var own = """{ "prices.1.gold": 3, "prices.0.gems": 4, "prices.2.gold": 5, "free": true }"""u8.ToArray();
-        var (usual, faults) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataError>());
-        var changed = ServerContent.Read(Pack(("data/shop.json", own)), "").Change("data/shop.json", usual, faults.Add)!;
+        var (usual, errors) = (DataFile.Parse(Encoding.UTF8.GetBytes(Usual), ""), new List<DataError>());
+        var changed = ServerContent.Read(Pack(("data/shop.json", own)), "").Change("data/shop.json", usual, errors.Add)!;
         Assert.True(changed.DeepEquals(DataFile.Parse("""{ "prices": [{ "gold": 1, "gems": 4 }, { "gold": 3 }], "free": true }"""u8, "")));
         Assert.True(usual.DeepEquals(DataFile.Parse(Encoding.UTF8.GetBytes(Usual), "")));
-        Assert.Equal("There is no place \"prices.2.gold\"", Assert.Single(faults).message);
+        Assert.Equal("There is no place \"prices.2.gold\"", Assert.Single(errors).message);
     }
 
     /// <summary>Some editors write other encodings. The owner has to learn in which file, and in which line.</summary>
@@ -59,9 +59,9 @@ public sealed class ServerContentTests
     public void ATextInAnotherEncodingIsAFault()
     {
         var content = ServerContent.Read(Pack(("texts/de.json", Encoding.Latin1.GetBytes("{\n\"Hero\": \"König\" }"))), "server");
-        var faults = new List<DataError>();
-        Assert.Null(content.Read("texts/de.json", faults.Add));
-        Assert.Equal("server/texts/de.json(2): The text isn't UTF-8", Assert.Single(faults).ToString());
+        var errors = new List<DataError>();
+        Assert.Null(content.Read("texts/de.json", errors.Add));
+        Assert.Equal("server/texts/de.json(2): The text isn't UTF-8", Assert.Single(errors).ToString());
     }
 
     private static byte[] Pack(params (string name, int length)[] files) => Pack([.. files.Select(file => (file.name, new byte[file.length]))]);

@@ -61,7 +61,7 @@ public sealed class PreferenceStoreTests : IDisposable
     [InlineData("F", "1.5", PreferenceType.Float, "1.5", null)]
     [InlineData("I", "many", PreferenceType.Int, "many", "[PP] Failed to parse integer: many")]
     [InlineData("SF", "0123", PreferenceType.Text, null, "[PP] Key (SF) not loaded because file Data/0123.data doesn't exist")]
-    public void EntriesOfOlderManifestsAreReadAndSavedAgain(string type, string value, string newType, string? newValue, string? fault)
+    public void EntriesOfOlderManifestsAreReadAndSavedAgain(string type, string value, string newType, string? newValue, string? error)
     {
         WriteManifest($"S2V5\n{type}\n{value}\n");
         var store = new PreferenceStore(files);
@@ -69,7 +69,7 @@ public sealed class PreferenceStoreTests : IDisposable
         store.SaveAndWait();
 
         Assert.Equal(newValue, new PreferenceStore(files).Get("Key", newType));
-        if (fault != null) Assert.Contains(fault, log);
+        if (error != null) Assert.Contains(error, log);
     }
 
     [Fact]

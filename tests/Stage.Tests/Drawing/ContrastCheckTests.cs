@@ -19,7 +19,7 @@ public class ContrastCheckTests
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0.75f, 1)]
-    public void SmallPrintOnWoodHasToBeAsLightAsChalk(float alpha, int faults)
+    public void SmallPrintOnWoodHasToBeAsLightAsChalk(float alpha, int expected)
     {
         var driver = new Driver();
         var text = WindowSystem.Show<Board>()!.text;
@@ -27,6 +27,6 @@ public class ContrastCheckTests
         text.SetValue("Over in 17 days");
         driver.Settle();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        Assert.Equal(faults, driver.FindLowContrastTexts(pictures).Count);
+        Assert.Equal(expected, driver.FindLowContrastTexts(pictures).Count);
     }
 }

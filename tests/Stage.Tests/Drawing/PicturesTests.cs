@@ -27,11 +27,11 @@ public sealed class PicturesTests : IDisposable
     public void APictureThatIsBrokenOrReachesOutsideShowsAPlaceholder(string svg)
     {
         var lines = new List<string>();
-        void Hear(LogLevel level, string text, Exception? error) => lines.Add(text);
-        Log.Written += Hear;
+        void OnLogWritten(LogLevel level, string text, Exception? error) => lines.Add(text);
+        Log.Written += OnLogWritten;
         var picture = content.Add("broken", svg);
         content.pictures.Get("broken");
-        Log.Written -= Hear;
+        Log.Written -= OnLogWritten;
 
         Assert.Contains("broken.svg", Assert.Single(lines));
         Assert.Contains("broken.svg", Assert.Single(content.pictures.Errors));

@@ -47,13 +47,13 @@ public class OwnSoundsTests
     [Fact]
     public void NoneIsCutOffOrShrill()
     {
-        var faults = from effect in effects
+        var errors = from effect in effects
                      let samples = Synthesizer.Render(effect.recipe)
                      let peak = samples.Max(MathF.Abs) * Mixer.Gain * Sound.DefaultEffectsVolume
                      let brightness = Brightness(samples)
                      where peak > MostPeak || brightness > MostBrightness
                      select $"{effect.folder}/{effect.name}: {peak:0.00}, {brightness:0} hertz";
-        Assert.True(!faults.Any(), string.Join("\n", faults));
+        Assert.True(!errors.Any(), string.Join("\n", errors));
     }
 
     [Fact]

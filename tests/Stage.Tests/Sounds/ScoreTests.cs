@@ -109,14 +109,14 @@ public sealed class ScoreTests : IDisposable
         var heard = new HashSet<string>();
         mixer.Listen((sound, _) => heard.Add(sound.ToString()));
         Sound.tension = tension;
-        Hear("music/song", seconds);
-        Hear("music/other", 3);
-        Hear("music/song", 1.6f); // until the other piece has faded out
+        Play("music/song", seconds);
+        Play("music/other", 3);
+        Play("music/song", 1.6f); // until the other piece has faded out
         heard.Clear();
-        Hear("music/song", 0.2f);
+        Play("music/song", 0.2f);
         Assert.Equal(heardFirst, string.Concat(heard).Replace("instrument/", ""));
 
-        void Hear(string piece, float time)
+        void Play(string piece, float time)
         {
             Sound.music = piece;
             mixer.Mix(new float[(int)(time * Synthesizer.SampleRate) * 2]);

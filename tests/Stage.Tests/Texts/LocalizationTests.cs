@@ -42,10 +42,10 @@ public sealed class LocalizationTests : IDisposable
         Localization.SetLanguage("ru");
         Assert.Equal("Купить {1}", Localization.Get("Shop|Buy", 5));
         Assert.Collection(Localization.Errors,
-            fault => Assert.Contains("xx.json", fault),
-            fault => Assert.Contains("en.json: no text for \"Shop|Rent\"", fault),
-            fault => Assert.Contains("en.json: no text for \"Shop|Sell\"", fault),
-            fault => Assert.Contains("ru.json: \"Shop|Buy\"", fault));
+            error => Assert.Contains("xx.json", error),
+            error => Assert.Contains("en.json: no text for \"Shop|Rent\"", error),
+            error => Assert.Contains("en.json: no text for \"Shop|Sell\"", error),
+            error => Assert.Contains("ru.json: \"Shop|Buy\"", error));
     }
 
     /// <summary>The gaps of a text can also be filled with other texts, and a number inside a text can count up.</summary>

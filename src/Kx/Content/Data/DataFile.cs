@@ -9,7 +9,7 @@ public static class DataFile
     public static readonly JsonReaderOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <summary>Throws a <see cref="JsonException"/> with the line number if the text isn't JSON in UTF-8.</summary>
-    /// <param name="file">The name under which faults are reported.</param>
+    /// <param name="file">The name under which errors are reported.</param>
     public static DataNode Parse(ReadOnlySpan<byte> text, string file)
     {
         text = SkipMark(text);

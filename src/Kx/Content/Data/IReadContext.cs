@@ -17,5 +17,5 @@ public interface IReadContext
     /// <summary>Called for every value read, with its node.</summary>
     void OnRead(object value, DataNode node);
 
-    void Report(DataError fault);
+    void Report(DataError error);
 }

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace KX.Content.Data;
 
-/// <summary>Creates objects from data files. Faults are reported, and the rest is still read.</summary>
+/// <summary>Creates objects from data files. Errors are reported, and the rest is still read.</summary>
 public sealed class ObjectReader(IReadContext source)
 {
     /// <summary>Members that say how to read an object, instead of setting a field.</summary>

@@ -48,6 +48,7 @@ public sealed class ObjectWriter(Func<object, DataNode?> writeOther, ConcurrentD
         string[] meant = [.. DataFields.Of(type).shortForm.Select(field => field.Name)];
         var value = Array.Find(members, member => meant.Contains(member.name)).value;
         return value?.kind is not (null or DataNode.Kind.Object or DataNode.Kind.Null)
-            && members.Zip(usual).All(pair => pair.First.value.DeepEquals(meant.Contains(pair.First.name) ? value : pair.Second.value)) ? value : null;
+            && members.Zip(usual).All(pair => pair.First.value.DeepEquals(meant.Contains(pair.First.name) ? value : pair.Second.value))
+                ? value : null;
     }
 }

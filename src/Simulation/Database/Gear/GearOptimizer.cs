@@ -118,8 +118,8 @@ public sealed class GearOptimizer
     }
 
     /// <summary>
-    /// Calculates the same score as <see cref="GetScore(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the search needs
-    /// it very often.
+    /// Calculates the same score as <see cref="GetScore(HeroInventoryGrid, GearCatalog)"/> for the current bag, but much faster, since the
+    /// search needs it very often.
     /// </summary>
     private int Count()
     {

@@ -12,7 +12,7 @@ internal sealed class Cover
     private readonly float scale;
 
     /// <summary>
-    /// How solid each pixel of the sketch is, from 0 to 255. Faint pixels, such as shadows, count as 0, so that they aren't covered.
+    /// How solid each pixel of the surface is, from 0 to 255. Faint pixels, such as shadows, count as 0, so that they aren't covered.
     /// </summary>
     private readonly byte[] solid;
 
@@ -24,7 +24,7 @@ internal sealed class Cover
         foreach (ref var alpha in solid.AsSpan()) alpha = (byte)int.Clamp(3 * alpha - 459, 0, 255);
     }
 
-    /// <summary>Lays a cover on the upper edges of everything that has been painted on the sketch so far.</summary>
+    /// <summary>Lays a cover on the upper edges of everything that has been painted on the surface so far.</summary>
     public static void Draw(RasterSurface rasterSurface, Artwork artwork, SKColor color)
     {
         var cover = new Cover(rasterSurface);

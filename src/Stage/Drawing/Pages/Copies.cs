@@ -49,7 +49,8 @@ internal sealed class Copies(Pages pages)
         var (width, height) = (area.Width * scale, area.Height * scale);
         var rasterSurface = new RasterSurface((int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
         rasterSurface.canvas.DrawImage(image, area, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear));
-        if (tint != SKColors.White) rasterSurface.canvas.DrawColor(tint, SKBlendMode.Modulate); // tinting in the same step as scaling takes twice as long
+        // tinting in the same step as scaling takes twice as long
+        if (tint != SKColors.White) rasterSurface.canvas.DrawColor(tint, SKBlendMode.Modulate);
         return rasterSurface;
     }
 

@@ -7,10 +7,10 @@ namespace Stage.Drawing;
 /// <summary>A cache of drawings as images, one for each size and scale.</summary>
 internal sealed class DrawingCache(Pages pages, Copies copies)
 {
-    /// <summary>The maximum number of finished sketches that wait to be shown. A sketch of a landscape takes many megabytes.</summary>
-    private const int MaxSketches = 8;
+    /// <summary>The maximum number of prerendered images that wait to be shown. One of a landscape takes many megabytes.</summary>
+    private const int MaxPrerendered = 8;
 
-    /// <summary>Milliseconds after which a sketch that was never shown is dropped.</summary>
+    /// <summary>Milliseconds after which a prerendered image that was never shown is dropped.</summary>
     private const long LongestWait = 60_000;
 
     /// <summary>Sizes are rounded to this many steps per unit.</summary>
@@ -18,10 +18,10 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
 
     private readonly ConcurrentDictionary<Way, Print> prints = [];
 
-    /// <summary>Sketches drawn in advance and not shown yet. Code that needs a sketch before it is ready waits for it.</summary>
-    private readonly ConcurrentDictionary<Way, Lazy<PrerenderedImage>> sketches = [];
+    /// <summary>Images rendered in advance and not shown yet. Code that needs one before it is ready waits for it.</summary>
+    private readonly ConcurrentDictionary<Way, Lazy<PrerenderedImage>> prerendered = [];
 
-    /// <summary>The keys of the sketches drawn in advance, oldest first, with the time in milliseconds at which each was finished.</summary>
+    /// <summary>The keys of the prerendered images, oldest first, with the time in milliseconds at which each was finished.</summary>
     private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
 
     /// <param name="size">Rounded, so that a tiny difference in size doesn't cause a new rendering.</param>
@@ -31,11 +31,11 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     }
 
     /// <param name="copy">The drawing in its final scale and colour, if those are known and there is no graphics card.</param>
-    private sealed record PrerenderedImage(RasterSurface sketch, RasterSurface? copy = null, float scale = 1, SKColor tint = default) : IDisposable
+    private sealed record PrerenderedImage(RasterSurface surface, RasterSurface? copy = null, float scale = 1, SKColor tint = default) : IDisposable
     {
         public void Dispose()
         {
-            sketch.Dispose();
+            surface.Dispose();
             copy?.Dispose();
         }
     }
@@ -52,7 +52,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     public bool Has(IDrawing drawing, Vector2 size, float scale)
     {
         var way = new Way(drawing, size, scale);
-        return Find(way) != null || (sketches.TryGetValue(way, out var ahead) && ahead.IsValueCreated);
+        return Find(way) != null || (prerendered.TryGetValue(way, out var ahead) && ahead.IsValueCreated);
     }
 
     /// <summary>Draws something slow in advance. Thread-safe.</summary>
@@ -64,31 +64,31 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     {
         var way = new Way(drawing, size, scale);
         var others = Array.ConvertAll(smaller, other => way with { scale = other });
-        if (Find(way) == null) Keep(way, () => Sketch(way, seen, others));
+        if (Find(way) == null) Keep(way, () => Render(way, seen, others));
         foreach (var other in others)
-            if (Find(other) == null) Keep(other, () => new(Sketch(other)));
+            if (Find(other) == null) Keep(other, () => new(Render(other)));
     }
 
-    /// <summary>Drops sketches that were never shown, once they are too old or enough newer ones have been drawn.</summary>
+    /// <summary>Drops prerendered images that were never shown, once they are too old or enough newer ones have been drawn.</summary>
     public void ForgetUnseen()
     {
-        while (prepared.TryPeek(out var oldest) && (prepared.Count > MaxSketches || Environment.TickCount64 - oldest.time > LongestWait))
-            if (prepared.TryDequeue(out oldest) && sketches.TryRemove(oldest.way, out var forgotten) && forgotten.IsValueCreated)
+        while (prepared.TryPeek(out var oldest) && (prepared.Count > MaxPrerendered || Environment.TickCount64 - oldest.time > LongestWait))
+            if (prepared.TryDequeue(out oldest) && prerendered.TryRemove(oldest.way, out var forgotten) && forgotten.IsValueCreated)
                 forgotten.Value.Dispose();
     }
 
-    /// <summary>Draws a sketch in advance and stores it. If another thread is already drawing the same one, waits for it.</summary>
-    private void Keep(Way way, Func<PrerenderedImage> sketch)
+    /// <summary>Renders an image in advance and stores it. If another thread is already drawing the same one, waits for it.</summary>
+    private void Keep(Way way, Func<PrerenderedImage> render)
     {
-        var own = new Lazy<PrerenderedImage>(sketch);
-        var work = sketches.GetOrAdd(way, own);
+        var own = new Lazy<PrerenderedImage>(render);
+        var work = prerendered.GetOrAdd(way, own);
         try
         {
             _ = work.Value;
         }
         catch
         {
-            sketches.TryRemove(new(way, work)); // drawn again when it is shown
+            prerendered.TryRemove(new(way, work)); // drawn again when it is shown
             throw;
         }
         if (work == own) prepared.Enqueue((way, Environment.TickCount64));
@@ -99,16 +99,17 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
 
     private Print Draw(Way way)
     {
-        using var prerenderedImage = sketches.TryRemove(way, out var ready) ? ready.Value : new(Sketch(way));
+        using var prerenderedImage = prerendered.TryRemove(way, out var ready) ? ready.Value : new(Render(way));
         var (pixels, scale) = Measure(way);
-        var print = Print.Whole(pages.Create(prerenderedImage.sketch), scale, pixels);
-        if (prerenderedImage.copy != null && pages.areInMemory) copies.Add(print, prerenderedImage.scale, prerenderedImage.tint, prerenderedImage.copy);
+        var print = Print.Whole(pages.Create(prerenderedImage.surface), scale, pixels);
+        if (prerenderedImage.copy != null && pages.areInMemory)
+            copies.Add(print, prerenderedImage.scale, prerenderedImage.tint, prerenderedImage.copy);
         return print;
     }
 
-    private PrerenderedImage Sketch(Way way, (float scale, SKColor tint)? seen, Way[] smaller)
+    private PrerenderedImage Render(Way way, (float scale, SKColor tint)? seen, Way[] smaller)
     {
-        var rasterSurface = Sketch(way);
+        var rasterSurface = Render(way);
         var (pixels, scale) = Measure(way);
         var area = SKRect.Create(pixels.x, pixels.y);
         using var image = rasterSurface.Finish();
@@ -122,11 +123,12 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     {
         var (pixels, _) = Measure(way);
         var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
-        rasterSurface.canvas.DrawImage(image, area, SKRect.Create(pixels.x, pixels.y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        rasterSurface.canvas.DrawImage(image, area, SKRect.Create(pixels.x, pixels.y),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return rasterSurface;
     }
 
-    private RasterSurface Sketch(Way way)
+    private RasterSurface Render(Way way)
     {
         var (pixels, scale) = Measure(way);
         var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));

@@ -62,7 +62,7 @@ internal sealed class Pages
         return Add(new(this, surface, info.Size, isKept));
     }
 
-    /// <summary>Creates a page from a sketch. Without a graphics card the sketch itself becomes the page, and nothing is copied.</summary>
+    /// <summary>Creates a page from a surface. Without a graphics card the surface itself becomes the page, and nothing is copied.</summary>
     public Page Create(RasterSurface rasterSurface)
     {
         if (areInMemory) return Add(new(this, rasterSurface.Release(), rasterSurface.area.Size, isKept: false));

@@ -24,9 +24,9 @@ internal sealed class ButtonColors
 {
     private readonly Color?[] faces = new Color?[4];
 
-    public void SetFace(ButtonState state, Color? color) => faces[(int)state] = color;
+    public void SetBackground(ButtonState state, Color? color) => faces[(int)state] = color;
 
-    public Color FaceIn(ButtonState state, ButtonKind kind)
+    public Color GetBackground(ButtonState state, ButtonKind kind)
     {
         if (faces[(int)state] is { } own) return own;
         var normal = faces[(int)ButtonState.Normal] ?? kind switch

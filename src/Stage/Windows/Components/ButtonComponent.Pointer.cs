@@ -18,7 +18,7 @@ public partial class ButtonComponent
     /// <summary>Raised when the button has been held for half a second. If this event has a listener, such a long press isn't a click.</summary>
     public event Action? LongPress;
 
-    internal bool hearsLongPress => LongPress != null;
+    internal bool handlesLongPress => LongPress != null;
 
     /// <summary>Whether the current or last press was long enough to be a long press.</summary>
     protected bool isLongPress => heldFor >= LongPressTime;
@@ -46,7 +46,7 @@ public partial class ButtonComponent
     /// <summary>Handles a click, unless the button is already disappearing or the same press has raised <see cref="LongPress"/>.</summary>
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (isVisible && !(hearsLongPress && isLongPress)) OnClick();
+        if (isVisible && !(handlesLongPress && isLongPress)) OnClick();
         return true;
     }
 

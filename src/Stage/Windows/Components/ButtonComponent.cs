@@ -163,7 +163,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
 
     /// <summary>Sets the normal background colour; null for the theme's.</summary>
     public void SetColor(Color? color) => SetColor(ButtonState.Normal, color);
-    public void SetColor(ButtonState state, Color? color) => colors.SetFace(state, color);
+    public void SetColor(ButtonState state, Color? color) => colors.SetBackground(state, color);
 
     /// <summary>Replaces all callbacks for a press.</summary>
     public void SetCallback(Action? callback) => pressed = callback;
@@ -190,7 +190,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     protected override void Draw(Painter painter)
     {
         if (kind == ButtonKind.Bare) return;
-        var color = colors.FaceIn(state, kind);
+        var color = colors.GetBackground(state, kind);
         if (surface == null || surface.color != color || surface.isDown != isDown)
             surface = new(color, Theme.buttonRadius, isDown);
         painter.Draw(surface, rect, Color.white);

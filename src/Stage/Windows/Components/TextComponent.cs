@@ -38,7 +38,8 @@ public class TextComponent : WindowComponent
 
     /// <summary>Whether the text is neither cut nor larger than its space. Always true for previews.</summary>
     public bool fits
-        => text.Length == 0 || isPreview || (block ??= Fit()) is { isTruncated: false } shown && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
+        => text.Length == 0 || isPreview || (block ??= Fit()) is { isTruncated: false } shown
+            && shown.size.x <= size.x + 1 && shown.size.y <= size.y + 1;
 
     public override string? description => $"text \"{text}\"";
 
@@ -190,7 +191,7 @@ public class TextComponent : WindowComponent
         if (text.Length == 0) return;
         block ??= Fit();
         var corner = FindCorner(block);
-        foreach (var link in links) link.DrawMark(painter);
+        foreach (var link in links) link.DrawHighlight(painter);
         painter.Draw(block, corner, ink);
         if (isCrossedOut) painter.Line([new(corner.x - 2, size.y * 0.56f), new(corner.x + block.size.x + 2, size.y * 0.44f)], ink, Theme.line);
     }

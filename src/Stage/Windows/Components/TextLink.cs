@@ -9,7 +9,7 @@ namespace Stage.Windows.Components;
 /// <summary>A link within a text, written as "Beware of [towers](library://12)!"</summary>
 public sealed partial class TextLink(string target, int start, int length) : WindowComponent
 {
-    private const float MarkAlpha = 0.4f, PointedAlpha = 0.8f;
+    private const float HighlightAlpha = 0.4f, PointedAlpha = 0.8f;
 
     /// <summary>Extra width at both ends of a link, so that fingers can hit short words.</summary>
     private const float FingerMargin = 6;
@@ -52,12 +52,12 @@ public sealed partial class TextLink(string target, int start, int length) : Win
     }
 
     /// <summary>Highlights the link with a brush stroke behind the lower part of its letters.</summary>
-    internal void DrawMark(Painter painter)
+    internal void DrawHighlight(Painter painter)
     {
         if (!isActive) return;
         var height = size.y * 0.4f;
         var place = new Rect(position.x, position.y + size.y - height - 2, size.x, height);
-        painter.Fill(place, Theme.accent.WithAlpha(isPointedAt ? PointedAlpha : MarkAlpha), height / 2);
+        painter.Fill(place, Theme.accent.WithAlpha(isPointedAt ? PointedAlpha : HighlightAlpha), height / 2);
     }
 
     public override bool OnPointerDown(PointerEvent press) => press.button == 0;

@@ -75,7 +75,7 @@ internal sealed class TipTrigger
         if (hasLeft) finger = null;
         if (hasLeft || !WindowInput.acceptsInput) return null;
         var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(part => part.hasTip);
-        return found is ButtonComponent { hearsLongPress: true } ? null : found;
+        return found is ButtonComponent { handlesLongPress: true } ? null : found;
     }
 
     private void Turn(WindowObject? found)

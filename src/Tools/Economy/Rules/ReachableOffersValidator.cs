@@ -23,7 +23,7 @@ internal sealed class ReachableOffersValidator : EconomyValidator
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
         var context = server.Begin(new Person());
         foreach (var id in economy.merchant.bargains)
-            Expect(Shelf.Find(id)?.GetProduct(context, id, 1) != null, economy.merchant, $"The market has no {id} that the merchant could sell for less",
-                nameof(Merchant.bargains));
+            Expect(Shelf.Find(id)?.GetProduct(context, id, 1) != null, economy.merchant,
+                $"The market has no {id} that the merchant could sell for less", nameof(Merchant.bargains));
     }
 }

@@ -141,9 +141,9 @@ public class FightTests
     public void EffectsHearOfEachBlowAndOfTheCapture()
     {
         var effect = new Listener { cantBeDestroyedByPoint = true };
-        var hearing = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effect)] };
-        hearing.ChangeBuildings(building => building.increaseTime = 0);
-        var battle = hearing.Add(0, 0, 1, 5).Add(300, 0, 2, 6).Load();
+        var matchWithEffect = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effect)] };
+        matchWithEffect.ChangeBuildings(building => building.increaseTime = 0);
+        var battle = matchWithEffect.Add(0, 0, 1, 5).Add(300, 0, 2, 6).Load();
         var point = battle.gameplay.points[1];
         battle.skills.FindItemBySlotIndex(point.owner, 0)!.ActivateAt(point, onlySpend: true);
         point.upgrade.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), point.owner);
@@ -179,25 +179,25 @@ public class FightTests
 
         private sealed class Modificator(Listener info) : PointsModificatorBase(info)
         {
-            public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Hear("arrival") && !info.isClosed;
+            public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Record("arrival") && !info.isClosed;
 
-            public override void OnAfterInside() => Hear("done");
+            public override void OnAfterInside() => Record("done");
 
-            public override void OnUnitsLost(float count, Key reason) => Hear($"{reason} {count}");
+            public override void OnUnitsLost(float count, Key reason) => Record($"{reason} {count}");
 
-            public override void OnBeforeCaught(PointInfo point) => Hear("falls");
+            public override void OnBeforeCaught(PointInfo point) => Record("falls");
 
-            public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => Hear($"owner {newOwner.index}");
+            public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner) => Record($"owner {newOwner.index}");
 
-            public override void OnAfterCaught(PointInfo point) => Hear("has fallen");
+            public override void OnAfterCaught(PointInfo point) => Record("has fallen");
 
-            public override void OnUpgradeStarted(PointInfo point) => Hear("upgrade");
+            public override void OnUpgradeStarted(PointInfo point) => Record("upgrade");
 
-            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear(newType.ToString());
+            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Record(newType.ToString());
 
-            public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Hear($"upgrade ends: {interrupted}");
+            public override void OnUpgradeFinished(PointInfo point, bool interrupted) => Record($"upgrade ends: {interrupted}");
 
-            private bool Hear(string what)
+            private bool Record(string what)
             {
                 info.heard.Add(what);
                 return true;

@@ -82,16 +82,16 @@ public class NewsTests
                         () => other.battle.network.AddNetworkPackage(command, isLocal: false)));
         }
 
-        void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => Hear($"{sound} of {player?.index}");
+        void IBattleView.PlaySound(SoundId sound, Player? player, Vector2? position) => Record($"{sound} of {player?.index}");
 
-        void IBattleView.OnPointAttacked(PointInfo point, Player? attacker) => Hear($"attacked {point.index}");
+        void IBattleView.OnPointAttacked(PointInfo point, Player? attacker) => Record($"attacked {point.index}");
 
-        void IBattleView.OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner) => Hear($"caught {point.index}");
+        void IBattleView.OnPointCaptured(PointInfo point, Player oldOwner, Player newOwner) => Record($"caught {point.index}");
 
-        void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) => Hear($"soul of {unitOwner.index}");
+        void IBattleView.OnSoulReleased(Player unitOwner, Vector2 position) => Record($"soul of {unitOwner.index}");
 
         /// <summary>Records what is heard within a tick. Everything else are the sounds of commands, which only their sender hears.</summary>
-        private void Hear(string what)
+        private void Record(string what)
         {
             if (battle.advanceTick) heard.Add(what);
         }

@@ -183,7 +183,8 @@ public class WidgetTests
     public void ContentThatGetsSmallerForAButtonComesToRest()
     {
         var row = new Row();
-        var scroll = Show(ui => new ScrollComponent(ui.Column(row.MinHeight(WindowSystem.screen.height), new ButtonComponent { isEssential = true })));
+        var scroll = Show(ui => new ScrollComponent(
+            ui.Column(row.MinHeight(WindowSystem.screen.height), new ButtonComponent { isEssential = true })));
         Assert.InRange(scroll.content!.scale.y, 0.8f, 0.99f);
         var before = row.layouts;
         driver.Run(0.2f);

@@ -152,7 +152,7 @@ public struct EffectMemory
 
     internal static ref T As<T>(ref EffectMemory memory) where T : unmanaged
     {
-        if (Fit<T>.fault is { } fault) throw new NotSupportedException(fault);
+        if (Fit<T>.error is { } error) throw new NotSupportedException(error);
         return ref Unsafe.As<EffectMemory, T>(ref memory);
     }
 
@@ -162,7 +162,7 @@ public struct EffectMemory
     /// </summary>
     private static class Fit<T> where T : unmanaged
     {
-        public static readonly string? fault =
+        public static readonly string? error =
             Unsafe.SizeOf<T>() > Size * sizeof(int) ? $"{typeof(T)} is larger than the memory of an effect"
             : StateLayout.Read(typeof(T)).Sum(value => value.size) != Unsafe.SizeOf<T>()
                 ? $"{typeof(T)} has gaps: let its values fill whole words, with an int instead of a bool"

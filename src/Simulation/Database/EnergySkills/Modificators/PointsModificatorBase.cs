@@ -66,7 +66,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         if (values.isUsed) TakeHold(point);
     }
 
-    /// <summary>Removes the effect from one building. The effect goes on even if no building has it any more.</summary>
+    /// <summary>Removes the effect from one building. The effect continues even if no building has it any more.</summary>
     public void RemoveFromPoint(PointInfo point)
     {
         if (!IsAppliedTo(point)) return;

@@ -51,7 +51,7 @@ public sealed class WaitMoveUnits : WaitingStep
             && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
 }
 
-/// <summary>Waits until the script of the map has told the lesson a number of times to go on.</summary>
+/// <summary>Waits until the script of the map has told the lesson a number of times to continue.</summary>
 public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;

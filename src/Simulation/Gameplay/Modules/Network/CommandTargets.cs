@@ -9,7 +9,7 @@ internal sealed class CommandTargets(Battle battle)
     /// <summary>The objects by group, in the order of their registration.</summary>
     private readonly List<NetworkObject>[] networkObjects = [[], [], []];
 
-    private long refused, nextTold = 1;
+    private long refused, nextLogged = 1;
 
     /// <returns>The id of the object within its group.</returns>
     public ushort Register(NetworkObject target)
@@ -43,8 +43,8 @@ internal sealed class CommandTargets(Battle battle)
     /// </summary>
     private void LogRefusal(string reason, NetworkPackage command)
     {
-        if (++refused < nextTold) return;
-        nextTold *= 10;
+        if (++refused < nextLogged) return;
+        nextLogged *= 10;
         Log.Debug(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. It is number {refused} of this match");
     }
 

@@ -116,7 +116,8 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
             return;
         }
         if (lateTick > 0)
-            Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] and oldest history tick is [{GetOldestEntryTick()}].");
+            Log.Warning($"Missing history entry for tick [{lateTick}], while current tick is [{battle.tick}] "
+                + $"and oldest history tick is [{GetOldestEntryTick()}].");
         RollBackTo(battle.startGameState);
     }
 

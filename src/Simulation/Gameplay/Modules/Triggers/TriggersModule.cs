@@ -22,7 +22,7 @@ public sealed class TriggersModule(Battle battle) : ModuleBase(battle)
     /// <summary>All spoken lines of the script in their order, with the number of times that each was said.</summary>
     public IEnumerable<(ActionSay line, int times)> said => script?.FindSaid() ?? [];
 
-    /// <summary>How often the script has told the tutorial to go on.</summary>
+    /// <summary>How often the script has told the tutorial to continue.</summary>
     public int shownPanels => battle.currentState.triggers.value.shownPanels;
 
     /// <returns>The seconds since a group of the script was enabled; negative while the group is disabled.</returns>
@@ -167,7 +167,7 @@ public sealed class TriggerItem
         /// <summary>The index of the skill that has ended last; 0 if none has ended yet.</summary>
         public int lastStoppedSkill;
 
-        /// <summary>How often the script has told the tutorial to go on.</summary>
+        /// <summary>How often the script has told the tutorial to continue.</summary>
         public int shownPanels;
     }
 

@@ -137,7 +137,8 @@ public sealed class Chapters(TutorialsModule lessons, MapTutorialModule lesson)
         var (now, before) = (states[index].step, CountStepsBefore(index));
         for (var i = now; i < (news.isRepeatable ? now + 1 : steps.Length); i++)
         {
-            if (steps[i] is not WaitingStep step || eventsCounts[before + i] >= step.minTimes || !step.IsWaitingFor(new(lessons, index), news)) continue;
+            if (steps[i] is not WaitingStep step || eventsCounts[before + i] >= step.minTimes
+                || !step.IsWaitingFor(new(lessons, index), news)) continue;
             eventsCounts[before + i]++;
             return;
         }

@@ -10,7 +10,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     private readonly RuleList defence = rules.With(nameof(CustomRule.GetVillageDefense));
     private readonly RuleList wholeDefence = rules.With(nameof(CustomRule.GetAllVillagesDefense));
     private readonly RuleList fire = rules.With(nameof(CustomRule.GetTowerFirePerSecond));
-    private readonly RuleList spared = rules.With(nameof(CustomRule.CanFriendlyFire));
+    private readonly RuleList friendlyFire = rules.With(nameof(CustomRule.CanFriendlyFire));
     private readonly RuleList hitsFriends = rules.With(nameof(CustomRule.HitsFriends));
     private readonly RuleList upgrades = rules.With(nameof(CustomRule.CanUpgrade));
     private readonly RuleList conversions = rules.With(nameof(CustomRule.CanConvert));
@@ -48,7 +48,7 @@ public sealed class BuildingRules(Player player, RuleList rules)
     /// <summary>Whether a special rule forbids the player's towers to shoot at the target's units.</summary>
     public bool CanFriendlyFire(Player target)
     {
-        foreach (var rule in spared)
+        foreach (var rule in friendlyFire)
             if (rule.CanFriendlyFire(target, player)) return true;
         return false;
     }

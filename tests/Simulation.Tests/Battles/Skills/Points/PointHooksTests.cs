@@ -144,52 +144,52 @@ public class PointHooksTests
                 if (!Ask($"{group.values.needCount} set out;", "go on")) skillElement.Deactivate();
             }
 
-            public override void OnUnitCreated(Unit unit) => Hear("unit;");
+            public override void OnUnitCreated(Unit unit) => Record("unit;");
 
-            public override void OnGroupClosed(UnitGroup group) => Hear("the last has left;");
+            public override void OnGroupClosed(UnitGroup group) => Record("the last has left;");
 
             public override bool OnBeforeInside(PointInfo point, float count, Player attacker) => Ask($"may {count} enter {point.index}?", "enter");
 
             public override void OnUnitsLost(float count, PlayerStatistic.Key reason)
             {
-                if (reason == PlayerStatistic.Key.UnitsDeadByAttack) Hear("fought;");
+                if (reason == PlayerStatistic.Key.UnitsDeadByAttack) Record("fought;");
             }
 
-            public override void OnAfterInside() => Hear("entered;");
+            public override void OnAfterInside() => Record("entered;");
 
-            public override void OnBeforeCaught(PointInfo point) => Hear($"{point.index} is falling;");
+            public override void OnBeforeCaught(PointInfo point) => Record($"{point.index} is falling;");
 
             public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
             {
                 base.OnOwnerChanged(point, oldOwner, newOwner);
-                Hear($"{point.index} goes to {newOwner.index};");
+                Record($"{point.index} goes to {newOwner.index};");
             }
 
-            public override void OnAfterCaught(PointInfo point) => Hear($"{point.index} has fallen;");
+            public override void OnAfterCaught(PointInfo point) => Record($"{point.index} has fallen;");
 
             public override void OnTypeChanged(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
             {
                 base.OnTypeChanged(point, oldType, newType);
-                Hear($"{point.index} turns from {oldType} to {newType};");
+                Record($"{point.index} turns from {oldType} to {newType};");
             }
 
             public override void OnBuildingInfoChanged(PointInfo point, BuildingInfo? oldInfo, BuildingInfo newInfo)
-                => Hear($"{point.index} is another {newInfo.parameters!.type};");
+                => Record($"{point.index} is another {newInfo.parameters!.type};");
 
-            public override void OnUpgradeStarted(PointInfo point) => Hear($"building {point.index};");
+            public override void OnUpgradeStarted(PointInfo point) => Record($"building {point.index};");
 
-            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Hear($"to a {newType};");
+            public override void OnConvertStarted(PointInfo point, PointInfo.Type newType) => Record($"to a {newType};");
 
             public override void OnUpgradeFinished(PointInfo point, bool interrupted)
-                => Hear($"{point.index} is {(interrupted ? "given up" : "built")};");
+                => Record($"{point.index} is {(interrupted ? "given up" : "built")};");
 
-            public override void OnTowerFire(PointInfo point, ref BulletInfo bullet) => Hear($"shot from {point.index};");
+            public override void OnTowerFire(PointInfo point, ref BulletInfo bullet) => Record($"shot from {point.index};");
 
-            private void Hear(string what) => info.heard.Add(what);
+            private void Record(string what) => info.heard.Add(what);
 
             private bool Ask(string what, string about)
             {
-                Hear(what);
+                Record(what);
                 return about != info.forbidden;
             }
         }

@@ -92,7 +92,7 @@ public sealed class ActionSetTimeScale : ActionInfoBase
     internal override void UseAction(TriggerItem script) => script.battle.time.scales.ChangeTo(group, scale, switchDuration);
 }
 
-/// <summary>Signals the map's tutorial to go on from a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>
+/// <summary>Signals the map's tutorial to continue after a <see cref="Map.TutorialActions.WaitNextPanel"/>.</summary>
 public sealed class ActionShowNextPanel : ActionInfoBase
 {
     internal override void UseAction(TriggerItem script) => script.values.shownPanels++;

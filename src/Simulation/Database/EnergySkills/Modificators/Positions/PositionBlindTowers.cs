@@ -29,7 +29,7 @@ public sealed class PositionBlindTowers : SkillPlaceHolderModificatorInfoBase, I
 
         public override bool isHidingCount => true;
 
-        /// <summary>The effect goes on, whatever happens to the buildings near it.</summary>
+        /// <summary>The effect continues, whatever happens to the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public override bool OnActivate(List<IModifiable>? targets) => base.OnActivate(info.blindBuildingFilter?.GetObjects(skillElement.cast) ?? []);

@@ -44,7 +44,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
 
         public Modificator(PositionFlyingTower info) : base(info) => (this.info, gun) = (info, new(this));
 
-        /// <summary>The effect goes on, whatever happens to the buildings near it.</summary>
+        /// <summary>The effect continues, whatever happens to the buildings near it.</summary>
         public override bool canBeDestroyedByPoint => false;
 
         public Ellipse range => new(skillElement.position, new(info.range, info.range * battle.parameters.world.aspectRatio));

@@ -7,13 +7,13 @@ namespace VL2.Gameplay.Modules.AI;
 public sealed partial class AISkillAssistant(AIBase ai)
 {
     /// <summary>For at most this many seconds, energy is saved for a skill that waits for a good moment.</summary>
-    private const float LongestPatience = 25;
+    private const float MaxSavingTime = 25;
 
     private readonly int slots = SkillsModule.GetSlotsEnd(ai.player);
 
     /// <summary>The slot of the skill for which energy is currently saved, so that cheap skills don't use it up.</summary>
     private int savingSlot = int.Min((int)ai.module.GetRandom(0, SkillsModule.TalentSlot + 1), SkillsModule.TalentSlot);
-    private float patience = LongestPatience;
+    private float savingTimeLeft = MaxSavingTime;
 
     /// <summary>The rules of all skills that have been in a slot. They are kept, since a stolen skill disappears but can return.</summary>
     private readonly List<AISkillAssistantBase> skillAssistants = [];
@@ -33,11 +33,11 @@ public sealed partial class AISkillAssistant(AIBase ai)
         if (FindAssistant(savingSlot) is { skill.cooldown: <= 0 } saved)
         {
             if (!saved.isLooking) return;
-            patience -= deltaTime;
-            if (patience > 0) return;
+            savingTimeLeft -= deltaTime;
+            if (savingTimeLeft > 0) return;
         }
         savingSlot = (savingSlot + 1) % slots;
-        patience = LongestPatience;
+        savingTimeLeft = MaxSavingTime;
     }
 
     /// <summary>The rule of the skill that is currently in the slot, or null.</summary>

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules.AI.Skills;
 public class AISkillOnPlayer(AIBase ai, SkillItem skill) : AISkillAssistantBase(ai, skill)
 {
     /// <summary>The required number of units at stake, as a multiple of <see cref="AISkillAssistantBase.minUnits"/>.</summary>
-    private const float Crowds = 2.5f;
+    private const float MinStakeFactor = 2.5f;
 
     protected override bool TryToUseSkill()
     {
@@ -21,7 +21,7 @@ public class AISkillOnPlayer(AIBase ai, SkillItem skill) : AISkillAssistantBase(
             total += stake;
             if (stake > largest) (largest, place) = (stake, FindPlace(group));
         }
-        return total >= Crowds * minUnits && place != null && UseSkill(place.position);
+        return total >= MinStakeFactor * minUnits && place != null && UseSkill(place.position);
     }
 
     /// <summary>Whether the skill would help against this enemy.</summary>

@@ -188,7 +188,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
 {
     protected override bool TryToUseSkill()
     {
-        var wish = FindWish();
+        var wish = FindBestDirection();
         if (wish.sqrMagnitude < minUnits * minUnits) return false;
         var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, minUnits);
         if (from == null) return false;
@@ -197,7 +197,7 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
     }
 
     /// <summary>The best direction for the wind. The longer the vector, the greater the benefit.</summary>
-    private Vector2 FindWish()
+    private Vector2 FindBestDirection()
     {
         var wish = Vector2.zero;
         foreach (var group in battle.units.groups)

@@ -119,8 +119,8 @@ public sealed class AISkillStealSkill(AIBase ai, SkillItem skill) : AISkillAssis
     private readonly int maxSlotIndex = FindEffect<PlayersStealSkill>(skill)?.maxSlotIndex ?? -1;
 
     protected override bool TryToUseSkill()
-        => battle.skills.theft.FindStolenSkill(player, skill.values.slotIndex, maxSlotIndex) is { } booty && AISkillRules.IsKnown(booty.skillData.botSkill)
-            && player.buildings.FindMain() is { } home && UseSkill(home.position);
+        => battle.skills.theft.FindStolenSkill(player, skill.values.slotIndex, maxSlotIndex) is { } booty
+            && AISkillRules.IsKnown(booty.skillData.botSkill) && player.buildings.FindMain() is { } home && UseSkill(home.position);
 }
 
 /// <summary>Sacrifices the player's largest garrison that isn't under attack, to gain morale.</summary>

@@ -50,7 +50,8 @@ public sealed class GorvakBoss : BossBase
     public bool hasFallen => values.state == State.Die && moves.time > config.sequencer.fallTime;
 
     /// <summary>The duration of his reaction to the end of the match, including a short pause, in seconds; null until the match is decided.</summary>
-    public float? endReactionTime => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
+    public float? endReactionTime
+        => values.state == State.Active ? null : (moves.current?.duration ?? 0) + config.playerEndGameAdditionalAnimationDuration;
 
     public override void OnLoad()
     {

@@ -40,7 +40,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         point.fightCounts.CountLostPoint(newOwner, oldOwner);
         oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
         newOwner.smithies.OnPointActivated(point.buildingInfo);
-        TellOfCapture(oldOwner, newOwner);
+        NotifyCapture(oldOwner, newOwner);
         point.upgrade.StopUpgrade(true);
         DowngradeOnCatch(newOwner);
         battle.gameplay.RaisePointCaught(oldOwner, point);
@@ -89,7 +89,7 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
         return battle.buildings[found]?.parameters == lower ? found : 0;
     }
 
-    private void TellOfCapture(Player oldOwner, Player newOwner)
+    private void NotifyCapture(Player oldOwner, Player newOwner)
     {
         var race = newOwner.race;
         var (lost, caught) = point.type switch

@@ -24,7 +24,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
     }
 
     /// <summary>Applies a hit by a skill. If the skill's player has already lost the match, the hit counts as neutral.</summary>
-    public void Strike(in SkillHit skillHit) => Inside(new Arrival(skillHit.attacker.values.dead ? skillHit with { attacker = battle.players.neutral } : skillHit));
+    public void Strike(in SkillHit skillHit)
+        => Inside(new Arrival(skillHit.attacker.values.dead ? skillHit with { attacker = battle.players.neutral } : skillHit));
 
     /// <summary>The number of enemy units on their way to the building, including illusions.</summary>
     public int CountAttackers()

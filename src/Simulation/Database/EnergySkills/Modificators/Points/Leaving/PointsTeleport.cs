@@ -45,7 +45,8 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
         public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
 
-        public override bool needsFriendlyTarget => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
+        public override bool needsFriendlyTarget
+            => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
 
         /// <summary>The index of the player who has sent the units.</summary>
         public int sender => Memory<State>().owner;

@@ -54,7 +54,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     public sealed class Modificator(UnitsSandStorm info) : UnitsModificatorBase(info)
     {
         /// <summary>Fewer released units than this make no sound.</summary>
-        private const int Crowd = 11;
+        private const int MinUnitsForSound = 11;
 
         protected override bool actsOnArea => Memory<State>().isOver == 0;
 
@@ -94,7 +94,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
                 unit.values.hold.stage = (byte)Stage.Released;
                 unit.values.hold.timer = info.fadeDuration;
             }
-            if (units.Count >= Crowd) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
+            if (units.Count >= MinUnitsForSound) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
         }
 
         /// <summary>

@@ -13,7 +13,7 @@ public sealed class AINeural : AIBase
     private readonly AINeuralComplexityInfo complexity;
     private readonly AIEvacuation evacuation;
     private readonly Neural? neuralMoveUnits, neuralShare, neuralUpgradePoints;
-    private NeuralInputs? eyes;
+    private NeuralInputs? inputs;
 
     public AINeural(Module module, Player player, AINeuralComplexityInfo complexity) : base(module, player)
     {
@@ -30,31 +30,31 @@ public sealed class AINeural : AIBase
     {
         if (!base.Update(deltaTime)) return false;
         if (!isTimeToDecide) return true;
-        eyes ??= new(this, mapState);
-        if (!evacuation.TryEvacuate() && !MoveUnits(eyes)) UpgradePoints(eyes);
+        inputs ??= new(this, mapState);
+        if (!evacuation.TryEvacuate() && !MoveUnits(inputs)) UpgradePoints(inputs);
         return true;
     }
 
     /// <summary>Chooses the best target. All buildings whose score for it is high enough send units.</summary>
-    private bool MoveUnits(NeuralInputs eyes)
+    private bool MoveUnits(NeuralInputs inputs)
     {
         PointInfo? chosen = null;
         var best = complexity.minValidFactor;
         foreach (var target in points)
             foreach (var source in points)
             {
-                var score = Score(eyes, source, target);
+                var score = Score(inputs, source, target);
                 if (score > best) (best, chosen) = (score, target);
             }
         if (chosen == null) return false;
         foreach (var source in points)
-            if (Score(eyes, source, chosen) > complexity.minValidFactor) Send(eyes, source, chosen);
+            if (Score(inputs, source, chosen) > complexity.minValidFactor) Send(inputs, source, chosen);
         return true;
     }
 
     /// <returns>The score for sending units to the target; 0 if that isn't possible.</returns>
-    private float Score(NeuralInputs eyes, PointInfo source, PointInfo target)
-        => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(eyes.GetSendInputs(source, target))[0] : 0;
+    private float Score(NeuralInputs inputs, PointInfo source, PointInfo target)
+        => neuralMoveUnits != null && CanSend(source, target) ? neuralMoveUnits.Forward(inputs.GetSendInputs(source, target))[0] : 0;
 
     private bool CanSend(PointInfo source, PointInfo target)
     {
@@ -64,19 +64,19 @@ public sealed class AINeural : AIBase
         return orders.AllowsAttackFrom(source) && orders.AllowsAttackOn(target, player);
     }
 
-    private void Send(NeuralInputs eyes, PointInfo source, PointInfo target)
+    private void Send(NeuralInputs inputs, PointInfo source, PointInfo target)
     {
-        var share = neuralShare?.Forward(eyes.GetSendInputs(source, target))[0] ?? 1;
+        var share = neuralShare?.Forward(inputs.GetSendInputs(source, target))[0] ?? 1;
         var available = mapState.GetPointState(source).availableUnits;
         AI6Shared.InvokeSend(source, target, int.Clamp((int)MathF.Round(available * share), MinToSend, (int)available), this);
     }
 
-    private void UpgradePoints(NeuralInputs eyes)
+    private void UpgradePoints(NeuralInputs inputs)
     {
         if (neuralUpgradePoints == null || !orders.enableUpgrade) return;
         foreach (var point in points)
             if (point.owner == player && evacuation.Keeps(point) && BuildingValues.CanUpgrade(point)
-                && neuralUpgradePoints.Forward(eyes.GetBuildInputs(point))[0] > complexity.minBuildFactor)
+                && neuralUpgradePoints.Forward(inputs.GetBuildInputs(point))[0] > complexity.minBuildFactor)
                 AI6Shared.InvokeUpgrade(point);
     }
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Tools.Players.Habits;
 
 /// <summary>Reads and confirms the news about rewards and ended seasons.</summary>
-internal sealed class HearNews : Habit
+internal sealed class ConfirmNews : Habit
 {
     private const ProfileRequestMask News = ProfileRequestMask.Drops | ProfileRequestMask.LevelUps | ProfileRequestMask.SeasonCompletion;
 
