@@ -4,10 +4,10 @@ using VL2.ServerApi;
 namespace Server;
 
 /// <summary>How the server answers one kind of call.</summary>
-internal abstract class Endpoint(Call call, bool needsPerson)
+internal abstract class Endpoint(Call call, bool needsSignIn)
 {
     public readonly Call call = call;
-    public readonly bool needsSignIn = needsPerson;
+    public readonly bool needsSignIn = needsSignIn;
 
     /// <exception cref="RefusedException">The text isn't a valid request for this call.</exception>
     public abstract object? ReadRequest(string text);
@@ -17,20 +17,20 @@ internal abstract class Endpoint(Call call, bool needsPerson)
 
     /// <summary>The arguments that the method of a call can take.</summary>
     /// <param name="turn">Null for calls that don't require the caller to be signed in.</param>
-    public sealed record Given(GameServer server, CallOrigin visitor, CallContext turn = null!);
+    public sealed record Given(GameServer server, CallOrigin callOrigin, CallContext turn = null!);
 }
 
 /// <param name="method">Handles the call. If its parameter for the record has a default value, the call can be made without a record.</param>
-internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
-    Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsPerson)
+internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsSignIn, Delegate method,
+    Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsSignIn)
 {
     private bool needsRecord
         => Array.Exists(method.Method.GetParameters(), parameter => parameter.ParameterType == typeof(TRequest) && !parameter.HasDefaultValue);
 
     public override object? ReadRequest(string text)
     {
-        if (JSON.Deserialize(text, typeof(RequestData<TRequest>), out var fault) is not RequestData<TRequest> envelope)
-            throw new RefusedException(ErrorCode.BAD_REQUEST, fault ?? "The call needs an object with its record in \"data\"");
+        if (JSON.Deserialize(text, typeof(RequestData<TRequest>), out var error) is not RequestData<TRequest> envelope)
+            throw new RefusedException(ErrorCode.BAD_REQUEST, error ?? "The call needs an object with its record in \"data\"");
         if (envelope.data == null && needsRecord)
             throw new RefusedException(ErrorCode.BAD_REQUEST, $"The call needs a record {typeof(TRequest).Name} in \"data\"");
         return envelope.data;
@@ -64,16 +64,16 @@ internal sealed class EndpointList : IEnumerable
         => Add(call, true, method, (given, _) => method(given.turn));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, TAnswer> method)
-        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.visitor, request)));
+        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.callOrigin, request)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TAnswer> method)
-        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn, given.visitor)));
+        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn, given.callOrigin)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, Task<TAnswer>> method)
-        => Add(call, true, method, (given, request) => method(given.turn, given.visitor, request));
+        => Add(call, true, method, (given, request) => method(given.turn, given.callOrigin, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, Task<TAnswer>> method)
-        => Add(call, true, method, (given, _) => method(given.turn, given.visitor));
+        => Add(call, true, method, (given, _) => method(given.turn, given.callOrigin));
 
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<CallContext, TRequest> method)
         => Add(call, true, method, (given, request) =>
@@ -85,7 +85,7 @@ internal sealed class EndpointList : IEnumerable
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<CallContext, CallOrigin, TRequest, Task> method)
         => Add(call, true, method, async (given, request) =>
         {
-            await method(given.turn, given.visitor, request);
+            await method(given.turn, given.callOrigin, request);
             return new ModelTO();
         });
 
@@ -93,17 +93,17 @@ internal sealed class EndpointList : IEnumerable
         => Add(call, false, method, (given, _) => Task.FromResult(method(given.server)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TAnswer> method)
-        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.visitor)));
+        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.callOrigin)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TRequest, Task<TAnswer>> method)
-        => Add(call, false, method, (given, request) => method(given.server, given.visitor, request));
+        => Add(call, false, method, (given, request) => method(given.server, given.callOrigin, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<TAnswer> method)
         => Add(call, false, method, (_, _) => Task.FromResult(method()));
 
-    private void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsPerson, Delegate method,
+    private void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsSignIn, Delegate method,
         Func<Endpoint.Given, TRequest, Task<TAnswer>> answer)
-        => Add(new Endpoint<TRequest, TAnswer>(call, needsPerson, method, answer));
+        => Add(new Endpoint<TRequest, TAnswer>(call, needsSignIn, method, answer));
 
     IEnumerator IEnumerable.GetEnumerator() => endpoints.Values.GetEnumerator();
 }

@@ -3,22 +3,22 @@ using KX.Engine;
 namespace Server;
 
 /// <summary>
-/// Logs faults. Repetitions within a minute are only counted, so that a client that triggers the same fault again and again can't fill the disk.
+/// Logs errors. Repetitions within a minute are only counted, so that a client that triggers the same error again and again can't fill the disk.
 /// </summary>
 internal sealed class ErrorLog(TimeProvider clock)
 {
-    /// <summary>For how many milliseconds repetitions of a fault are only counted.</summary>
+    /// <summary>For how many milliseconds repetitions of an error are only counted.</summary>
     private const long Pause = 60_000;
 
     private readonly Dictionary<string, LoggedError> errors = [];
 
-    /// <param name="what">Describes the fault. It must not contain anything that clients choose, since each new description is logged.</param>
+    /// <param name="what">Describes the error. It must not contain anything that clients choose, since each new description is logged.</param>
     public void Write(string what, Exception error)
     {
         if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
     }
 
-    /// <summary>Logs a problem that isn't a fault of the server, such as a manipulated client.</summary>
+    /// <summary>Logs a problem that isn't an error of the server, such as a manipulated client.</summary>
     /// <param name="example">What has happened this time.</param>
     public void Warn(string what, string example)
     {

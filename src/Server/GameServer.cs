@@ -124,7 +124,8 @@ public sealed class GameServer : IDisposable
         players.LettersArrived += person => matches.Tell(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.Disconnect;
         Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("The list of removed people is no longer watched");
-        if (this.owner.wantsAccounts) Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Nobody looks for words that let people in");
+        if (this.owner.wantsAccounts)
+            Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Nobody looks for words that let people in");
         Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Nobody reads what the owner announces");
         presence.Begin();
     }

@@ -75,7 +75,7 @@ public abstract class PlayerListFile(string? file)
                 written = File.GetLastWriteTimeUtc(file);
             }
             foreach (var line in signed.Where(line => line.Trim() != ""))
-                if (FindError(line.Trim()) is { } fault) Log.Warning($"{file}: {fault}");
+                if (FindError(line.Trim()) is { } error) Log.Warning($"{file}: {error}");
             (readTime, isErrorLogged) = (written, false); // if the owner has changed the file since then, the next check reads it again
             return signed;
         }

@@ -49,7 +49,10 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
-            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules) { details = gamePage };
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules)
+            {
+                details = gamePage,
+            };
     }
 
     /// <summary>The owner's changes that clients need, as a zip archive in Base64; null if there are none.</summary>

@@ -58,7 +58,8 @@ public sealed class RecordTests
         ];
         Assert.Equal(JSON.Serialize(expected), JSON.Serialize(drop.slots));
         Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing is added twice
-        Assert.Equal("""{"newsId":0,"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
+        Assert.Equal(
+            """{"newsId":0,"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
             JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(GiftType.Soul, 2, 3)] })); // without everything that it doesn't contain
     }
 

@@ -6,7 +6,8 @@ public static partial class Calls
     public static class Gear
     {
         public static readonly Call<ModelTO, HeroInventoryTO.HeroInventoryDataTO> GetRules = new("v/db/inventory") { isReadOnly = true };
-        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage = new("v/inventory/storage/get") { isReadOnly = true };
+        public static readonly Call<UserInventoryStorageRequestTO, UserItemStorageTO> GetStorage
+            = new("v/inventory/storage/get") { isReadOnly = true };
         public static readonly Call<HeroInventorBuyCellRequestTO, HeroInventoryBuyCellResponseTO> BuyCell = new("v/inventory/buy-cell");
         public static readonly Call<HeroInventorySyncRequestTO, ModelTO> Sync = new("v/inventory/sync-inventory");
 

@@ -51,7 +51,7 @@ public sealed class ChatRefusal : ModelTO
     // In this order: the server's owner has silenced the player, the two people aren't friends, or the player isn't in that room or in that team.
     public const string Silenced = "Silenced", NotFriends = "NotFriends", Closed = "Closed", NoTeam = "NoTeam";
 
-    /// <summary>The mark of the refused line.</summary>
+    /// <summary>The <see cref="ChatMsg.mark"/> of the refused line.</summary>
     public long mark;
 
     /// <summary>One of the reasons above.</summary>

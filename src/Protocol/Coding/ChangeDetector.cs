@@ -22,7 +22,8 @@ public static class ChangeDetector
     }
 
     private static bool HasChanged(FieldInfo field, object? known, object? told)
-        => HasChanged(known, told) && !(field.IsDefined(typeof(CountsDownAttribute)) && ToSeconds(told) is > 0 and var left && left < ToSeconds(known));
+        => HasChanged(known, told)
+            && !(field.IsDefined(typeof(CountsDownAttribute)) && ToSeconds(told) is > 0 and var left && left < ToSeconds(known));
 
     private static double ToSeconds(object? value) => Convert.ToDouble(value, CultureInfo.InvariantCulture);
 }

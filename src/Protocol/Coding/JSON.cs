@@ -33,10 +33,10 @@ public static class JSON
     /// </summary>
     public static T? DeserializeUntrusted<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
 
-    /// <param name="fault">The message of the exception that has stopped the reading, for the author of the text; null if there was none.</param>
-    public static object? Deserialize(string? data, Type type, out string? fault, bool isWary = false)
+    /// <param name="error">The message of the exception that has stopped the reading, for the author of the text; null if there was none.</param>
+    public static object? Deserialize(string? data, Type type, out string? error, bool isWary = false)
     {
-        fault = null;
+        error = null;
         if (data is null or "{}" || data.Length > LongestText) return null;
         try
         {
@@ -46,7 +46,7 @@ public static class JSON
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {
             // invalid JSON, a duplicate key, half of a surrogate pair, or too many items
-            fault = exception.Message;
+            error = exception.Message;
             return null;
         }
     }

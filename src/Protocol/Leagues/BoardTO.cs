@@ -19,7 +19,7 @@ public sealed class BoardTO : ModelTO
     public LeaderboardTrophyRoadUserInfoTO[]? nearestUserScores;
     public SeasonAdditionalRewards[]? seasonAdditionalRewards;
 
-    /// <summary>The player with the most victories today; only on the board of the current season.</summary>
+    /// <summary>The player with the most victories today; only on the leaderboard of the current season.</summary>
     public BestPlayerTO? bestPlayer;
 
     /// <summary>The reward at the end of the season for players in each league, in the order of the leagues.</summary>

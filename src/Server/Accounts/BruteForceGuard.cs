@@ -17,17 +17,17 @@ internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository playe
     public readonly TransferCodes codes = new(clock);
 
     /// <summary>
-    /// Limits guesses of the codes by which players move to another machine. Clients at one address also share the limit of
+    /// Limits the attempts to enter the codes by which players move to another machine. Clients at one address also share the limit of
     /// <see cref="PasswordAttempts.CountCodeAttempt"/>.
     /// </summary>
     public readonly CodeAttempts transferAttempts = new(clock, store.codeAttempts, "move", ofPerson: 3);
 
-    /// <summary>Limits guesses of gift codes.</summary>
+    /// <summary>Limits the attempts to enter gift codes.</summary>
     public readonly CodeAttempts giftAttempts = new(clock, store.codeAttempts, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>
-    /// Returns the workshop in which the password of a sign-in is checked. The check is slow on purpose. Addresses from which the account's owner has
-    /// signed in before have a separate workshop, so that the owner doesn't wait for strangers.
+    /// Returns the queue in which the password of a sign-in is checked. The check is slow on purpose. Addresses from which the account's owner has
+    /// signed in before have a separate queue, so that the owner doesn't wait for strangers.
     /// </summary>
     public async ValueTask<WorkQueue> FindQueue(string account, string address)
         => await players.Find(Key.OfAddress(account, address)) != null ? passwordsAtHome : passwordsOfStrangers;

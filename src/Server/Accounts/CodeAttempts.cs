@@ -6,23 +6,23 @@ namespace Server.Accounts;
 
 /// <summary>
 /// Limits how many wrong codes a player may try in a day. A second limit can count all players at one address together, since anybody could otherwise
-/// get new guesses with new guest accounts.
+/// get new attempts with new guest accounts.
 /// </summary>
 /// <param name="kind">The kind of codes, such as "gift".</param>
-/// <param name="ofPerson">Guesses per player and day.</param>
-/// <param name="ofAddress">Guesses per address and day; null if the address is limited in another way.</param>
+/// <param name="ofPerson">Attempts per player and day.</param>
+/// <param name="ofAddress">Attempts per address and day; null if the address is limited in another way.</param>
 internal sealed class CodeAttempts(TimeProvider clock, IAttemptCounters attemptCounters, string kind, int ofPerson, int? ofAddress = null)
 {
     /// <param name="person">0 for a player unknown to this server: then only the address counts.</param>
     public int CountLeft(long person, string address)
         => (int)GetLimits(person, address).Min(limit => limit.end - Math.Clamp(attemptCounters.Get(limit.name), limit.begin, limit.end));
 
-    /// <summary>Looks up a code. Returns null if the code is wrong, or if no guesses are left.</summary>
+    /// <summary>Looks up a code. Returns null if the code is wrong, or if no attempts are left.</summary>
     /// <inheritdoc cref="CountLeft"/>
     public T? Find<T>(long person, string address, Func<T?> find) where T : class
     {
         var taken = new List<string>();
-        foreach (var (name, begin, end) in GetLimits(person, address)) // calls can run in parallel, so each guess counts until it proves right
+        foreach (var (name, begin, end) in GetLimits(person, address)) // calls can run in parallel, so each attempt counts until it proves right
         {
             if (!attemptCounters.TryAdd(name, begin, 1, end))
             {
@@ -48,8 +48,8 @@ internal sealed class CodeAttempts(TimeProvider clock, IAttemptCounters attemptC
     }
 
     /// <summary>
-    /// Returns the name of a counter, and the range of its numbers for today's guesses. The range starts at the time when the day began, so that each
-    /// day has its own range. If a server's clock was ahead, the counter can already be in the next day's range, and goes on there.
+    /// Returns the name of a counter, and the range of its numbers for today's attempts. The range starts at the time when the day began, so that
+    /// each day has its own range. If a server's clock was ahead, the counter can already be in the next day's range, and continues there.
     /// </summary>
     private (string name, long begin, long end) GetLimit(string name, int most)
     {

@@ -7,15 +7,15 @@ namespace Server.Accounts;
 
 /// <summary>
 /// Limits how often passwords can be guessed from an address: ten times at once, then once a minute. Addresses from which a player has signed in
-/// before have separate tries for that player's account, so that strangers at other addresses can't use them up.
+/// before have separate attempts for that player's account, so that strangers at other addresses can't use them up.
 /// </summary>
 internal sealed class PasswordAttempts(TimeProvider clock, PlayerRepository players, IAttemptCounters attemptCounters)
 {
     private const long Minute = 60_000, AtOnce = 10;
 
     /// <summary>
-    /// How many addresses it takes to use up the tries of an account. If one were enough, an attacker at a single address could lock out an owner who
-    /// signs in from a new address.
+    /// How many addresses it takes to use up the attempts of an account. If one were enough, an attacker at a single address could lock out an owner
+    /// who signs in from a new address.
     /// </summary>
     private const long Strangers = 10;
 
@@ -31,8 +31,8 @@ internal sealed class PasswordAttempts(TimeProvider clock, PlayerRepository play
     private const long Codes = 3;
 
     /// <param name="account">The <see cref="Key"/> of the account.</param>
-    /// <returns>An action that gives the try back.</returns>
-    /// <exception cref="RefusedException">There are no tries left.</exception>
+    /// <returns>An action that gives the attempt back.</returns>
+    /// <exception cref="RefusedException">There are no attempts left.</exception>
     public async ValueTask<Action> Take(string account, string address)
     {
         var place = Key.OfAddress(account, address);
@@ -48,12 +48,13 @@ internal sealed class PasswordAttempts(TimeProvider clock, PlayerRepository play
     public void CountUnknownName(string address) => Take("unknown at " + address, Minute / Newcomers);
 
     /// <summary>
-    /// Counts a try of a code for moving to another machine. New guest accounts cost nothing, so all clients at an address share this limit.
+    /// Counts an attempt to enter a code for moving to another machine. New guest accounts cost nothing, so all clients at an address share this
+    /// limit.
     /// </summary>
     /// <inheritdoc cref="Take(string, string)"/>
     public Action CountCodeAttempt(string address) => Take("code at " + address, Minute / Codes);
 
-    /// <summary>Uses up tries. The stored number is the time when all tries will be available again.</summary>
+    /// <summary>Uses up attempts. The stored number is the time when all attempts will be available again.</summary>
     private Action Take(string who, long cost)
     {
         var now = clock.GetUnixTime();

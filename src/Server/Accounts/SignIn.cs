@@ -69,7 +69,8 @@ public static class SignIn
         ? secret : throw new RefusedException(ErrorCode.WRONG_AUTH, "A guest needs a secret of at least 128 bits");
 
     /// <summary>Whether the client runs on the same machine as the server.</summary>
-    internal static bool IsOnSameMachine(CallOrigin callOrigin) => !IPAddress.TryParse(callOrigin.address, out var place) || IPAddress.IsLoopback(place);
+    internal static bool IsOnSameMachine(CallOrigin callOrigin)
+        => !IPAddress.TryParse(callOrigin.address, out var place) || IPAddress.IsLoopback(place);
 
     /// <summary>Signs in a player by name and password, or creates a new account.</summary>
     private static async Task<SignInResult> AdmitMember(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
@@ -78,8 +79,9 @@ public static class SignIn
         using var place = await server.guard.addresses.Enter(callOrigin.address);
         var account = Key.OfAccount(request.email!);
         var giveBack = await server.guard.tries.Take(account, callOrigin.address);
-        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, callOrigin.address); // each of the two passwords is a guess
-        // the password is checked outside the player's own queue, so that guesses don't delay the player's calls
+        // each of the two passwords is an attempt
+        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, callOrigin.address);
+        // the password is checked outside the player's own queue, so that attempts don't delay the player's calls
         var owner = await server.players.Find(account) is { } id ? await server.players.Read(id) : null;
         var known = owner?.password;
         var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
@@ -131,7 +133,8 @@ public static class SignIn
 
     private static Password CreatePassword(AuthTO request, string text)
         => request.isPasswordShort || text.Length < Constants.MinPasswordLength
-            ? throw new RefusedException(ErrorCode.VALIDATION, $"A password has {Constants.MinPasswordLength} characters or more", ErrorKey.PasswordShort)
+            ? throw new RefusedException(ErrorCode.VALIDATION, $"A password has {Constants.MinPasswordLength} characters or more",
+                ErrorKey.PasswordShort)
             : Password.Of(text);
 }
 
@@ -140,7 +143,7 @@ public static class SignIn
 /// </summary>
 internal static class SignUp
 {
-    /// <param name="giveBack">Gives back the tries that were counted as wrong passwords.</param>
+    /// <param name="giveBack">Gives back the attempts that were counted as wrong passwords.</param>
     /// <exception cref="RefusedException">This sign-in may not create an account.</exception>
     public static async Task Check(GameServer server, CallOrigin callOrigin, AuthTO request, Action giveBack)
     {

@@ -11,7 +11,7 @@ using VL2.Database;
 namespace Server.Economy;
 
 /// <summary>
-/// Reads the tables of the economy, and collects the faults in them. Even a single fault prevents their use, since players could get or pay too much.
+/// Reads the tables of the economy, and collects the errors in them. Even a single error prevents their use, since players could get or pay too much.
 /// </summary>
 public sealed class EconomyReader : IReadContext
 {
@@ -46,7 +46,7 @@ public sealed class EconomyReader : IReadContext
         foreach (var name in server?.FindIn("economy") ?? [])
             if (!IsTable(name)) found.Add(new(server!.GetPath($"economy/{name}.json"), 1, "Nobody reads this file"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
-        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // too high numbers are faults in the game's own files
+        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // too high numbers are errors in the game's own files
     }
 
     /// <summary>Creates a reader for values in other files than the tables.</summary>
@@ -55,7 +55,7 @@ public sealed class EconomyReader : IReadContext
     /// <summary>The changes that the owner of a server has made to the game; null for none.</summary>
     public ServerContent? server { get; }
 
-    /// <summary>The tables that were read. They are complete only if there are no faults.</summary>
+    /// <summary>The tables that were read. They are complete only if there are no errors.</summary>
     public EconomyData data { get; }
 
     public IReadOnlyList<DataError> errors => found;
@@ -63,15 +63,17 @@ public sealed class EconomyReader : IReadContext
     /// <summary>All values that were read, with their nodes in the files.</summary>
     public IReadOnlyList<(object value, DataNode node)> read => values;
 
-    /// <summary>Loads the economy of this game. Throws an <see cref="InvalidDataException"/> if there are faults in its files.</summary>
+    /// <summary>Loads the economy of this game. Throws an <see cref="InvalidDataException"/> if there are errors in its files.</summary>
     public static EconomyData Load() => Load(ContentFolder.Of("economy"));
 
     /// <inheritdoc cref="Load()"/>
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
-    /// <summary>Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyValidator"/> of this project.</summary>
+    /// <summary>
+    /// Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyValidator"/> of this project.
+    /// </summary>
     /// <param name="records">All records of the game, with the changes of that server.</param>
-    /// <exception cref="InvalidDataException">The game's files or the owner's changes have faults.</exception>
+    /// <exception cref="InvalidDataException">The game's files or the owner's changes have errors.</exception>
     public static EconomyData Load(ServerContent server, MatchRecords records)
     {
         var reader = new EconomyReader(ContentFolder.Of("economy"), server);
@@ -80,15 +82,15 @@ public sealed class EconomyReader : IReadContext
         return data;
     }
 
-    /// <summary>Reads the tables, and lists their faults in <see cref="errors"/> instead of throwing an exception.</summary>
+    /// <summary>Reads the tables, and lists their errors in <see cref="errors"/> instead of throwing an exception.</summary>
     public static EconomyReader Read(string folder) => new(folder, server: null);
 
     /// <summary>Reads a reward in another file than the tables.</summary>
-    public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataError> faults)
+    public static Reward? ReadReward(DataNode node, out IReadOnlyList<DataError> errors)
     {
         var economy = new EconomyReader();
         var reward = (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
-        faults = [.. economy.errors, .. economy.FindTooMuch("the most is")];
+        errors = [.. economy.errors, .. economy.FindTooMuch("the most is")];
         return reward;
     }
 
@@ -99,10 +101,10 @@ public sealed class EconomyReader : IReadContext
 
     private static EconomyData Take(EconomyReader reader, IEnumerable<DataError> broken)
     {
-        var all = reader.errors.Concat(broken).Select(fault => reader.server?.Locate(fault) ?? fault).Distinct().ToArray();
+        var all = reader.errors.Concat(broken).Select(error => reader.server?.Locate(error) ?? error).Distinct().ToArray();
         if (all.Length == 0) return reader.data;
-        // if there are faults in the owner's files, those in the game's own files result from them, and needn't be listed
-        var own = Array.FindAll(all, fault => reader.server?.Has(fault.file) == true);
+        // if there are errors in the owner's files, those in the game's own files result from them, and needn't be listed
+        var own = Array.FindAll(all, error => reader.server?.Has(error.file) == true);
         throw new InvalidDataException(string.Join('\n', own.Length > 0 ? own : all));
     }
 
@@ -202,7 +204,7 @@ public sealed class EconomyReader : IReadContext
         found.AddRange(FieldValidator.Find(value, node));
     }
 
-    void IReadContext.Report(DataError fault) => found.Add(fault);
+    void IReadContext.Report(DataError error) => found.Add(error);
 }
 
 /// <summary>

@@ -23,7 +23,7 @@ internal static class FieldValidator
                 yield return new(some, limits.Describe(field.Name));
     }
 
-    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Numbers that are too low remain a fault.</summary>
+    /// <summary>Lowers numbers that are above their <see cref="LimitsAttribute"/>. Numbers that are too low remain an error.</summary>
     /// <param name="tell">Called with the node of each lowered number, and its new value.</param>
     public static void Lower(object value, DataNode node, Action<DataNode, int> tell)
     {

@@ -7,7 +7,8 @@ namespace Server.Endpoints;
 /// <summary>Calls for finding and preparing matches.</summary>
 public static class MatchCalls
 {
-    public static Task<ChooseGameServerResponseTO> FindMatchServer(CallContext context, CallOrigin callOrigin) => context.server.matches.ways.Find(context.person.id, callOrigin);
+    public static Task<ChooseGameServerResponseTO> FindMatchServer(CallContext context, CallOrigin callOrigin)
+        => context.server.matches.ways.Find(context.person.id, callOrigin);
 
     /// <summary>
     /// Chooses the server for a client's matches. All clients of a match need the same rules, so a client whose rules no server has is refused.
@@ -53,7 +54,8 @@ public static class HistoryCalls
     public static async Task<HistoryListTO> Get(CallContext context, IdTO request)
         => new() { list = await context.server.history.Of((await context.FindOther(request.id)).person.id) };
 
-    public static async Task<HistoryListTO> GetBest(CallContext context) => new() { list = await context.server.history.GetBest(context.person.clock.system) };
+    public static async Task<HistoryListTO> GetBest(CallContext context)
+        => new() { list = await context.server.history.GetBest(context.person.clock.system) };
 
     public static async Task<HistoryItem> GetOne(CallContext context, CallOrigin callOrigin, IdTO request)
         => await context.server.history.Find(request.id, callOrigin.address) ?? throw Forgotten();

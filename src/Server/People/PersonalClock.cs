@@ -2,7 +2,7 @@ namespace Server.People;
 
 /// <summary>
 /// The time by which a player's days, seasons and waits are counted. It never goes back, so that no daily gift comes twice. If the system's clock is
-/// set back, this clock goes on at half the speed until the system's clock has caught up. If this clock is more than 30 days ahead, it goes on at
+/// set back, this clock runs at half the speed until the system's clock has caught up. If this clock is more than 30 days ahead, it runs at
 /// full speed instead.
 /// </summary>
 public sealed class PersonalClock

@@ -13,7 +13,7 @@ internal sealed class RecentPlayers
     private const long LongestSilence = 5 * 60 * 1000;
 
     /// <summary>How many milliseconds must pass until other servers are told of a player's next call. They needn't know every call.</summary>
-    private const long TimeBetweenWords = 60 * 1000;
+    private const long TimeBetweenReports = 60 * 1000;
 
     private readonly TimeProvider clock;
     private readonly OtherServers otherServers;
@@ -28,7 +28,7 @@ internal sealed class RecentPlayers
     public void OnCall(long person)
     {
         var now = calls[person] = clock.GetMonotonicTime();
-        if (told.TryGetValue(person, out var last) && now - last < TimeBetweenWords) return;
+        if (told.TryGetValue(person, out var last) && now - last < TimeBetweenReports) return;
         told[person] = now;
         otherServers.Tell(new HasCalled(person));
     }

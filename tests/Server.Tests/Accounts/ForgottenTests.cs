@@ -82,11 +82,11 @@ public sealed class ForgottenTests : IDisposable
     [InlineData(false, nameof(ErrorKey.UnknownName))]
     [InlineData(true, null)]
     [InlineData(null, null)]
-    public async Task ASlipInTheNameMakesNobodyNew(bool? isNewcomer, string? fault)
+    public async Task ASlipInTheNameMakesNobodyNew(bool? isNewcomer, string? errorKey)
     {
         await Enter("Ann", "her secret", isNewcomer: true);
-        Assert.Equal(fault, (await Enter("Anna", "her secret", isNewcomer)).error?.key);
-        Assert.Equal(fault == null, await servers[0].players.Find(Key.OfAccount("Anna")) != null);
+        Assert.Equal(errorKey, (await Enter("Anna", "her secret", isNewcomer)).error?.key);
+        Assert.Equal(errorKey == null, await servers[0].players.Find(Key.OfAccount("Anna")) != null);
     }
 
     [Theory]

@@ -44,7 +44,8 @@ public sealed class MovingTests
         var found = await Try(ann.player, old.Call(Calls.Moving.GetCode).code!);
         ann.player.Do(Calls.Moving.Complete, new CompleteTransferResponseTO { code = found.ticket, guid = NewSecret });
 
-        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new DeleteAccountTO { guid = OldSecret }); // repeated because the first answer was lost
+        // repeated because the first answer was lost
+        for (var i = 0; i < 2; i++) old.Do(Calls.Profile.Delete, new DeleteAccountTO { guid = OldSecret });
         Assert.NotEqual(old.id, new Player(server, OldSecret).id);
         Assert.Equal(old.id, new Player(server, NewSecret).id);
 

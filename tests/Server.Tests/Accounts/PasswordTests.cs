@@ -178,17 +178,17 @@ public sealed class PasswordTests : IDisposable
         var (thief, ann) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
         var ticket = (await Ask(Calls.Matches.FindMatchServer, thief.token)).data!.ticket!;
         var connection = Connect(ticket);
-        Assert.Equal("Connected", Hear(connection));
+        Assert.Equal("Connected", ReadMessages(connection));
 
         Assert.Equal("WrongPassword", await Fail("Ann", "a guess of it", "his own secret"));
-        Assert.Equal("", Hear(connection));
+        Assert.Equal("", ReadMessages(connection));
         var again = await Enter("Ann", "her secret", "her new secret");
         Assert.Equal(ann.userId, again.userId);
-        Assert.True(SpinWait.SpinUntil(() => Hear(connection) == "Int.onDisconnect", TestTimeout.Longest));
-        Assert.StartsWith("Disconnected", Hear(Connect(ticket)));
+        Assert.True(SpinWait.SpinUntil(() => ReadMessages(connection) == "Int.onDisconnect", TestTimeout.Longest));
+        Assert.StartsWith("Disconnected", ReadMessages(Connect(ticket)));
         foreach (var token in new[] { thief.token, ann.token })
             Assert.Equal(ErrorCode.NOT_AUTHORIZED, (await Ask(Calls.Matches.FindMatchServer, token)).error!.code);
-        Assert.Equal("Connected", Hear(Connect((await Ask(Calls.Matches.FindMatchServer, again.token)).data!.ticket!)));
+        Assert.Equal("Connected", ReadMessages(Connect((await Ask(Calls.Matches.FindMatchServer, again.token)).data!.ticket!)));
         Assert.Equal("WrongPassword", await Fail("Ann", "her secret"));
 
         // the game repeats the request because the answer was lost
@@ -246,7 +246,7 @@ public sealed class PasswordTests : IDisposable
     }
 
     /// <summary>The names of all messages since the last call.</summary>
-    private static string Hear(LocalConnection connection)
+    private static string ReadMessages(LocalConnection connection)
     {
         var heard = new List<string>();
         while (connection.TryReceive(out var message, out _)) heard.Add(message.func);

@@ -47,10 +47,10 @@ public sealed class EconomyCheckTests
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
     [InlineData("matches.json", "\"bannedHeroIds\": []", "\"bannedHeroIds\": [1, 2]", "New players have no hero for tournaments")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "No amount is below 0")]
-    public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string fault)
+    public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string error)
     {
         using var folder = new EconomyFolder();
         folder.Replace(file, right, wrong);
-        Assert.Contains(fault, new EconomyCheck(folder.path).errors.Select(found => found.message));
+        Assert.Contains(error, new EconomyCheck(folder.path).errors.Select(found => found.message));
     }
 }

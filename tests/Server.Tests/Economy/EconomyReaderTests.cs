@@ -14,11 +14,11 @@ public sealed class EconomyReaderTests
     [InlineData("\"gold\": 20", "\"gold\": 2.5", "content/economy/matches.json(3): 2.5 stands where a whole number belongs")]
     [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too much, and the most is 1000000000")]
     [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(9): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
-    public void NamesWhatIsWrongInAFile(string right, string wrong, string fault)
+    public void NamesWhatIsWrongInAFile(string right, string wrong, string error)
     {
         using var folder = new EconomyFolder();
         folder.Replace("matches.json", right, wrong);
-        Assert.Equal(fault, Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message.Split('\n')[0]);
+        Assert.Equal(error, Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message.Split('\n')[0]);
     }
 
     [Fact]
@@ -27,6 +27,6 @@ public sealed class EconomyReaderTests
         using var folder = new EconomyFolder();
         File.Move(folder.Of("matches.json"), folder.Of("games.json"));
         Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): Nobody reads this file"],
-            EconomyReader.Read(folder.path).errors.Select(fault => fault.ToString()));
+            EconomyReader.Read(folder.path).errors.Select(error => error.ToString()));
     }
 }

@@ -28,11 +28,11 @@ public sealed class VariantTests
     [InlineData("gifts.welcome.9.gold", "5", "There is no value at \"gifts.welcome.9.gold\"")]
     [InlineData("gifts.welcome.0.gold", "\"much\"", "\"much\" stands where a whole number belongs")]
     [InlineData("heroes.levels.0.gold", "5", "\"heroes.levels.0.gold\" is the same for everybody")]
-    public void NamesWhatIsWrongInATest(string at, string value, string fault)
+    public void NamesWhatIsWrongInATest(string at, string value, string error)
     {
         using var folder = new EconomyFolder();
         Write(folder, at, value);
-        Assert.Contains($"content/economy/variants/test.json(1): {fault}",
+        Assert.Contains($"content/economy/variants/test.json(1): {error}",
             Assert.Throws<InvalidDataException>(() => EconomyReader.Load(folder.path)).Message);
     }
 

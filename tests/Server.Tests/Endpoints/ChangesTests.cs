@@ -41,7 +41,7 @@ public sealed partial class ChangesTests
     public void WhoHearsOnlyAnswersKnowsAsMuchAsWhoAsksForEverythingAnew()
     {
         var known = Look();
-        for (var round = 0; round < TestLength.Of(100); round++) Hear(known, DoSomething());
+        for (var round = 0; round < TestLength.Of(100); round++) ApplyChanges(known, DoSomething());
     }
 
     /// <summary>Most calls change several parts of a document at once. Here each part is changed separately.</summary>
@@ -64,7 +64,7 @@ public sealed partial class ChangesTests
             foreach (var person in new[] { other, own })
             {
                 Change(self => part.SetValue(self, part.GetValue(person)));
-                Hear(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
+                ApplyChanges(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
             }
     }
 
@@ -76,7 +76,7 @@ public sealed partial class ChangesTests
         for (var day = 0; day < 7; day++)
         {
             time += Day;
-            Hear(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
+            ApplyChanges(known, Press(Calls.Profile.SetLanguage, new SetLanguageTO()));
         }
     }
 
@@ -183,11 +183,11 @@ public sealed partial class ChangesTests
     }
 
     /// <summary>Applies the changes that an answer reports. Everything else must still be as the game knows it.</summary>
-    private void Hear(Dictionary<string, string> known, ResponseData<ModelTO> answer)
+    private void ApplyChanges(Dictionary<string, string> known, ResponseData<ModelTO> answer)
     {
         foreach (var (part, text) in Look())
             if (HasCome(part, answer.changes)) known[part] = text;
-            else Assert.True(known[part] == text, $"Nobody hears that {part} has changed from {known[part]} to {text}");
+            else Assert.True(known[part] == text, $"No answer reports that {part} has changed from {known[part]} to {text}");
     }
 
     private ResponseData<ModelTO> DoSomething()

@@ -138,7 +138,8 @@ public sealed class GearTests
     {
         WornItem[] all
             = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
-        life.Do(context => Assert.Equal([all[0], all[5], all[1], all[4]], Bag.Choose(context.server, context.person, context.person.FindHero(Hero)!, all)));
+        life.Do(context => Assert.Equal([all[0], all[5], all[1], all[4]],
+            Bag.Choose(context.server, context.person, context.person.FindHero(Hero)!, all)));
     }
 
     [Fact]

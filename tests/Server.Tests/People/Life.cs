@@ -45,7 +45,8 @@ internal sealed class Life
     public int this[Currency currency] => Array.Find(profile.currencies!, part => part.clientId == (int)currency).count;
 
     /// <summary>The products on sale at the market today.</summary>
-    public ProductTO[] GetProducts(MarketSection place) => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
+    public ProductTO[] GetProducts(MarketSection place)
+        => Array.FindAll(player.Call(Calls.Shop.GetToday).products!, product => product.place == place);
 
     /// <summary>The event's data as the game gets it; null if it isn't running.</summary>
     public ChallengesResponseTO.ChallengeItemTO? FindEvent(int number)

@@ -7,8 +7,8 @@ namespace Server.Economy;
 public sealed class RewardGraph
 {
     /// <summary>
-    /// The rewards, level by level. <see cref="RewardPrerequisites"/> determines which of them open others. New rewards must be added at the end, since
-    /// players' documents know them by their index.
+    /// The rewards, level by level. <see cref="RewardPrerequisites"/> determines which of them open others. New rewards must be added at the end,
+    /// since players' documents know them by their index.
     /// </summary>
     public required Level[] levels;
 

@@ -22,7 +22,8 @@ internal sealed class CompletenessValidator : EconomyValidator
         ExpectAll(economy.freeUses, economy.freeUses.all.SelectMany(use => use.codes).Select(code => (FreeUse)code)
             .Concat(server == null ? [] : spare), nameof(FreeUses.all));
         foreach (var use in economy.freeUses.all)
-            Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use, "What a further time costs is missing: \"further\"");
+            Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use,
+                "What a further time costs is missing: \"further\"");
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         foreach (var level in economy.heroes.levels)
             Expect(level.rank >= 1 && level.rank <= economy.heroes.road.Length + 1, level,

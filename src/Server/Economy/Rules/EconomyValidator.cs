@@ -22,14 +22,14 @@ internal abstract class EconomyValidator
     /// <param name="rooms">The assemblies that contain the rules.</param>
     public static IEnumerable<DataError> CheckAll(EconomyReader reader, MatchRecords records, params Assembly[] rooms)
     {
-        var faults = new List<DataError>();
+        var errors = new List<DataError>();
         foreach (var type in rooms.SelectMany(room => room.GetTypes()).Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EconomyValidator))))
         {
             var rule = (EconomyValidator)Activator.CreateInstance(type)!;
-            (rule.reader, rule.records, rule.errors) = (reader, records, faults);
+            (rule.reader, rule.records, rule.errors) = (reader, records, errors);
             rule.Check();
         }
-        return faults;
+        return errors;
     }
 
     protected abstract void Check();
@@ -40,16 +40,16 @@ internal abstract class EconomyValidator
     /// <summary>The server owner's changes to the game; null for the game's own tables.</summary>
     protected ServerContent? server => reader.server;
 
-    /// <summary>Reports a fault unless the condition holds.</summary>
-    /// <param name="row">The object that the fault is about, as it was read from the tables.</param>
-    /// <param name="field">The field of the object that the fault is about, if there is one.</param>
+    /// <summary>Reports an error unless the condition holds.</summary>
+    /// <param name="row">The object that the error is about, as it was read from the tables.</param>
+    /// <param name="field">The field of the object that the error is about, if there is one.</param>
     protected void Expect(bool condition, object row, string message, string? field = null)
     {
         if (!condition) errors.Add(Describe(row, message, field));
     }
 
     /// <summary>
-    /// Expects that an entry in the tables has an effect. If it has none, this is a fault in the game's own tables, but only a warning on a server
+    /// Expects that an entry in the tables has an effect. If it has none, this is an error in the game's own tables, but only a warning on a server
     /// with changed tables.
     /// </summary>
     protected void ExpectUse(bool condition, object row, string message)

@@ -38,7 +38,8 @@ internal sealed class TreeValidator : EconomyValidator
         {
             var (levels, first, names) = (alike.Key, alike.First(), string.Join(", ", alike.Select(skill => skill.name)));
             Expect(levels > 0, first, $"Nobody can learn {names}, and so nobody comes to the tiers behind");
-            ExpectUse(levels == 0 || tree.tiers.Length <= levels, first, $"{tree.tiers.Length} levels of {names} are sold, and {levels} do something");
+            ExpectUse(levels == 0 || tree.tiers.Length <= levels, first,
+                $"{tree.tiers.Length} levels of {names} are sold, and {levels} do something");
         }
     }
 }

@@ -120,7 +120,7 @@ public static class TransferCalls
     }
 
     /// <summary>
-    /// Unpacks a player from another server. If they can't play here, this throws before they are stored, so they can go on at their old machine.
+    /// Unpacks a player from another server. If they can't play here, this throws before they are stored, so they can continue at their old machine.
     /// </summary>
     private static async Task<Person> Unpack(GameServer server, AccountExportTO export)
     {

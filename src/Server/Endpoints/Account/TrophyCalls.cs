@@ -22,7 +22,8 @@ public static class TrophyCalls
     public static void SetSlot(CallContext context, ProfileSetIntoSlotTO request)
     {
         var showcase = context.person.showcase;
-        if (request.slotId < 0 || request.slotId >= showcase.Length) throw new RefusedException(ErrorCode.NOT_FOUND, "The showcase has no such place");
+        if (request.slotId < 0 || request.slotId >= showcase.Length)
+            throw new RefusedException(ErrorCode.NOT_FOUND, "The showcase has no such place");
         if (context.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
         showcase.AsSpan().Replace(trophy.id, 0);

@@ -20,7 +20,7 @@ public static class CampaignCalls
     /// <summary>Settles a battle that has just ended.</summary>
     public static Task<CampaignResponseTO> Settle(CallContext context, CallOrigin callOrigin, CampaignGameTO game)
     {
-        if (CampaignBattleRewards.FindError(context, game.game, game.stars, game.skirmish, game.victories) is { } fault) throw fault;
+        if (CampaignBattleRewards.FindError(context, game.game, game.stars, game.skirmish, game.victories) is { } error) throw error;
         return context.Settle([game], game.exact, callOrigin.address);
     }
 

@@ -41,14 +41,16 @@ public static class EventCalls
     }
 
     /// <summary>The events that the player can see now. The season's pass isn't among them.</summary>
-    internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(CallContext context) => [.. context.GetEvents().Select(days => EventMapper.Of(context, days))];
+    internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(CallContext context)
+        => [.. context.GetEvents().Select(days => EventMapper.Of(context, days))];
 
     /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(CallContext context)
     {
         var progress = EmptyRecord.Of<ChallengesTO>();
         progress.items = [PassMapper.OfProgress(context), .. context.GetEvents().Select(days => EventMapper.OfProgress(context, days))];
-        progress.raceResults = [.. context.person.contestEnds.Select(end => ContestMapper.OfEnd(context, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
+        progress.raceResults
+            = [.. context.person.contestEnds.Select(end => ContestMapper.OfEnd(context, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
         progress.strike = PassGifts.Show(context);
         return progress;
     }

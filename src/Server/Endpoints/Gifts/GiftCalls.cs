@@ -10,8 +10,10 @@ public static class GiftCalls
     public static OpenCampaignCargoResponseTO Take(CallContext context, ChallengesTO.RewardPlacementRequestTO request) => request.placementName switch
     {
         GiftPlacements.Welcome => WelcomeGifts.Take(context),
-        { } name when name.StartsWith(GiftPlacements.Article, StringComparison.Ordinal) => ArticleGifts.Take(context, name[GiftPlacements.Article.Length..]),
-        { } name when name.StartsWith(GiftPlacements.Mode, StringComparison.Ordinal) => FirstLookGifts.Take(context, name[GiftPlacements.Mode.Length..]),
+        { } name when name.StartsWith(GiftPlacements.Article, StringComparison.Ordinal)
+            => ArticleGifts.Take(context, name[GiftPlacements.Article.Length..]),
+        { } name when name.StartsWith(GiftPlacements.Mode, StringComparison.Ordinal)
+            => FirstLookGifts.Take(context, name[GiftPlacements.Mode.Length..]),
         _ => throw new RefusedException(ErrorCode.NOT_FOUND, "Nothing is given there"),
     };
 }

@@ -11,7 +11,8 @@ public static class GiftCodes
         var (codeAttempts, text) = (context.server.guard.giftAttempts, Normalize(request.value ?? ""));
         if (codeAttempts.CountLeft(context.person.id, callOrigin.address) == 0)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many wrong codes on one day", ErrorKey.TooManyCodes);
-        var code = codeAttempts.Find(context.person.id, callOrigin.address, () => Array.Find(context.economy.codes.codes, code => Normalize(code.text) == text))
+        var code = codeAttempts.Find(context.person.id, callOrigin.address,
+                () => Array.Find(context.economy.codes.codes, code => Normalize(code.text) == text))
             ?? throw new RefusedException(ErrorCode.PROMO_CODE_INVALID, "There is no such code");
         if (code.until is { } last && Calendar.GetDay(context.person.clock.system) > Calendar.GetDay(last))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This code has run out", ErrorKey.CodeEnded);

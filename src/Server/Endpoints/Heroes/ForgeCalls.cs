@@ -14,7 +14,8 @@ public static class ForgeCalls
         if (slotType is not (ArtifactSlotType.Weapon or ArtifactSlotType.Shield or ArtifactSlotType.Amulet) || !Enum.IsDefined(rarity))
             throw new RefusedException(ErrorCode.VALIDATION, "There is no such artifact");
         if (work.order != null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge has something to do already");
-        if (rarity > rules.GetBest(work.level)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
+        if (rarity > rules.GetBest(work.level))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
         if (!context.CanMake(slotType, rarity)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The person has all of these");
         var shards = context.person.shards.GetValueOrDefault(request.rarity) - rules.shards;
         if (shards < 0) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {rules.shards} shards");
@@ -40,7 +41,8 @@ public static class ForgeCalls
         var (made, person) = (GetOrder(context).made, context.person);
         if (made == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
         var unworn = person.gear.Where(item => context.server.records.gear.Find(item.Key, person.forged) is ArtifactInfo).Sum(item => item.Value);
-        if (unworn >= GetPlaces(context)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no room for another artifact that nobody wears");
+        if (unworn >= GetPlaces(context))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no room for another artifact that nobody wears");
         context.Store(made);
         person.forge.order = null;
         var answer = Show(context);
@@ -99,7 +101,8 @@ public static class ForgeCalls
         };
     }
 
-    private static int GetPlacePrice(CallContext context) => RisingPrice.Next(context.economy.gear.forge.placeGold, context.person.forge.placesBought);
+    private static int GetPlacePrice(CallContext context)
+        => RisingPrice.Next(context.economy.gear.forge.placeGold, context.person.forge.placesBought);
 
     private static int GetPlaces(CallContext context) => context.economy.gear.forge.places + context.person.forge.placesBought;
 
@@ -114,7 +117,8 @@ public static class ChestUpgradeCalls
     public static void Leave(CallContext context, IdTO request)
     {
         var (chests, work, rules) = (context.person.chests, context.person.forge, context.economy.gear.forge.chest);
-        if (!context.person.HasOpened(context.economy, FeatureId.Forge)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith isn't open to them yet");
+        if (!context.person.HasOpened(context.economy, FeatureId.Forge))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith isn't open to them yet");
         if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "No chest waits there");
         if (chests[(int)request.id] != rules.takes) throw new RefusedException(ErrorCode.VALIDATION, $"The smith only takes a {rules.takes}");
         if (work.chestReadyAt > 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
@@ -125,7 +129,8 @@ public static class ChestUpgradeCalls
     /// <summary>Opens the smith's chest. While it isn't ready, this costs gems, and the request has to confirm the payment.</summary>
     public static DropItemResponseTO Open(CallContext context, OpenChestTO request)
     {
-        if (!request.byGems && context.person.forge.chestReadyAt > context.now) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
+        if (!request.byGems && context.person.forge.chestReadyAt > context.now)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
         return OpenNow(context);
     }
 

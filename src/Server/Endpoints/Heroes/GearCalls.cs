@@ -37,7 +37,8 @@ public static class GearCalls
     {
         var worn = request.uniqueId == 0 ? null : bag.Find(request.uniqueId);
         var (item, count) = (worn?.info ?? context.FindGear(request.clientId), worn == null ? request.count : 1);
-        if (item.itemType == HeroInventoryItemType.Ultimate) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the forge takes artifacts apart");
+        if (item.itemType == HeroInventoryItemType.Ultimate)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the forge takes artifacts apart");
         if (count < 1) throw new RefusedException(ErrorCode.VALIDATION, "How many?");
         if (worn == null) context.TakeStored(item.clientId, count);
         else bag.grid.Remove(worn);

@@ -88,10 +88,11 @@ internal static class ProfileSections
             (context, profile) =>
             {
                 profile.regimes = ModeMapper.Of(context);
-                profile.spoilsAfterSeconds = People.FairPlay.GetSpoilsAfter(context);
+                profile.spoilsAfterSeconds = People.FairPlay.GetMinRewardedSeconds(context);
             }),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)],
-            (context, profile) => profile.cargoes = [.. context.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
+            (context, profile) => profile.cargoes
+                = [.. context.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
         (Drops, [nameof(Person.news)],
             (context, profile) => profile.drops = [.. GetNews(context).drops]),
         (LevelUps, [nameof(Person.news)],
@@ -132,13 +133,18 @@ internal static class ProfileSections
             (context, profile) =>
             {
                 profile.ads = new ProfileResponseTO.AdsPlacementsTO();
-                profile.availablePlacement
-                    = [DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context)];
+                profile.availablePlacement =
+                [
+                    DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context),
+                ];
             }),
         (Socials, [nameof(Person.socials)],
             (context, profile) => profile.socials = SocialCalls.Show(context.person)),
         (Defaults, [],
-            (context, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO { vibrationOn = context.economy.start.vibration, isMeant = true }),
+            (context, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO
+            {
+                vibrationOn = context.economy.start.vibration, isMeant = true,
+            }),
 
         // Always empty: quests are sent beside the profile (see Changes), and the name of the A/B test is in the section Analytics.
         (Quests, [], (_, profile) => profile.quests = new ProfileResponseTO.QuestsTO()),

@@ -33,5 +33,6 @@ public static class RouletteCalls
     }
 
     /// <summary>Gives one of the prizes that the wheel has drawn.</summary>
-    public static RouletteCloseResponseTO End(CallContext context, IdTO request) => new() { drop = context.person.today.roulette.Take(context, request.id) };
+    public static RouletteCloseResponseTO End(CallContext context, IdTO request)
+        => new() { drop = context.person.today.roulette.Take(context, request.id) };
 }

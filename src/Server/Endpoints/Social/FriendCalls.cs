@@ -20,7 +20,8 @@ public static class FriendCalls
     {
         var friends = context.person.friends.Select(friend => friend.id);
         if (context.server.owner.isHome) friends = friends.Union(context.server.presence.GetAll()).Where(id => id != context.person.id);
-        var items = friends.Select(context.server.playerSummaries.Find).OfType<PlayerSummary>().Where(summary => !summary.hasLeft).Select(context.Describe);
+        var items = friends.Select(context.server.playerSummaries.Find).OfType<PlayerSummary>()
+            .Where(summary => !summary.hasLeft).Select(context.Describe);
         return new() { list = [.. items.Where(item => context.server.owner.isHome || item.connectionType != 0)] };
     }
 
@@ -34,7 +35,8 @@ public static class FriendCalls
         muted.Remove(request.id);
         if (request.isMuted && request.id != context.person.id)
         {
-            if (muted.Count >= MaxMuted) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
+            if (muted.Count >= MaxMuted)
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
             muted.Add(request.id);
         }
         ShowEachOther(context, request.id);
@@ -44,12 +46,13 @@ public static class FriendCalls
     public static async Task<SearchUsersResponseTO> Search(CallContext context, SearchUsersTO request)
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
-        if (!context.server.names.TryCountSearch(context.person.id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
+        if (!context.server.names.TryCountSearch(context.person.id))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
         var found = await context.server.names.Find(text, MaxFound);
         return new()
         {
-            profiles = [.. found.Where(id => id != context.person.id).Select(context.server.playerSummaries.Find).OfType<PlayerSummary>().Where(summary => !summary.hasLeft)
-                .Select(context.Describe).OrderBy(item => item.state == (byte)OnlineState.Offline)],
+            profiles = [.. found.Where(id => id != context.person.id).Select(context.server.playerSummaries.Find).OfType<PlayerSummary>()
+                .Where(summary => !summary.hasLeft).Select(context.Describe).OrderBy(item => item.state == (byte)OnlineState.Offline)],
         };
     }
 

@@ -34,7 +34,8 @@ public static class Cargoes
 
     /// <summary>The rewards as they are for this player, even if the player can't use them any more.</summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
-    public static CargoTO[] OfThings(CallContext context, Reward reward, int hero) => Show(context, reward, some => Explain(some, some.Show(context, hero)));
+    public static CargoTO[] OfThings(CallContext context, Reward reward, int hero)
+        => Show(context, reward, some => Explain(some, some.Show(context, hero)));
 
     /// <param name="hero">The number of the hero whom the rewards are for; 0 if they aren't for a certain hero.</param>
     public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));

@@ -47,7 +47,8 @@ internal sealed class ChestContent(Loot loot)
 
     private Cards.Card? ChooseNewCard(int league)
     {
-        var cards = economy.cards.GetFromChests(league).ExceptBy(context.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
+        var cards = economy.cards.GetFromChests(league)
+            .ExceptBy(context.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
         return cards.Count == 0 ? null : cards[context.chance.Next(cards.Count)];
     }
 }

@@ -26,7 +26,8 @@ public static class Granting
 
     /// <summary>Gives a reward once. Throws if it isn't reached yet, or was taken before.</summary>
     /// <param name="taken">The numbers of the rewards that were taken before.</param>
-    public static DropItemResponseTO GrantOnce(this CallContext context, HashSet<int> taken, int number, bool isReached, Reward reward, OwnedHero? hero = null)
+    public static DropItemResponseTO GrantOnce(this CallContext context, HashSet<int> taken, int number, bool isReached, Reward reward,
+        OwnedHero? hero = null)
     {
         if (!isReached) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This isn't reached yet");
         if (!taken.Add(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");

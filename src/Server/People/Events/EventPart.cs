@@ -36,7 +36,8 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(CallContext context, EventRun days) => [.. all.Select(type => Open(type, context, days)).Where(part => part.isPresent)];
+    public static EventPart[] Of(CallContext context, EventRun days)
+        => [.. all.Select(type => Open(type, context, days)).Where(part => part.isPresent)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);

@@ -60,14 +60,14 @@ public sealed class LostBoosters
     public int[] cards = [];
     public int[] burnt = [];
 
-    /// <param name="spared">The booster that is given back.</param>
-    internal BoostersBurnTO Refund(int spared)
+    /// <param name="returned">The booster that is given back.</param>
+    internal BoostersBurnTO Refund(int returned)
     {
-        burnt = [.. burnt.Except([spared])];
+        burnt = [.. burnt.Except([returned])];
         return new()
         {
-            protectedSlot = Array.IndexOf(cards, spared),
-            immuneSlots = FindSlots(card => card != spared && !burnt.Contains(card)),
+            protectedSlot = Array.IndexOf(cards, returned),
+            immuneSlots = FindSlots(card => card != returned && !burnt.Contains(card)),
             burntSlots = FindSlots(burnt.Contains),
         };
     }

@@ -12,7 +12,8 @@ internal static class Participation
 
     /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>
     public static IEnumerable<EventRun> GetEvents(this Person person, EconomyData economy, int day)
-        => EventRun.GetNewcomerEvents(economy, person.firstMatch, day).Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
+        => EventRun.GetNewcomerEvents(economy, person.firstMatch, day)
+            .Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
             .Where(days => days.rules.fromMatches <= person.CountMatches()
                 && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
@@ -31,7 +32,8 @@ internal static class Participation
         => context.GetEvents().Where(days => days.GetPhase(context.person.today.number) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);
 
     /// <summary>The open event with that number.</summary>
-    public static EventRun? FindEvent(this CallContext context, long number) => context.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
+    public static EventRun? FindEvent(this CallContext context, long number)
+        => context.GetOpenEvents().FirstOrDefault(days => days.rules.number == number);
 
     /// <summary>
     /// Returns the player's progress in an event, and creates it if there is none. Without it, the player gets nothing when the event ends.
@@ -106,7 +108,8 @@ internal static class Participation
         var word = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
         foreach (var part in EventPart.Of(context, days)) part.End(loot, word);
         loot.Add(rules.farewell);
-        if (context.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(context.person.today.number)) context.person.GetProgress(next);
+        if (context.FindEvent(rules.number) is { } next && next.firstDay < days.GetNextDay(context.person.today.number))
+            context.person.GetProgress(next);
         else if (context.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
         {
             loot.AddGoldFor(new EventTokens { count = tokens });

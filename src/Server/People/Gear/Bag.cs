@@ -7,8 +7,8 @@ namespace Server.People;
 /// <summary>The gear of a hero during one call. Changes to what the hero wears get into the player's document only by <see cref="Save"/>.</summary>
 internal sealed class Bag(CallContext context, OwnedHero hero)
 {
-    public readonly HeroInventoryGrid grid = context.server.records.gear.Open(context.server.records.FindHero(hero.clientId), hero.gear, context.person.forged,
-        FindLocked(context.economy.gear.grid, hero));
+    public readonly HeroInventoryGrid grid = context.server.records.gear.Open(context.server.records.FindHero(hero.clientId), hero.gear,
+        context.person.forged, FindLocked(context.economy.gear.grid, hero));
 
     /// <summary>What the hero wears, except for permanent pieces.</summary>
     public IEnumerable<PlacedItem> worn => grid.items.Where(item => !item.isPermanent);

@@ -27,5 +27,6 @@ internal static class GearStorage
         => context.person.gear.ContainsKey(clientId) || context.person.heroes.Exists(hero => hero.gear.Any(item => item.clientId == clientId));
 
     public static HeroInventoryItemInfo FindGear(this CallContext context, int clientId)
-        => context.server.records.gear.Find(clientId, context.person.forged) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such piece");
+        => context.server.records.gear.Find(clientId, context.person.forged)
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such piece");
 }

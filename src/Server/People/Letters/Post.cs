@@ -20,7 +20,8 @@ public static class Post
     /// <summary>Sends a letter once the call has succeeded. Letters to players who have left the server are dropped.</summary>
     public static void Send(this CallContext context, long receiver, Letter letter)
     {
-        if (!context.TrySend(receiver, letter)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+        if (!context.TrySend(receiver, letter))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>
@@ -61,9 +62,9 @@ public static class Post
             {
                 ((Letter)JsonSerializer.Deserialize(letter.text, kind, format)!).Open(context);
             }
-            catch (Exception fault)
+            catch (Exception error)
             {
-                throw new BadLetterException(letter, fault);
+                throw new BadLetterException(letter, error);
             }
             mailbox.opened.Add(letter);
             mailbox.lastOpened = Math.Max(mailbox.lastOpened, letter.number);
@@ -89,7 +90,7 @@ public sealed class Mailbox
 }
 
 /// <summary>A letter can't be opened. The call is repeated without it, as if it had never come.</summary>
-internal sealed class BadLetterException(StoredLetter letter, Exception fault) : Exception("A letter can't be opened", fault)
+internal sealed class BadLetterException(StoredLetter letter, Exception error) : Exception("A letter can't be opened", error)
 {
     public readonly StoredLetter letter = letter;
 }

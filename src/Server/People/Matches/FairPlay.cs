@@ -9,14 +9,14 @@ namespace Server.People;
 /// Decides whether a match counts for a player and brings a reward. Without these checks, two players who let each other win would earn more than
 /// those who fight.
 /// </summary>
-/// <param name="noSpoils">Why the match doesn't bring the usual reward; <c>Unknown</c> if it does.</param>
+/// <param name="noRewardReason">Why the match doesn't bring the usual reward; <c>Unknown</c> if it does.</param>
 /// <param name="isDecided">Whether the match counts as a victory or a defeat, even if it brings nothing.</param>
 /// <param name="isLetDown">
 /// Whether the player gets the reward of a defeat for a victory that doesn't count, because opponents have left or hardly played.
 /// </param>
-internal readonly record struct FairPlay(NoRewardReason noSpoils, bool isDecided, bool isLetDown)
+internal readonly record struct FairPlay(NoRewardReason noRewardReason, bool isDecided, bool isLetDown)
 {
-    public bool isFought => noSpoils == NoRewardReason.Unknown;
+    public bool isFought => noRewardReason == NoRewardReason.Unknown;
 
     /// <param name="isRepeat"><inheritdoc cref="MatchRewards.Settle(CallContext, HistoryItem, bool)" path="/param[@name='isRepeat']"/></param>
     public static FairPlay Judge(CallContext context, HistoryItem match, HistoryItem.Player own, bool isRepeat)
@@ -31,10 +31,11 @@ internal readonly record struct FairPlay(NoRewardReason noSpoils, bool isDecided
     }
 
     /// <summary>How many seconds a battle has to last today to bring anything to a player who gives up.</summary>
-    public static int GetSpoilsAfter(CallContext context)
+    public static int GetMinRewardedSeconds(CallContext context)
     {
         var rules = context.economy.matches;
-        return context.person.today.givenUpEarly < rules.earlyDefeatsADay ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
+        return context.person.today.givenUpEarly < rules.earlyDefeatsADay
+            ? rules.shortestSeconds : Math.Max(rules.shortestSeconds, rules.earlySeconds);
     }
 
     /// <summary>Whether a player has given up or left the match. Never true for computer players.</summary>

@@ -41,13 +41,14 @@ public static class MatchRewards
         if (play.isDecided) context.NoteEventBattle(match, own, play.isFought);
         drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
         if (play.isFought || play.isLetDown) Reward(context, hero, match, own, drop, isWon: play.isFought && own.win);
-        else drop.noSpoils = play.noSpoils;
+        else drop.noSpoils = play.noRewardReason;
         drop.tournament = tournament?.Describe();
         drop.boostersBurn = context.RefundBooster(match, own);
         if (!HeroLeague.Counts(context, match)) return drop;
         var league = HeroLeague.GetLeague(context, hero);
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, own.win, play.isFought);
-        if (HeroLeague.GetLeague(context, hero) > league) drop.bonus = [.. drop.bonus ?? [], context.Grant(context.economy.heroLeagues.riseReward, hero)];
+        if (HeroLeague.GetLeague(context, hero) > league)
+            drop.bonus = [.. drop.bonus ?? [], context.Grant(context.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueMapper.Of(context, hero);
         if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // only a row of victories that this match has ended can be kept
         return drop;

@@ -39,7 +39,10 @@ internal static class Offering
     {
         foreach (var line in context.economy.offers.all)
             if (line.occasion == occasion && (line.heroLevels == 0 || hero!.level % line.heroLevels == 0) && rarity >= line.rarity)
-                Open(context, line, new() { until = line.isOnce ? long.MaxValue : context.now + MaxDaysUnseen * 24 * Calendar.Hour, rarity = rarity }, hero);
+                Open(context, line, new()
+                {
+                    until = line.isOnce ? long.MaxValue : context.now + MaxDaysUnseen * 24 * Calendar.Hour, rarity = rarity,
+                }, hero);
     }
 
     /// <summary>Makes the offers of a new day. The player's last day can be long ago.</summary>
@@ -68,7 +71,8 @@ internal static class Offering
     /// Whether the window of an offer may open by itself. The player must have fought some matches, and mustn't have seen too many offers today.
     /// </summary>
     public static bool MayShowOffer(this CallContext context)
-        => context.person.today.offersSeen < context.economy.offers.windowsADay && context.person.CountMatches() >= context.economy.offers.matchesBefore;
+        => context.person.today.offersSeen < context.economy.offers.windowsADay
+            && context.person.CountMatches() >= context.economy.offers.matchesBefore;
 
     /// <summary>Offers the next steps of events that end soon.</summary>
     private static void OfferSteps(CallContext context, Offer line, int day)

@@ -277,7 +277,8 @@ public sealed class ToldBattleTests
         CampaignGameTO? game = null;
         for (var tries = 0; tries < 10 && game is not { win: true }; tries++)
             life.Do(context => game = new LocalBattle(match.Prepare(context.server.records,
-                CampaignFighter.Describe(context.server, context.person, match.map, new()), number + tries ?? numbers.Dequeue(), isHelped)).Describe());
+                CampaignFighter.Describe(context.server, context.person, match.map, new()),
+                number + tries ?? numbers.Dequeue(), isHelped)).Describe());
         Assert.True(game!.win);
         game.isHelped = isHelped;
         return game;

@@ -127,24 +127,24 @@ public sealed class SeasonEndTests
             if (season == 1) life.Change(person => person.season.hasPass = true);
             for (var day = 1; day <= 28; day++)
             {
-                for (var match = 0; match < 10; match++) Hear(life.Play(won: match % 3 > 0).bonus!);
+                for (var match = 0; match < 10; match++) AddUp(life.Play(won: match % 3 > 0).bonus!);
                 if (day % 9 == 0)
-                    Hear(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
+                    AddUp(life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass }).drops!);
                 if (day == 28) life.Do(context => reached += CountReached(context));
                 life.PassDays(1);
                 var profile = life.profile;
-                Hear(profile.drops!);
+                AddUp(profile.drops!);
                 gold += profile.levelUps!.Sum(level => level.gold);
             }
             var end = life.profile.seasonCompletion!;
-            Hear([new() { slots = end.cargoes }]);
+            AddUp([new() { slots = end.cargoes }]);
             gold += end.goldForParticipation;
             Confirm(end.season, life);
         }
         Assert.Equal((reached, reached), (tokens, life[Currency.LiveActivityToken]));
         Assert.Equal(gold, life[Currency.Gold]);
 
-        void Hear(DropItemResponseTO[] drops)
+        void AddUp(DropItemResponseTO[] drops)
         {
             gold += drops.Sum(drop => Life.Count(drop, Currency.Gold));
             tokens += drops.Sum(drop => Life.Count(drop, Currency.LiveActivityToken));

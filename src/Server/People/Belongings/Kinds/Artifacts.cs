@@ -9,7 +9,8 @@ public sealed class Artifacts : RandomNewItem
     public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Artifact, 0, count);
 
     public static IEnumerable<ArtifactInfo> FindLacking(CallContext context) => context.server.records.gear.all.OfType<ArtifactInfo>()
-        .Where(artifact => !context.person.gearKinds.Contains(artifact.clientId) && context.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
+        .Where(artifact => !context.person.gearKinds.Contains(artifact.clientId)
+            && context.person.heroes.Exists(hero => artifact.IsFor(hero.clientId)));
 
     /// <summary>Artifacts that the player lacks, but could use at once with the heroes and cards that they have.</summary>
     public static IEnumerable<ArtifactInfo> FindUseful(CallContext context)

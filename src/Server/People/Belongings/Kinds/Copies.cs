@@ -24,11 +24,12 @@ public sealed class Copies : Belonging
         var context = loot.turn;
         var isNew = IsNew(context);
         if (isNew) loot.Add(new Card { id = card });
-        var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy), (card, part) =>
-        {
-            card.copies += part;
-            loot.Tell(GiftType.Card, card.clientId, part);
-        });
+        var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy),
+            (card, part) =>
+            {
+                card.copies += part;
+                loot.Tell(GiftType.Card, card.clientId, part);
+            });
         loot.AddGoldFor(this, rest);
     }
 

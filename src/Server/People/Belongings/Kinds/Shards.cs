@@ -6,6 +6,6 @@ namespace Server.People;
 public sealed class Shards() : CountedById(GiftType.ArtifactShard, person => person.shards)
 {
     internal override int CountUseful(CallContext context, OwnedHero? hero)
-        => Math.Clamp(context.CountToMake((HeroInventoryItemRarity)id) * context.economy.gear.forge.shards - context.person.shards.GetValueOrDefault(id),
-            0, count);
+        => Math.Clamp(context.CountToMake((HeroInventoryItemRarity)id) * context.economy.gear.forge.shards
+            - context.person.shards.GetValueOrDefault(id), 0, count);
 }

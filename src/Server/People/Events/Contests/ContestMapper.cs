@@ -35,18 +35,19 @@ internal static class ContestMapper
     }
 
     /// <returns>Null if there is no such contest any more.</returns>
-    public static ChallengeRaceResult? OfEnd(CallContext context, ContestEnd end) => context.FindContest(end) is not { rules: { } rules } contest ? null : new()
-    {
-        challengeId = end.number,
-        name = contest.days.rules.name,
-        picture = contest.days.rules.picture,
-        day = end.seat.day,
-        isTournament = contest.days.rules.tournament != null,
-        position = end.place,
-        drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(end.place)) }],
-        rewards = ShowPrizes(context, contest),
-        topPlayers = ShowLadder(context, contest.GetStandings(context, end.seat)),
-    };
+    public static ChallengeRaceResult? OfEnd(CallContext context, ContestEnd end)
+        => context.FindContest(end) is not { rules: { } rules } contest ? null : new()
+        {
+            challengeId = end.number,
+            name = contest.days.rules.name,
+            picture = contest.days.rules.picture,
+            day = end.seat.day,
+            isTournament = contest.days.rules.tournament != null,
+            position = end.place,
+            drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(end.place)) }],
+            rewards = ShowPrizes(context, contest),
+            topPlayers = ShowLadder(context, contest.GetStandings(context, end.seat)),
+        };
 
     private static RaceRewardTO[] ShowPrizes(CallContext context, EventContest contest)
         => [.. contest.rules!.prizes.Select(prize => new RaceRewardTO { rewards = Cargoes.Of(context, prize.reward), topNumber = prize.place })];
@@ -76,7 +77,8 @@ internal static class ContestMapper
         return [.. steps];
     }
 
-    public static UserScoreTO[] ShowScores(CallContext context, Seat[] seats) => [.. seats.Index().Select(seat => Show(context, seat.Item, seat.Index + 1))];
+    public static UserScoreTO[] ShowScores(CallContext context, Seat[] seats)
+        => [.. seats.Index().Select(seat => Show(context, seat.Item, seat.Index + 1))];
 
     private static UserScoreTO Show(CallContext context, Seat seat, int place) => new()
     {

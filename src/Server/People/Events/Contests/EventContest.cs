@@ -54,8 +54,8 @@ internal sealed record EventContest(EventRun days, int day)
     {
         EventContest[] parts = day > 0 || days.rules.tournament == null ? [this]
             : [.. Enumerable.Range(1, days.rules.days).Select(day => this with { day = day })];
-        SimulatedRivals[] all = [.. parts.Select(part
-            => new SimulatedRivals(economy, part.MakeFormat(economy), table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
+        SimulatedRivals[] all = [.. parts.Select(part => new SimulatedRivals(economy, part.MakeFormat(economy),
+            table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
         return number => all.Select(rivals => rivals.CreateSeat(number, now))
             .Aggregate((sum, next) => sum with { tokens = sum.tokens + next.tokens, since = Math.Max(sum.since, next.since) });
     }

@@ -25,7 +25,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     private Boosters table => turn.economy.boosters;
 
     /// <returns>The boosters of a running event; null if no running event has any.</returns>
-    public static BoostersPart? Find(CallContext context) => context.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
+    public static BoostersPart? Find(CallContext context)
+        => context.FindParts<BoostersPart>().FirstOrDefault(part => part.phase == ChallengePhase.Active);
 
     /// <returns>The boosters of a running event, or else of the next event that is already shown; null if there are none.</returns>
     public static BoostersPart? FindNext(CallContext context)
@@ -103,9 +104,9 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public BoostersBurnTO? RefundAnother(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;
-        var spared = burnt[turn.chance.Next(burnt.Length)];
-        progress.boosters[spared] = seen.boosters.GetValueOrDefault(spared) + 1;
-        return lost.Refund(spared);
+        var returned = burnt[turn.chance.Next(burnt.Length)];
+        progress.boosters[returned] = seen.boosters.GetValueOrDefault(returned) + 1;
+        return lost.Refund(returned);
     }
 
     /// <summary>Boosters that are left become gold.</summary>

@@ -42,7 +42,8 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         if (seen.nodes.Contains(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
         if (place.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
         if (!IsOpen(place)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Others have to be taken first");
-        if (seen.passPoints < place.node.points) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
+        if (seen.passPoints < place.node.points)
+            throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
         Pay(place);
         return turn.Grant(place.node.reward);
     }

@@ -35,7 +35,8 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     /// <summary>Spins the wheel. Each field can be won only once.</summary>
     public RouletteDropItemResponseListTO Spin()
     {
-        if (seen.leftOut.Count != rules.exclusions) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
+        if (seen.leftOut.Count != rules.exclusions)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
         if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "Everything is won");
         turn.PayTokens(days.rules.number, rules.tokens);

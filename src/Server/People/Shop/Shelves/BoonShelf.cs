@@ -14,7 +14,10 @@ internal sealed class BoonShelf() : Shelf(Start, MarketSection.Premium)
     {
         var (shop, person) = (context.economy.shop, context.person);
         yield return Product.Of(Premium, shop.premium.price, [new PremiumDays { count = shop.premium.days }]);
-        yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with { isUnavailable = person.premium.since > 0 };
+        yield return Product.Of(FreePremium, [], [new PremiumDays { count = shop.premium.freeDays }]) with
+        {
+            isUnavailable = person.premium.since > 0,
+        };
         yield return new Product(Mine, shop.mine.price, Open) { isUnavailable = !person.mine.IsEmpty() };
         if (shop.premium.longDays > 0 && shop.premium.longPrice.Any()) // not sold without a price
             yield return Product.Of(LongPremium, shop.premium.longPrice, [new PremiumDays { count = shop.premium.longDays }]) with

@@ -15,7 +15,10 @@ internal sealed class EventPassShelf() : Shelf(4000)
     {
         var (rules, progress) = (days.rules, context.person.ReadProgress(days));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days)) { eventNumber = rules.number, isUnavailable = progress.hasPass };
+            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days))
+            {
+                eventNumber = rules.number, isUnavailable = progress.hasPass,
+            };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, loot =>
         {

@@ -37,7 +37,8 @@ internal sealed class OfferShelf() : Shelf(Start, MarketSection.Offers)
     /// <param name="wanted">The numbers of the other products that the player wants. If there are too few, the first choices are added.</param>
     public static Product[] FindOthers(CallContext context, Product chosen, long[] wanted)
     {
-        if (GetSteps(context).FirstOrDefault(entry => GetId(entry.offer, entry.step) == chosen.offer) is not (var offer, { } line, var step)) return [];
+        if (GetSteps(context).FirstOrDefault(entry => GetId(entry.offer, entry.step) == chosen.offer) is not (var offer, { } line, var step))
+            return [];
         var others = GetChoices(context, offer, line, step).Where(product => product.id != chosen.id);
         return [.. others.OrderBy(product => !wanted.Contains(product.id)).Take(line.steps[step].choices - 1)];
     }

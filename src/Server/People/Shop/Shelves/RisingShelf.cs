@@ -7,7 +7,8 @@ internal abstract class RisingShelf(int start, MarketSection place) : Shelf(star
 {
     public sealed override IEnumerable<Product> GetProducts(CallContext context) => GetProducts(context, 1);
 
-    public sealed override Product? GetProduct(CallContext context, long id, int count) => GetProducts(context, count).FirstOrDefault(product => product.id == id);
+    public sealed override Product? GetProduct(CallContext context, long id, int count)
+        => GetProducts(context, count).FirstOrDefault(product => product.id == id);
 
     /// <param name="count">How many pieces the player wants.</param>
     protected abstract IEnumerable<Product> GetProducts(CallContext context, int count);
