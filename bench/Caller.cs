@@ -16,7 +16,7 @@ internal static class Caller
         => JSON.Deserialize<ResponseData<TAnswer>>(Encoding.UTF8.GetString(await Do(client, call, request, token)))!.data!;
 
     /// <summary>Asks for the address of the match server.</summary>
-    public static async Task<MatchAddress> FindWay(HttpClient client, string token)
+    public static async Task<MatchAddress> FindMatchServer(HttpClient client, string token)
         => MatchAddress.Of(await Call(client, Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }, token))!;
 
     /// <summary>The version of the player's document, from an answer.</summary>

@@ -37,9 +37,9 @@ internal static class GearFuzzBench
                 if (press % Refill == Refill - 1) life.Refill();
                 life.Press();
             }
-            catch (InvalidDataException fault)
+            catch (InvalidDataException error)
             {
-                Console.WriteLine($"Run {seed} failed at action {press}: {fault.Message}");
+                Console.WriteLine($"Run {seed} failed at action {press}: {error.Message}");
                 return;
             }
         Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", life.done.OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {kind.Value}"))}");

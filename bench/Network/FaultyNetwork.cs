@@ -22,17 +22,17 @@ internal static class FaultyNetwork
     /// <summary>From this seed on, matches are on maps for more than four players, with people in at least half of the seats.</summary>
     public const int FirstOfMany = 1000;
 
-    private static readonly ClientProblem[] troubles = Enum.GetValues<ClientProblem>();
+    private static readonly ClientProblem[] problems = Enum.GetValues<ClientProblem>();
 
     public static void Measure(int first, int seeds)
     {
         var matches = new ConcurrentBag<Course>();
         Parallel.For(first, first + seeds, seed => matches.Add(Play(seed)));
-        foreach (var match in matches.Where(match => match.fault != null).OrderBy(match => match.seed)) Console.WriteLine(match);
+        foreach (var match in matches.Where(match => match.error != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
         var slowest = matches.MaxBy(match => match.frames.Max(frames => frames.slowest))!;
         ResultTable.Print($"failed of {seeds} matches with up to {matches.Max(match => match.frames.Length)} people",
-            matches.Count(match => match.fault != null), 0, "");
+            matches.Count(match => match.error != null), 0, "");
         // an order of another player can arrive late and cause a rollback, so up to one rollback for each order is normal
         ResultTable.Print("  rollbacks of a client for each order of others",
             (double)frames.Sum(frames => frames.returns) / matches.Sum(match => match.ordersOfOthers), 1, "");
@@ -58,7 +58,7 @@ internal static class FaultyNetwork
         var start = match.now;
         while (match.now - start < Length * 1000 && Array.Exists(match.people, client => !client.battle!.isOver))
         {
-            match.Disturb(match.people[chance.Next(match.people.Length)], troubles[chance.Next(troubles.Length)], chance.Next(LongestTrouble + 1));
+            match.Disturb(match.people[chance.Next(match.people.Length)], problems[chance.Next(problems.Length)], chance.Next(LongestTrouble + 1));
             match.Pass(chance.Next(LongestRest));
         }
         var minutes = (match.now - start) / 60_000.0;
@@ -75,7 +75,7 @@ internal static class FaultyNetwork
             if (client != match.people[^1]) client.battle!.players.players[client.seat].Surrender();
         }
         match.Pass(15);
-        if (match.FindFault() is { } fault) return fault;
+        if (match.FindError() is { } error) return error;
         if (match.computers == null && match.people.Count(client => client.hasWon) != 1) return "There isn't exactly one winner";
         var isUntold = match.people.Any(client => !client.hasAnswer && client != match.people[^1]);
         return isUntold ? "A client has received no result" : null;
@@ -86,10 +86,10 @@ internal static class FaultyNetwork
         => (match.people.Length - 1)
             * match.people.Sum(client => client.battle!.network.playedCommands.Count(command => command.header.playerIndex == client.seat));
 
-    /// <param name="fault">What has gone wrong; null if nothing has.</param>
+    /// <param name="error">What has gone wrong; null if nothing has.</param>
     /// <param name="ordersOfOthers">How many orders all clients together have received from other people.</param>
-    private sealed record Course(int seed, string map, string? fault, double minutes, Frames[] frames, int ordersOfOthers)
+    private sealed record Course(int seed, string map, string? error, double minutes, Frames[] frames, int ordersOfOthers)
     {
-        public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {fault ?? "no fault"}";
+        public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {error ?? "no fault"}";
     }
 }

@@ -19,7 +19,7 @@ internal static class FloodBench
         await Measure("without an attack", (_, _) => Task.CompletedTask);
         await Measure("during a flood of invitations", Invite);
         await Measure("during a flood of new rooms", OpenRooms);
-        await Measure("during a flood of reported battles", Floods.TellOfBattles);
+        await Measure("during a flood of reported battles", Floods.ReportBattles);
         await Measure("during a flood of invalid headers", Floods.NameWrongPort);
     }
 
@@ -30,19 +30,19 @@ internal static class FloodBench
         using var players = new Players(calls);
         await players.Gather(await players.SignIn(Matches, people: 2));
         var callers = new MenuVisitors(calls);
-        var seekers = new RoomOpeners(calls);
+        var roomOpeners = new RoomOpeners(calls);
         await Task.Delay(quiet); // until the code is compiled
         players.TakeDelays();
         callers.TakeTimes();
-        lock (seekers.times) seekers.times.Clear();
+        lock (roomOpeners.times) roomOpeners.times.Clear();
         var logLength = server.logLength;
         using var end = new CancellationTokenSource(time);
         var flooding = flood(calls, end.Token);
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
-        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), seekers.DisposeAsync().AsTask()); // unfinished calls count, too
+        await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), roomOpeners.DisposeAsync().AsTask()); // unfinished calls count, too
         ResultTable.Print($"99 % of calls {what}", ResultTable.GetPercentile99(callers.TakeTimes()), 200, "ms");
-        ResultTable.Print("  99 % of entries into a room", ResultTable.GetPercentile99(seekers.times), 200, "ms");
+        ResultTable.Print("  99 % of entries into a room", ResultTable.GetPercentile99(roomOpeners.times), 200, "ms");
         ResultTable.Print("  99 % of messages in matches", ResultTable.GetPercentile99(players.TakeDelays()), 50, "ms");
         ResultTable.Print("  running matches", -players.countPlaying / 2, -Matches * Players.LeastShare, "");
         ResultTable.Print("  memory of the server", memory / 1e6, 300, "MB");
@@ -52,29 +52,29 @@ internal static class FloodBench
     private static async Task Invite(HttpClient calls, CancellationToken end)
     {
         var victim = await Caller.SignIn(calls);
-        var line = new TcpConnector();
-        line.Connect(await Caller.FindWay(calls, victim.token!));
+        var connection = new TcpConnector();
+        connection.Connect(await Caller.FindMatchServer(calls, victim.token!));
         var attacker = await Caller.SignIn(calls);
         var word = new Message(MessageName.InvitePartner, JSON.Serialize(new PartnerInviteTO { userId = victim.userId }));
-        await Floods.Talk(await Caller.FindWay(calls, attacker.token!), word, end);
-        line.Close();
+        await Floods.Talk(await Caller.FindMatchServer(calls, attacker.token!), word, end);
+        connection.Close();
     }
 
     private static async Task OpenRooms(HttpClient calls, CancellationToken end)
     {
         var attacker = await Caller.SignIn(calls);
         var word = new Message(MessageName.CustomCreate, JSON.Serialize(new Matching.Parameters { exact = RulesHash.Current }));
-        await Floods.Talk(await Caller.FindWay(calls, attacker.token!), word, end);
+        await Floods.Talk(await Caller.FindMatchServer(calls, attacker.token!), word, end);
     }
 }
 
-/// <summary>Attacks by which a client can try to keep a server from answering other players. Each attack goes on until it is cancelled.</summary>
+/// <summary>Attacks by which a client can try to keep a server from answering other players. Each attack continues until it is cancelled.</summary>
 internal static class Floods
 {
-    private const int Lines = 30, WordsOnEach = 900, Strangers = 60, EmptyBattles = 170_000, Connections = 16, CallsOnEach = 40;
+    private const int MessageConnections = 30, WordsOnEach = 900, Strangers = 60, EmptyBattles = 170_000, Connections = 16, CallsOnEach = 40;
 
     /// <summary>How long an attacker waits until the next connection or call.</summary>
-    private static readonly TimeSpan timeOfLine = TimeSpan.FromSeconds(0.5);
+    private static readonly TimeSpan timeOfConnection = TimeSpan.FromSeconds(0.5);
 
     /// <summary>One player sends the same message on many connections.</summary>
     public static Task Talk(MatchAddress address, Message word, CancellationToken end)
@@ -82,7 +82,7 @@ internal static class Floods
         var words = new ArrayBufferWriter<byte>();
         MessageCodec.Write(new(MessageName.Connect, address.ticket), words);
         for (var i = 0; i < WordsOnEach; i++) MessageCodec.Write(word, words);
-        return Send(address.host, address.port, words.WrittenMemory, Lines, end);
+        return Send(address.host, address.port, words.WrittenMemory, MessageConnections, end);
     }
 
     /// <summary>Callers who haven't signed in send a Host header with an invalid port, which the server has to refuse.</summary>
@@ -96,7 +96,7 @@ internal static class Floods
     }
 
     /// <summary>Callers who haven't signed in report very many empty battles.</summary>
-    public static async Task TellOfBattles(HttpClient server, CancellationToken end)
+    public static async Task ReportBattles(HttpClient server, CancellationToken end)
     {
         var text = $$$"""{"data":{"items":[{{{string.Join(',', Enumerable.Repeat("{}", EmptyBattles))}}}]}}""";
         await Task.WhenAll(Enumerable.Range(0, Strangers).Select(async _ =>
@@ -109,24 +109,24 @@ internal static class Floods
                     using var answer = await server.PostAsync(Calls.Campaign.TellAll.path, content, end);
                 }
                 catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has closed the connection
-                await Task.Delay(timeOfLine, CancellationToken.None);
+                await Task.Delay(timeOfConnection, CancellationToken.None);
             }
         }));
     }
 
     /// <summary>Sends the same data on many connections, and never reads the answers.</summary>
-    /// <param name="lines">How many connections are open at the same time.</param>
-    private static Task Send(string host, int port, ReadOnlyMemory<byte> words, int lines, CancellationToken end)
-        => Task.WhenAll(Enumerable.Range(0, lines).Select(async _ =>
+    /// <param name="count">How many connections are open at the same time.</param>
+    private static Task Send(string host, int port, ReadOnlyMemory<byte> words, int count, CancellationToken end)
+        => Task.WhenAll(Enumerable.Range(0, count).Select(async _ =>
         {
             while (!end.IsCancellationRequested)
             {
-                using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
-                var pause = Task.Delay(timeOfLine, CancellationToken.None);
+                using var connection = new Socket(SocketType.Stream, ProtocolType.Tcp);
+                var pause = Task.Delay(timeOfConnection, CancellationToken.None);
                 try
                 {
-                    await line.ConnectAsync(host, port, end);
-                    await line.SendAsync(words, end);
+                    await connection.ConnectAsync(host, port, end);
+                    await connection.SendAsync(words, end);
                 }
                 catch (Exception error) when (error is SocketException or OperationCanceledException) { } // the server has closed the connection
                 await pause;

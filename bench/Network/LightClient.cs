@@ -8,15 +8,15 @@ using VL2.ServerApi;
 namespace Bench;
 
 /// <summary>A client that plays one match after the other. It sends recorded orders, and simulates no battle.</summary>
-/// <param name="wish">The kind of match to search for. A match in a room is against a computer player.</param>
+/// <param name="parameters">The kind of match to search for. A match in a room is against a computer player.</param>
 /// <param name="ordersOnMaps">Recorded orders from simulated matches, by the numbers of the maps.</param>
 internal sealed class LightClient(
-    long person, MatchAddress address, Matching.Parameters wish, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
+    long person, MatchAddress address, Matching.Parameters parameters, IReadOnlyDictionary<int, NetworkPackage[]> ordersOnMaps)
 {
     // In ticks. Matches are short, so that the server has to start and end more of them.
     private const int ShortestMatch = 900, LongestMatch = 2700, TimeToNotice = 45, TimeToSearch = 60;
 
-    private readonly TimedConnection line = new();
+    private readonly TimedConnection connection = new();
     private MatchClient server = null!;
     private Matching.Result? match;
     private NetworkPackage[] orders = [];
@@ -25,14 +25,14 @@ internal sealed class LightClient(
     private long? searchTime;
 
     /// <summary>The delays of its messages in milliseconds. The caller clears the list.</summary>
-    public List<long> delays => line.delays;
+    public List<long> delays => connection.delays;
 
     public bool isPlaying { get; private set; }
 
     public void Start()
     {
-        wish.exact = RulesHash.Current;
-        server = new MultiplayerManager(line, TimeProvider.System.GetMonotonicTime).BeginMatch();
+        parameters.exact = RulesHash.Current;
+        server = new MultiplayerManager(connection, TimeProvider.System.GetMonotonicTime).BeginMatch();
         server.Subscribe(MessageName.Connected, Search);
         server.Subscribe(MessageName.onReadyToCountdown, server.Ready);
         server.Subscribe<Matching.Result>(MessageName.onReady, Load);
@@ -59,18 +59,18 @@ internal sealed class LightClient(
 
     private void Search()
     {
-        if (wish.matcher == (int)BattleType.Custom) OpenRoom();
-        else server.Match(wish);
+        if (parameters.matcher == (int)BattleType.Custom) OpenRoom();
+        else server.Match(parameters);
     }
 
     private void OpenRoom()
     {
-        Say(MessageName.CustomCreate, wish);
+        Say(MessageName.CustomCreate, parameters);
         Say(MessageName.CustomUpdate, new Matching.CustomUpdate { invite = new() { idx = 1, isBot = true } });
         Say(MessageName.CustomUpdateReady, true);
     }
 
-    private void Say(string name, object record) => line.SendData(new(name, JSON.Serialize(record)));
+    private void Say(string name, object record) => connection.SendData(new(name, JSON.Serialize(record)));
 
     /// <summary>Reconnects, which also starts the search for another match.</summary>
     private void ComeBack()
@@ -82,7 +82,7 @@ internal sealed class LightClient(
     private void Load(Matching.Result found)
     {
         match = found;
-        line.match = match.roomId;
+        connection.match = match.roomId;
         seat = Array.FindIndex(match.connectedPlayers, player => player.user.id == person);
         (orders, next) = (ordersOnMaps.GetValueOrDefault(match.mapId, []), 0);
         endTick = ShortestMatch + (match.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
@@ -121,7 +121,7 @@ internal sealed class TimedConnection : IMatchConnection
 {
     private static readonly ConcurrentDictionary<(long match, string command), long> underway = new();
 
-    private readonly TcpConnector line = new();
+    private readonly TcpConnector connector = new();
     private long pingTime;
 
     /// <summary>The measured delays in milliseconds. The caller clears the list.</summary>
@@ -129,23 +129,23 @@ internal sealed class TimedConnection : IMatchConnection
 
     public long match { private get; set; }
 
-    public bool IsValid() => line.IsValid();
+    public bool IsValid() => connector.IsValid();
 
-    public void Connect(MatchAddress address) => line.Connect(address);
+    public void Connect(MatchAddress address) => connector.Connect(address);
 
-    public void Close() => line.Close();
+    public void Close() => connector.Close();
 
     public void SendData(Message message)
     {
         var now = TimeProvider.System.GetMonotonicTime();
         if (message.func == MessageName.NotifyGame) underway[(match, message.msg)] = now;
         else if (message.func == MessageName.Ping) pingTime = now;
-        line.SendData(message);
+        connector.SendData(message);
     }
 
     public bool TryReceive(out Message message, out long time)
     {
-        if (!line.TryReceive(out message, out time)) return false;
+        if (!connector.TryReceive(out message, out time)) return false;
         if (message.func == MessageName.onNotifyGame && underway.TryRemove((match, message.msg), out var sent)) delays.Add(time - sent);
         else if (message.func == MessageName.onPing) delays.Add(time - pingTime);
         return true;

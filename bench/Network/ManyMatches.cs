@@ -24,7 +24,8 @@ internal sealed class ManyMatches : IDisposable
     {
         server = new(new SqliteStore(folder));
         server.matches.Prepare();
-        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new ConnectionLimits(most: 100_000)); // so many, since all clients share one address
+        // so many connections, since all clients share one address
+        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new ConnectionLimits(most: 100_000));
         calls = new() { BaseAddress = new Uri($"http://127.0.0.1:{door.port}/") };
         players = new(calls);
     }
@@ -89,7 +90,7 @@ internal sealed class ManyMatches : IDisposable
         foreach (var person in people)
             foreach (var other in people.Where(other => other != person))
                 await Caller.Call(calls, Calls.Friends.Add, new IdTO { id = other.userId }, person.token);
-        return await Task.WhenAll(people.Select(person => Caller.FindWay(calls, person.token!)));
+        return await Task.WhenAll(people.Select(person => Caller.FindMatchServer(calls, person.token!)));
     }
 
     private async Task MeasureDelay(string what)

@@ -80,9 +80,9 @@ internal sealed class Players : IDisposable
     private async Task<LightClient> SignIn(bool isAlone)
     {
         var person = await Caller.SignIn(calls);
-        var wish = new Matching.Parameters();
-        if (isAlone) (wish.matcher, wish.mapId) = ((int)BattleType.Custom, SeededMatch.Create(MapOfLonely, 1).mapId);
-        return new(person.userId, await Caller.FindWay(calls, person.token!), wish, orders);
+        var parameters = new Matching.Parameters();
+        if (isAlone) (parameters.matcher, parameters.mapId) = ((int)BattleType.Custom, SeededMatch.Create(MapOfLonely, 1).mapId);
+        return new(person.userId, await Caller.FindMatchServer(calls, person.token!), parameters, orders);
     }
 
     /// <summary>Runs a part of the clients. Their frames are spread over time, since people don't all send something at the same moment.</summary>

@@ -27,28 +27,28 @@ internal sealed class RoomOpeners : IAsyncDisposable
 
     private async Task Live(HttpClient calls)
     {
-        var address = await Caller.FindWay(calls, (await Caller.SignIn(calls)).token!);
-        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
-        line.Connect(address);
+        var address = await Caller.FindMatchServer(calls, (await Caller.SignIn(calls)).token!);
+        var connection = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        connection.Connect(address);
         while (!end.IsCancellationRequested)
         {
             var start = Stopwatch.GetTimestamp();
-            var room = await Enter(line);
+            var room = await Enter(connection);
             lock (times) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             room?.Leave();
             await Task.Delay(Pause);
         }
-        line.Disconnect();
+        connection.Disconnect();
     }
 
     /// <returns>The room; null if the measurement has ended first.</returns>
-    private async Task<Room?> Enter(MultiplayerManager line)
+    private async Task<Room?> Enter(MultiplayerManager connection)
     {
-        var (door, isAsked, room) = (new RoomClient(line), false, default(Room));
+        var (door, isAsked, room) = (new RoomClient(connection), false, default(Room));
         while (room == null && !end.IsCancellationRequested)
         {
-            line.Update(battleTick: null);
-            if (line.isAccepted && !isAsked)
+            connection.Update(battleTick: null);
+            if (connection.isAccepted && !isAsked)
             {
                 isAsked = true;
                 door.Create(new(), entered => room = entered, _ => isAsked = false);

@@ -50,12 +50,12 @@ internal sealed class RoomVisitors : IDisposable
             foreach (var person in all) person.Update();
             Thread.Sleep(FrameTime);
         }
-        foreach (var person in all) person.line.Disconnect();
+        foreach (var person in all) person.connection.Disconnect();
     }
 
     private sealed class Person
     {
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        public readonly MultiplayerManager connection = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
         private readonly RoomClient door;
         private readonly int number;
         private long nextPress;
@@ -63,11 +63,11 @@ internal sealed class RoomVisitors : IDisposable
 
         public Person(MatchAddress address, int number, long delay)
         {
-            (door, this.number) = (new(line), number);
-            line.Subscribe(MessageName.OnMsg, () => linesCount++);
-            line.Subscribe(MessageName.OnStateList, () => statesCount++);
+            (door, this.number) = (new(connection), number);
+            connection.Subscribe(MessageName.OnMsg, () => linesCount++);
+            connection.Subscribe(MessageName.OnStateList, () => statesCount++);
             nextPress = TimeProvider.System.GetMonotonicTime() + Pause + delay;
-            line.Connect(address);
+            connection.Connect(address);
         }
 
         public Person? host { get; set; }
@@ -82,7 +82,7 @@ internal sealed class RoomVisitors : IDisposable
 
         public void Update()
         {
-            line.Update(battleTick: null);
+            connection.Update(battleTick: null);
             if (TimeProvider.System.GetMonotonicTime() < nextPress) return;
             nextPress += Pause;
             if (room != null)
@@ -90,7 +90,7 @@ internal sealed class RoomVisitors : IDisposable
                 Press(presses);
                 if (presses % 2 == 0) Talk(presses / 2);
                 else
-                    line.Send(MessageName.SetState,
+                    connection.Send(MessageName.SetState,
                         new ChatSetState { state = (byte)(presses % 4 == 1 ? OnlineState.OnlineAndAway : OnlineState.Online) });
                 presses++;
             }
@@ -102,7 +102,7 @@ internal sealed class RoomVisitors : IDisposable
         {
             room = entered;
             room.onUpdate += () => newsCount++;
-            line.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50 });
+            connection.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50 });
         }
 
         private void Press(int press)
@@ -116,7 +116,8 @@ internal sealed class RoomVisitors : IDisposable
         {
             var isForAll = (number + count) % LinesForFriends == 0;
             var where = isForAll ? ChatRoomName.Common : ChatRoomName.OfRoom(long.Parse(room!.id, CultureInfo.InvariantCulture));
-            line.Send(MessageName.OnMsg, new ChatMsg { room = where, mark = count + 1, msg = $"Two Fords again? That would be the {count}th time" });
+            connection.Send(MessageName.OnMsg,
+                new ChatMsg { room = where, mark = count + 1, msg = $"Two Fords again? That would be the {count}th time" });
         }
     }
 }

@@ -19,7 +19,7 @@ internal sealed class ServerProcess : IDisposable
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
-        process.ErrorDataReceived += (_, line) => logLength += line.Data?.Length ?? 0;
+        process.ErrorDataReceived += (_, output) => logLength += output.Data?.Length ?? 0;
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);

@@ -55,7 +55,8 @@ internal sealed class EditorBench(WindowedGame game)
 
     private void DrawLake(Vector2 middle)
     {
-        Do(() => WindowedGame.top!.FindAllInChildren<ButtonComponent>().First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
+        Do(() => WindowedGame.top!.FindAllInChildren<ButtonComponent>()
+            .First(button => button.label.text == Localization.Get("Editor|Water")).OnClick());
         Draw(middle, part => new Vector2(MathF.Cos(part * 2 * MathF.PI) * 120, MathF.Sin(part * 2 * MathF.PI) * 80));
     }
 

@@ -10,7 +10,7 @@ namespace Bench;
 internal sealed class WindowedGame : IDisposable
 {
     /// <summary>The maximum time to wait, in seconds. A longer wait probably means that an unexpected window has opened.</summary>
-    private const int Patience = 120;
+    private const int Timeout = 120;
 
     private readonly TemporaryPlayer player;
     private readonly GameLoop game;
@@ -39,7 +39,7 @@ internal sealed class WindowedGame : IDisposable
         var start = Stopwatch.GetTimestamp();
         while (!hasHappened())
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > Timeout)
                 throw new TimeoutException($"Waited in vain before this window: {top?.GetType().Name}");
             PassFrame();
         }

@@ -51,7 +51,7 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// </summary>
     public Action<Action<MatchAddress?>>? findAddress { private get; init; }
 
-    /// <summary>Whether the server closes the connection at the end of its match. Then a closed connection isn't a fault.</summary>
+    /// <summary>Whether the server closes the connection at the end of its match. Then a closed connection isn't an error.</summary>
     public bool endsWithMatch { private get; init; }
 
     /// <summary>The local time in milliseconds, by a monotonic clock.</summary>
@@ -100,15 +100,15 @@ public sealed class MultiplayerManager : MessageDispatcher
     {
         if (IsConnected()) time.Update(battleTick);
         var end = getLocalTime() + MaxHandlingTime;
-        var mustBeHeard = battleTick > 0 && !endsWithMatch; // only a response to a ping proves that this client's orders arrive
+        var needsPing = battleTick > 0 && !endsWithMatch; // only a response to a ping proves that this client's orders arrive
         while (getLocalTime() <= end && connection.TryReceive(out var message, out var arrival))
         {
-            if (!mustBeHeard || message.func == MessageName.onPing) waitingSince = null;
+            if (!needsPing || message.func == MessageName.onPing) waitingSince = null;
             if (message.func == MessageName.onPing) HandleTime(message, arrival);
             else Pass(message);
         }
-        var patience = match is { hasBegun: true } && !endsWithMatch ? ResponseTimeoutInMatch : ResponseTimeout;
-        if (IsConnected() && getLocalTime() - waitingSince >= patience) Pass(new(MessageName.onDisconnect, IMatchConnection.Silence));
+        var timeout = match is { hasBegun: true } && !endsWithMatch ? ResponseTimeoutInMatch : ResponseTimeout;
+        if (IsConnected() && getLocalTime() - waitingSince >= timeout) Pass(new(MessageName.onDisconnect, IMatchConnection.Silence));
         if (match != null && getLocalTime() >= nextAddressRequest) RequestAddress();
     }
 

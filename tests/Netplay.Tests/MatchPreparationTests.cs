@@ -61,7 +61,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal([(0.1f, false), (0.5f, false), (1, true)], FindProgress());
 
         IEnumerable<(float, bool)> FindProgress() => server.heard.Where(message => message.func == MessageName.SetProgress)
-            .Select(message => JSON.Deserialize<SetProgressData>(message.msg)!).Select(told => (told.value, told.completed)).Distinct();
+            .Select(message => JSON.Deserialize<SetProgressData>(message.msg)!).Select(progress => (progress.value, progress.completed)).Distinct();
     }
 
     [Fact]
@@ -134,13 +134,13 @@ public sealed class MatchPreparationTests : IBattleProfile
         var search = new MatchPreparation(server.manager.BeginMatch(), new() { group = ChatRoomName.OfPair(Other, Me) },
             (match, link) => throw new NotSupportedException());
         search.Search(new("here", 0, "ticket"));
-        Tell(4, Me);
-        if (hasCome) Tell(4, Me, Other);
+        SendPlayers(4, Me);
+        if (hasCome) SendPlayers(4, Me, Other);
         Assert.Equal(State.Matching, search.state);
-        Tell(players, Me);
+        SendPlayers(players, Me);
         Assert.Equal((State.Left, Reason.FriendGone, Other, false), (search.state, search.reason, search.missingFriend, search.hasLeftOthers));
 
-        void Tell(int players, params long[] people)
+        void SendPlayers(int players, params long[] people)
         {
             var here = people.Select(person => new Matching.PlayerConnectionInfo { user = new() { id = person } });
             server.Say(MessageName.onUpdate, new Matching.Result { players = players, connectedPlayers = [.. here] });
@@ -164,7 +164,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     {
         Reach(State.WaitingForOthers);
         server.heard.Clear();
-        for (var i = 0; i < 3; i++) Tell(isHere: Me);
+        for (var i = 0; i < 3; i++) SendProgress(isHere: Me);
         Run(1);
         Assert.Equal((State.Matching, 1), (preparation.state, Count(MessageName.Match)));
         Assert.True(preparation.hasRestarted);
@@ -176,7 +176,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     {
         (match.connectedPlayers[1].isBot, match.connectedPlayers[1].user.id) = (true, -1);
         Reach(State.WaitingForOthers);
-        Tell(isHere: Me);
+        SendProgress(isHere: Me);
         Run(1);
         Assert.Equal(State.WaitingForOthers, preparation.state);
     }
@@ -185,7 +185,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     public void WhoHasTakenTooLongHasLeftTheOthers()
     {
         Reach(State.WaitingForOthers);
-        Tell(isHere: Other);
+        SendProgress(isHere: Other);
         Run(0.1f);
         Assert.Equal((Reason.SentAway, true), (preparation.reason, preparation.hasLeftOthers));
     }
@@ -248,7 +248,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(0,
             JSON.Deserialize<ReconnectTO>(Assert.Single(server.heard, message => message.func == MessageName.MatchReconnect).msg)!.lastTick);
         if (error == "") server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now - 3300 });
-        Tell(isHere: Me); // a match that has begun doesn't wait for other players
+        SendProgress(isHere: Me); // a match that has begun doesn't wait for other players
         back.Update(0);
         Assert.Equal(State.WaitingForOthers, back.state);
         server.Say(MessageName.onSyncComplete, new SyncComplete { error = error });
@@ -297,7 +297,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         agreed.Update(0);
         Assert.Equal((State.WaitingForOthers, match), (agreed.state, agreed.result));
         server.heard.Clear();
-        Tell(isHere: Me);
+        SendProgress(isHere: Me);
         agreed.Update(0);
         Assert.Equal((Reason.CalledOff, false), (agreed.reason, agreed.hasLeftOthers));
         Assert.Equal([MessageName.Leave], server.heard.Select(message => message.func).Where(name => name != MessageName.Ping));
@@ -353,7 +353,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(wanted, preparation.state);
     }
 
-    private void Tell(long isHere) => server.Say(MessageName.onProgressUpdate, new ProgressData
+    private void SendProgress(long isHere) => server.Say(MessageName.onProgressUpdate, new ProgressData
     {
         items = [.. match.connectedPlayers.Select(player => new ProgressData.Item { userId = player.user.id, connected = player.user.id == isHere })],
     });

@@ -54,47 +54,47 @@ public sealed class MultiplayerManagerTests
     [Fact]
     public void SeveralCanHearTheSameAndEachForAsLongAsItLikes()
     {
-        var heard = new List<string>();
+        var received = new List<string>();
         IDisposable? second = null;
-        manager.Subscribe("News", message => heard.Add($"first {message.msg}"));
+        manager.Subscribe("News", message => received.Add($"first {message.msg}"));
         manager.Subscribe("News", () => second!.Dispose());
-        second = manager.Subscribe("News", () => heard.Add("second"));
-        manager.Subscribe("News", message => heard.Add($"third {message.msg}"));
+        second = manager.Subscribe("News", () => received.Add("second"));
+        manager.Subscribe("News", message => received.Add($"third {message.msg}"));
         server.Say("News", "a");
         server.Say("Gossip", "b");
         server.Say("News", "c");
         manager.Update(0);
-        Assert.Equal(["first a", "third a", "first c", "third c"], heard);
+        Assert.Equal(["first a", "third a", "first c", "third c"], received);
     }
 
     [Fact]
     public void WhatFailsInOneListenerIsHeardByAllOthers()
     {
-        var heard = new List<string>();
+        var received = new List<string>();
         manager.Subscribe("News", () => throw new InvalidOperationException("I can't stand that"));
-        manager.Subscribe("News", message => heard.Add(message.msg));
+        manager.Subscribe("News", message => received.Add(message.msg));
         server.Say("News", "a");
         server.Say("News", "b");
         manager.Update(0);
-        Assert.Equal(["a", "b"], heard);
+        Assert.Equal(["a", "b"], received);
     }
 
     /// <summary>The last windows of a match can still be open when the player looks for another one.</summary>
     [Fact]
     public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
     {
-        var heard = new List<string>();
+        var received = new List<string>();
         server.Say(MessageName.Connected);
         manager.Update(0);
-        server.match.Subscribe("News", () => heard.Add("old"));
-        manager.BeginMatch().Subscribe("News", () => heard.Add("new"));
+        server.match.Subscribe("News", () => received.Add("old"));
+        manager.BeginMatch().Subscribe("News", () => received.Add("new"));
         server.Say("News");
         manager.Update(0);
         server.heard.Clear();
         server.match.Update();
         server.match.EndGame(0, new());
         server.match.Leave();
-        Assert.Equal(["new"], heard);
+        Assert.Equal(["new"], received);
         Assert.Empty(server.heard);
         manager.match!.Leave();
         Assert.Equal((MessageName.Leave, null, true), (Assert.Single(server.heard).func, manager.match, manager.IsConnected()));
@@ -160,16 +160,16 @@ public sealed class MultiplayerManagerTests
     [Fact]
     public void AServerThatNeverStopsTalkingLeavesTimeForEverythingElse()
     {
-        var heard = 0;
+        var received = 0;
         manager.Subscribe("News", () =>
         {
             server.now++;
-            if (++heard < 1000) server.Say("News");
+            if (++received < 1000) server.Say("News");
         });
         server.Say("News");
         manager.Update(0);
-        Assert.InRange(heard, 1, 100);
-        while (heard < 1000) manager.Update(0);
+        Assert.InRange(received, 1, 100);
+        while (received < 1000) manager.Update(0);
     }
 
     [Fact]
@@ -189,8 +189,8 @@ public sealed class MultiplayerManagerTests
     {
         Load((0, 0, false), (100, 0.28f, false), (200, 0.3f, false), (300, 0.35f, false), (790, 0.36f, false), (800, 0.37f, false),
             (810, 0.2f, true));
-        var told = server.heard.Where(message => message.func == MessageName.SetProgress);
-        Assert.Equal([0, 0.28f, 0.35f, 0.37f, 0.2f], told.Select(message => JSON.Deserialize<SetProgressData>(message.msg)!.value));
+        var sent = server.heard.Where(message => message.func == MessageName.SetProgress);
+        Assert.Equal([0, 0.28f, 0.35f, 0.37f, 0.2f], sent.Select(message => JSON.Deserialize<SetProgressData>(message.msg)!.value));
 
         void Load(params (long time, float value, bool completed)[] steps)
         {

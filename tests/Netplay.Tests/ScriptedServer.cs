@@ -16,7 +16,7 @@ internal sealed class ScriptedServer
 
     public ScriptedServer()
     {
-        manager = new(new LocalConnection(Accept, () => now), () => now) { findAddress = hear => hear(way) };
+        manager = new(new LocalConnection(Accept, () => now), () => now) { findAddress = callback => callback(way) };
         match = manager.BeginMatch();
         Connect();
     }

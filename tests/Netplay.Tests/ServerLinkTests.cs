@@ -74,7 +74,8 @@ public sealed class ServerLinkTests : IBattleProfile
 
         void Refuse(int seconds)
         {
-            for (var end = server.now + seconds * 1000; server.now < end; Run(700)) server.Say(MessageName.onDisconnect, IMatchConnection.NobodyListens);
+            for (var end = server.now + seconds * 1000; server.now < end; Run(700))
+                server.Say(MessageName.onDisconnect, IMatchConnection.NobodyListens);
         }
     }
 

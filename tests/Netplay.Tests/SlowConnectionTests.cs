@@ -4,15 +4,15 @@ namespace Netplay.Tests;
 
 public sealed class SlowConnectionTests
 {
-    private readonly List<string> heard = [];
+    private readonly List<string> received = [];
     private readonly SlowConnection connection;
     private long now = 1000;
 
     public SlowConnectionTests()
     {
-        connection = new(new LocalConnection(client => client.onMessage = message => heard.Add(message.func), () => now), () => now);
+        connection = new(new LocalConnection(client => client.onMessage = message => received.Add(message.func), () => now), () => now);
         connection.Connect(new("here", 0, "ticket"));
-        heard.Clear();
+        received.Clear();
     }
 
     [Fact]
@@ -24,10 +24,10 @@ public sealed class SlowConnectionTests
         connection.SendData(new("second"));
         now += 199;
         connection.TryReceive(out _, out _);
-        Assert.Empty(heard);
+        Assert.Empty(received);
         now++;
         connection.TryReceive(out _, out _);
-        Assert.Equal(["first", "second"], heard);
+        Assert.Equal(["first", "second"], received);
     }
 
     [Fact]
@@ -36,11 +36,11 @@ public sealed class SlowConnectionTests
         connection.delay = 200;
         connection.SendData(new("farewell"));
         connection.Close();
-        Assert.Equal(["farewell"], heard);
+        Assert.Equal(["farewell"], received);
         connection.SendData(new("too late"));
         connection.Connect(new("here", 0, "ticket"));
         now += 1000;
         connection.TryReceive(out _, out _);
-        Assert.Equal(["farewell", "Connect"], heard);
+        Assert.Equal(["farewell", "Connect"], received);
     }
 }

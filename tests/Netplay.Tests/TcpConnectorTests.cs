@@ -6,21 +6,21 @@ namespace Netplay.Tests;
 public sealed class TcpConnectorTests : IDisposable
 {
     /// <summary>How long a test waits. No computer takes that long, however busy it is.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(2);
+    private static readonly TimeSpan timeout = TimeSpan.FromMinutes(2);
 
     private readonly TestServer server = new();
-    private readonly TcpConnector line = new();
+    private readonly TcpConnector connector = new();
 
     public void Dispose()
     {
-        line.Close();
+        connector.Close();
         server.Dispose();
     }
 
     [Fact]
     public void ALineSaysWhoComesAndCarriesMessagesBothWays()
     {
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
         Assert.Equal(TestServer.Encode(new Message("Connect", "ticket")), Read(other, 17));
         var answer = TestServer.Encode(new("Connected"), new("onVictory", "", 2));
@@ -34,29 +34,29 @@ public sealed class TcpConnectorTests : IDisposable
     [Fact]
     public void WhatWasSaidBeforeLeavingArrives()
     {
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
-        Assert.True(SpinWait.SpinUntil(line.IsValid, patience));
+        Assert.True(SpinWait.SpinUntil(connector.IsValid, timeout));
         var words = Enumerable.Range(0, 1000).Select(i => new Message("NotifyGame", new('a', i))).ToArray();
-        foreach (var word in words) line.SendData(word);
-        line.Close();
-        using var heard = new MemoryStream();
-        new NetworkStream(other).CopyTo(heard);
-        Assert.Equal(TestServer.Encode([new("Connect", "ticket"), .. words]), heard.ToArray());
+        foreach (var word in words) connector.SendData(word);
+        connector.Close();
+        using var received = new MemoryStream();
+        new NetworkStream(other).CopyTo(received);
+        Assert.Equal(TestServer.Encode([new("Connect", "ticket"), .. words]), received.ToArray());
     }
 
     [Fact]
     public void WhereNobodyAnswersThereIsNoLine()
     {
         server.Dispose();
-        line.Connect(server.address);
+        connector.Connect(server.address);
         AssertLostOnce();
     }
 
     [Fact]
     public void WhoSpeaksOtherwiseIsLost()
     {
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
         other.Send([0xff, 0xff]);
         AssertLostOnce();
@@ -65,15 +65,15 @@ public sealed class TcpConnectorTests : IDisposable
     [Fact]
     public void NothingOfAnOldLineIsHeardInANewOne()
     {
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var old = server.Accept();
         old.Send(TestServer.Encode(new Message("onVictory")));
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
         old.Close();
         other.Send(TestServer.Encode(new Message("Connected")));
         Assert.Equal(new("Connected"), Receive());
-        Assert.False(line.TryReceive(out _, out _));
+        Assert.False(connector.TryReceive(out _, out _));
     }
 
     /// <summary>Otherwise, a server that never stops sending would fill the memory.</summary>
@@ -81,24 +81,24 @@ public sealed class TcpConnectorTests : IDisposable
     public async Task WhoSpeaksFasterThanAnybodyHearsHasToWait()
     {
         const int Many = 3000;
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
         var words = TestServer.Encode([.. Enumerable.Repeat(new Message("News", new('a', 32_000)), Many)]);
         var speaking = Task.Run(() => other.Send(words));
         await Task.WhenAny(speaking, Task.Delay(TimeSpan.FromSeconds(3)));
         Assert.False(speaking.IsCompleted);
         for (var i = 0; i < Many; i++) Assert.Equal("News", Receive().func);
-        await speaking.WaitAsync(patience);
+        await speaking.WaitAsync(timeout);
     }
 
     /// <summary>A server can make the game send more and more, which would fill the memory as well.</summary>
     [Fact]
     public void WhoNeverListensIsLost()
     {
-        line.Connect(server.address);
+        connector.Connect(server.address);
         using var other = server.Accept();
-        Assert.True(SpinWait.SpinUntil(line.IsValid, patience));
-        for (var i = 0; i < 3000; i++) line.SendData(new("News", new('a', 32_000)));
+        Assert.True(SpinWait.SpinUntil(connector.IsValid, timeout));
+        for (var i = 0; i < 3000; i++) connector.SendData(new("News", new('a', 32_000)));
         AssertLostOnce();
     }
 
@@ -112,14 +112,14 @@ public sealed class TcpConnectorTests : IDisposable
     private void AssertLostOnce()
     {
         Assert.Equal("Int.onDisconnect", Receive().func);
-        Assert.False(line.IsValid());
-        Assert.False(line.TryReceive(out _, out _));
+        Assert.False(connector.IsValid());
+        Assert.False(connector.TryReceive(out _, out _));
     }
 
     private Message Receive()
     {
         Message message = default;
-        Assert.True(SpinWait.SpinUntil(() => line.TryReceive(out message, out _), patience));
+        Assert.True(SpinWait.SpinUntil(() => connector.TryReceive(out message, out _), timeout));
         return message;
     }
 }

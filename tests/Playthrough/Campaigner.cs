@@ -38,11 +38,11 @@ internal static class Campaigner
             Win(person);
             SeeLand(person);
         }
-        person.GoOnTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/medal");
+        person.ContinueTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/medal");
         person.Click<RewardItemComponent>("the first chest", _ => true);
-        person.GoOnUntil("the chest was taken", () => new CampaignRewards(campaign).readyChests == 0);
-        person.GoOnTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);
-        person.GoOnTo<BackButtonComponent>("the way home", button => button.window is CampaignScreen);
+        person.ContinueUntil("the chest was taken", () => new CampaignRewards(campaign).readyChests == 0);
+        person.ContinueTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);
+        person.ContinueTo<BackButtonComponent>("the way home", button => button.window is CampaignScreen);
         MeetOthers(person);
         Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a chest");
     }
@@ -58,15 +58,15 @@ internal static class Campaigner
 
     private static void SeeLand(Person person)
     {
-        person.GoOnUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
+        person.ContinueUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
         person.Wait(5); // the campaign's map is growing
     }
 
     private static void Enter(Person person, MapHeader map)
     {
         var title = Localization.Get(map.GetTitle());
-        person.GoOnTo<ButtonComponent>(title, button => button.label.text == title);
-        person.GoOnUntil("there was a way into the battle", WindowSystem.IsOpen<GameplayScreen>);
+        person.ContinueTo<ButtonComponent>(title, button => button.label.text == title);
+        person.ContinueUntil("there was a way into the battle", WindowSystem.IsOpen<GameplayScreen>);
     }
 
     /// <summary>Leaves the battle, and returns to it from the campaign's map.</summary>

@@ -26,24 +26,24 @@ internal static class Duel
     public static void Play()
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using PoorConnection steadyLine = new(server.port), silentLine = new(server.port);
-        using var steady = new PlayerProcess("Maren", steadyLine.port, Duelist.Role.GivesUp);
-        using var lost = new PlayerProcess("Robin", silentLine.port, Duelist.Role.FallsSilent);
+        using PoorConnection steadyConnection = new(server.port), silentConnection = new(server.port);
+        using var steady = new PlayerProcess("Maren", steadyConnection.port, Duelist.Role.GivesUp);
+        using var lost = new PlayerProcess("Robin", silentConnection.port, Duelist.Role.FallsSilent);
         Await(Duelist.Step.Ready, steady, lost);
         Await(Duelist.Step.Fighting, steady, lost);
         var lastOrder = lost.Receive<RPCHeader>();
         lost.LetContinue();
-        silentLine.FallSilent(silence);
+        silentConnection.FallSilent(silence);
         Compare(steady.Receive<MatchReport>(), lost.Receive<MatchReport>(), lastOrder);
         steady.LetContinue();
         lost.LetContinue();
     }
 
-    public static void Await(Duelist.Step step, params PlayerProcess[] rivals)
+    public static void Await(Duelist.Step step, params PlayerProcess[] players)
     {
-        foreach (var playerProcess in rivals)
+        foreach (var playerProcess in players)
             if (playerProcess.Receive<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
-        foreach (var playerProcess in rivals) playerProcess.LetContinue();
+        foreach (var playerProcess in players) playerProcess.LetContinue();
     }
 
     public static void CompareMatches(MatchReport one, MatchReport other)

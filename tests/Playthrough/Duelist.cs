@@ -25,7 +25,7 @@ internal sealed class Duelist
     /// <summary>
     /// The second of the match from which on the player reports their next command, and how many seconds the command needs to be sent.
     /// </summary>
-    private const float TimeToTell = 15, TimeToLeave = 0.2f;
+    private const float TimeToReport = 15, TimeToLeave = 0.2f;
 
     private readonly ParentProcess parentProcess = new();
     private readonly Person person;
@@ -81,15 +81,15 @@ internal sealed class Duelist
         person.WaitUntil("the end window was there", () => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         var hasWon = AskServer(gameplay.battle);
         person.WaitUntil("the match had brought some gold", () => gold > goldBefore);
-        Tell(MatchReport.Write(gameplay.battle, hasWon, seconds, away));
+        Report(MatchReport.Write(gameplay.battle, hasWon, seconds, away));
     }
 
     private void Begin()
     {
-        Tell(Step.Ready);
+        Report(Step.Ready);
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
         person.WaitUntil("the match began", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.status == Battle.Status.Started);
-        Tell(Step.Fighting);
+        Report(Step.Fighting);
     }
 
     /// <summary>Reports how many seconds pass between the button press and the moment when the match has caught up.</summary>
@@ -99,7 +99,7 @@ internal sealed class Duelist
         var start = Stopwatch.GetTimestamp();
         person.WaitUntil("the match was there",
             () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
-        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Report(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     /// <summary>
@@ -111,12 +111,12 @@ internal sealed class Duelist
         person.WaitUntil("the server was lost", () => WindowSystem.Find<GameplayScreen>()?.gameplay.battle.session.isReconnecting == true);
         var start = Stopwatch.GetTimestamp();
         person.WaitUntil("the player was told", () => WindowSystem.Current is ConfirmationPopupScreen { state: WindowState.Shown });
-        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Report(Stopwatch.GetElapsedTime(start).TotalSeconds);
         person.Press(Localization.Get("Server|PlayHere"));
         start = Stopwatch.GetTimestamp();
         person.WaitUntil("the game had left the server", () => !WindowSystem.IsOpen<MainScreen>());
         person.WaitUntil("the player was at home", () => WindowSystem.Current is MainScreen { state: WindowState.Shown });
-        Tell(Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Report(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     /// <returns>For how many seconds the connection was lost during the fight.</returns>
@@ -124,13 +124,13 @@ internal sealed class Duelist
     {
         var (winningStrategy, battle, away) = (person.Lead(gameplay), gameplay.battle, 0);
         var end = role switch { Role.GivesUp => ShortestMatch, Role.GivesUpLate => LongMatch, _ => float.PositiveInfinity };
-        var isToTell = role == Role.FallsSilent;
+        var mustReport = role == Role.FallsSilent;
         while (!battle.isQuitCalled)
         {
             var tick = battle.tick;
             if (battle.session.isReconnecting) away++;
             else winningStrategy.Play();
-            if (isToTell && battle.time.GetBattleTime() > TimeToTell) isToTell = !TellOrder(battle, tick);
+            if (mustReport && battle.time.GetBattleTime() > TimeToReport) mustReport = !ReportOrder(battle, tick);
             if (battle.time.GetBattleTime() > end) GiveUp(battle);
             person.Wait(1);
         }
@@ -139,12 +139,12 @@ internal sealed class Duelist
 
     /// <summary>Reports this player's last command, if they have given one since the given tick.</summary>
     /// <returns>Whether there was such a command.</returns>
-    private bool TellOrder(Battle battle, long start)
+    private bool ReportOrder(Battle battle, long start)
     {
         person.Wait(TimeToLeave);
         var order = battle.network.playedCommands.LastOrDefault(order => order.header.playerIndex == battle.players.firstLocalPlayer!.index);
         if (!(order?.header.tick > start)) return false;
-        Tell(order.header);
+        Report(order.header);
         return true;
     }
 
@@ -163,5 +163,5 @@ internal sealed class Duelist
         return own.win == isVictory ? isVictory : throw new InvalidOperationException($"The server says that it is {(own.win ? "a" : "no")} victory");
     }
 
-    private void Tell<T>(T news) => parentProcess.Tell(person, news);
+    private void Report<T>(T news) => parentProcess.Tell(person, news);
 }

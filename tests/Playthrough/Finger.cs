@@ -18,21 +18,21 @@ internal sealed unsafe class Finger(Person person)
 
     public void Hold(Vector2 place, float seconds)
     {
-        Tell(SDL_EventType.SDL_EVENT_FINGER_DOWN, place);
+        SendEvent(SDL_EventType.SDL_EVENT_FINGER_DOWN, place);
         person.Wait(seconds);
-        Tell(SDL_EventType.SDL_EVENT_FINGER_UP, place);
+        SendEvent(SDL_EventType.SDL_EVENT_FINGER_UP, place);
     }
 
     public void Drag(Vector2 from, Vector2 to)
     {
-        Tell(SDL_EventType.SDL_EVENT_FINGER_DOWN, from);
+        SendEvent(SDL_EventType.SDL_EVENT_FINGER_DOWN, from);
         for (var step = 1; step <= Steps && from != to; step++)
-            Tell(SDL_EventType.SDL_EVENT_FINGER_MOTION, Vector2.Lerp(from, to, (float)step / Steps));
-        Tell(SDL_EventType.SDL_EVENT_FINGER_UP, to);
+            SendEvent(SDL_EventType.SDL_EVENT_FINGER_MOTION, Vector2.Lerp(from, to, (float)step / Steps));
+        SendEvent(SDL_EventType.SDL_EVENT_FINGER_UP, to);
     }
 
     /// <param name="place">The place in units of the stage. The event itself needs it as a fraction of the window's size.</param>
-    private void Tell(SDL_EventType what, Vector2 place)
+    private void SendEvent(SDL_EventType what, Vector2 place)
     {
         var happened = new SDL_Event
         {

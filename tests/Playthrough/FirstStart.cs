@@ -20,7 +20,7 @@ namespace Playthrough;
 internal static class FirstStart
 {
     /// <summary>Much longer than a player would wait, because the computer that runs these tests is busy.</summary>
-    private static readonly TimeSpan patience = TimeSpan.FromSeconds(120);
+    private static readonly TimeSpan timeout = TimeSpan.FromSeconds(120);
 
     /// <param name="needsCard">Whether it's an error if the game doesn't use the graphics card. It then draws everything with the processor.</param>
     public static void Play(bool needsCard = false)
@@ -32,7 +32,7 @@ internal static class FirstStart
         person.EnterGame();
         var match = person.WaitForBattle();
         var wait = Stopwatch.GetElapsedTime(start);
-        if (wait > patience) throw new TimeoutException($"The first battle began only after {wait.TotalSeconds:0} seconds");
+        if (wait > timeout) throw new TimeoutException($"The first battle began only after {wait.TotalSeconds:0} seconds");
         person.followsClock = false;
         var lesson = new FirstLesson(person, match);
         lesson.Play();

@@ -99,5 +99,6 @@ internal sealed class LongSession
     }
 
     private static bool Offers(string caption)
-        => WindowSystem.Current?.FindInChildren<ButtonComponent>(button => button.isActiveInTree && button.label.text == Localization.Get(caption)) != null;
+        => WindowSystem.Current?.FindInChildren<ButtonComponent>(button => button.isActiveInTree
+            && button.label.text == Localization.Get(caption)) != null;
 }

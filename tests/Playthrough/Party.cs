@@ -29,10 +29,10 @@ internal static class Party
         watcher.Receive<string>();
         host.LetContinue();
         friend.LetContinue();
-        var first = HearMatch(host, friend);
+        var first = ReceiveMatch(host, friend);
         watcher.LetContinue($"{first}");
         watcher.Receive<string>();
-        var second = HearMatch(host, friend);
+        var second = ReceiveMatch(host, friend);
         if (first == second) throw new InvalidOperationException("The same match has begun once more");
         var seconds = double.Min(host.Receive<double>(), friend.Receive<double>()); // the player who was ready first had to wait for the other one
         if (seconds > LongestWay) throw new InvalidOperationException($"The next battle has begun {seconds:0.0} seconds after the last press");
@@ -40,7 +40,7 @@ internal static class Party
         foreach (var guest in (PlayerProcess[])[host, friend, watcher]) guest.LetContinue();
     }
 
-    private static long HearMatch(PlayerProcess host, PlayerProcess friend)
+    private static long ReceiveMatch(PlayerProcess host, PlayerProcess friend)
     {
         var (one, other) = (host.Receive<long>(), friend.Receive<long>());
         if (one != other) throw new InvalidOperationException("Friends of one room have come into different matches");

@@ -25,7 +25,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     private const int FramesPerPicture = 10;
 
     /// <summary>How many seconds of real time the player waits for anything before it counts as an error.</summary>
-    private const int Patience = 180;
+    private const int Timeout = 180;
 
     /// <summary>The maximum length of a battle, in minutes of game time. A battle that takes longer has got stuck.</summary>
     private const int LongestBattle = 15;
@@ -46,7 +46,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         while (!isSo())
         {
             if (game.isClosing) throw new OperationCanceledException($"The game was closed before {what}");
-            if (calledOff.IsCancellationRequested || Stopwatch.GetElapsedTime(start).TotalSeconds > Patience)
+            if (calledOff.IsCancellationRequested || Stopwatch.GetElapsedTime(start).TotalSeconds > Timeout)
                 throw new TimeoutException($"Waited in vain until {what}. The screen shows {DescribeScreen()}");
             if (followsClock) game.RunFrame();
             else RunFast();
@@ -61,10 +61,10 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>Clicks a part of the interface as soon as it's there and no longer moves.</summary>
-    public void Click<T>(string what, Func<T, bool> isMeant) where T : WindowObject
+    public void Click<T>(string what, Func<T, bool> matches) where T : WindowObject
     {
         T? part = null;
-        WaitUntil($"{what} could be pressed", () => (part = FindPressable(isMeant)) != null);
+        WaitUntil($"{what} could be pressed", () => (part = FindPressable(matches)) != null);
         Drag(part!.placeOnStage.center, part.placeOnStage.center);
     }
 
@@ -73,20 +73,20 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <summary>
     /// Waits for something. Meanwhile, it closes all windows that open by themselves, such as the one for a new level. Films end by themselves.
     /// </summary>
-    public void GoOnUntil(string what, Func<bool> isSo) => WaitUntil(what, () =>
+    public void ContinueUntil(string what, Func<bool> isSo) => WaitUntil(what, () =>
     {
         if (isSo()) return true;
-        if (FindWayOn() is not { } button) return false;
+        if (FindNextButton() is not { } button) return false;
         Drag(button.placeOnStage.center, button.placeOnStage.center);
         Wait(1);
         return isSo();
     });
 
     /// <summary>Does the same until a part of the interface can be clicked, and clicks it.</summary>
-    public void GoOnTo<T>(string what, Func<T, bool> isMeant) where T : WindowObject
+    public void ContinueTo<T>(string what, Func<T, bool> matches) where T : WindowObject
     {
-        GoOnUntil($"{what} could be pressed", () => FindPressable(isMeant) != null);
-        Click(what, isMeant);
+        ContinueUntil($"{what} could be pressed", () => FindPressable(matches) != null);
+        Click(what, matches);
     }
 
     /// <summary>
@@ -96,14 +96,14 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// <param name="button">The number of the mouse button in X11: 3 is the right one.</param>
     public void Drag(Vector2 from, Vector2 to, int button = 1)
     {
-        var isHeard = false;
-        WindowInput.PointerUp += Hear;
+        var isHandled = false;
+        WindowInput.PointerUp += OnPointerUp;
         if (finger != null) finger.Drag(from, to);
         else Use($"search --name ^Velmora$ {Move(from)} mousedown {button} {Move(to)} mouseup {button}");
-        WaitUntil("the window heard of the hand", () => isHeard);
-        WindowInput.PointerUp -= Hear;
+        WaitUntil("the window heard of the hand", () => isHandled);
+        WindowInput.PointerUp -= OnPointerUp;
 
-        void Hear(PointerEvent release) => isHeard = true;
+        void OnPointerUp(PointerEvent release) => isHandled = true;
     }
 
     public void ClickTwice(Vector2 place)
@@ -187,7 +187,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     /// </summary>
     public void ChooseSurprise()
     {
-        GoOnUntil("the player was at home", () => FindPressable<MpRatingBattleButtonComponent>(_ => true) != null);
+        ContinueUntil("the player was at home", () => FindPressable<MpRatingBattleButtonComponent>(_ => true) != null);
         HomeScreen.current!.Open(FeatureId.Domination);
         Click<ButtonComponent>("a surprise", button => button.description == $"button \"{Localization.Get("Regime|Any")}\"");
     }
@@ -232,17 +232,17 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
     }
 
     /// <summary>Finds a part that can be clicked, in the uppermost window or in an overlay.</summary>
-    private static T? FindPressable<T>(Func<T, bool> isMeant) where T : WindowObject
+    private static T? FindPressable<T>(Func<T, bool> matches) where T : WindowObject
         => WindowSystem.Windows.Where(window => window.state == WindowState.Shown && (window == WindowSystem.Current || window.isOverlay))
             .SelectMany(window => window.FindAllInChildren<T>())
-            .FirstOrDefault(part => part.isActiveInTree && isMeant(part)) is { motion.isResting: true } part
+            .FirstOrDefault(part => part.isActiveInTree && matches(part)) is { motion.isResting: true } part
             && WindowInput.FindAt(part.placeOnStage.center)?.FindInParents<T>() == part ? part : null;
 
     /// <summary>
     /// Finds the button that leads on from a window: "Later" if the window suggests going elsewhere, otherwise the large button. In the main menu,
     /// that one would begin a battle.
     /// </summary>
-    private static ButtonComponent? FindWayOn()
+    private static ButtonComponent? FindNextButton()
         => FindPressable<ButtonComponent>(button => button.label.text == Localization.Get("Common|Later"))
             ?? FindPressable<ButtonComponent>(button => button is { kind: ButtonKind.Next, window: not MainScreen });
 

@@ -10,7 +10,7 @@ internal sealed class PlayerProcess : IDisposable
     /// <summary>
     /// The maximum time to wait for a message, which is much longer than the whole test should take, and for the end of the process.
     /// </summary>
-    private static readonly TimeSpan patience = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
+    private static readonly TimeSpan timeout = TimeSpan.FromMinutes(4), timeToEnd = TimeSpan.FromSeconds(20);
 
     private readonly string name, folder = Directory.CreateTempSubdirectory("velmora-").FullName;
     private readonly int port;
@@ -42,7 +42,7 @@ internal sealed class PlayerProcess : IDisposable
     /// <summary>Waits for the player's next message.</summary>
     public T Receive<T>()
     {
-        var line = process.StandardOutput.ReadLineAsync().WaitAsync(patience).GetAwaiter().GetResult();
+        var line = process.StandardOutput.ReadLineAsync().WaitAsync(timeout).GetAwaiter().GetResult();
         return JsonSerializer.Deserialize<T>(line ?? throw new InvalidOperationException($"{name} couldn't go on"))!;
     }
 

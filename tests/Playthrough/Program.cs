@@ -24,8 +24,8 @@ return args switch
     ["town", var database] => Scenario.Run("Many people on three servers", () => SimulatedPlayers.Play(database).GetAwaiter().GetResult()),
     ["newer", .. var arguments] => ClusterServer.RunNewer(arguments),
     ["server", var port, var people] => Scenario.Run("The server", () => ServerRestart.Serve(int.Parse(port), people)),
-    [var name, var server, var role, var folder] when Enum.TryParse<ReconnectingPlayer.Role>(role, out var survivor)
-        => Scenario.Run(name, () => ReconnectingPlayer.Play(name, new(server), survivor), folder),
+    [var name, var server, var role, var folder] when Enum.TryParse<ReconnectingPlayer.Role>(role, out var player)
+        => Scenario.Run(name, () => ReconnectingPlayer.Play(name, new(server), player), folder),
     [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest)
         => Scenario.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
     [var name, var server, var role, var folder] => Scenario.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),

@@ -13,11 +13,11 @@ internal static class Scenario
         folder ??= Directory.CreateTempSubdirectory("velmora-").FullName;
         DataFolder.Path = folder;
         var log = new ConcurrentQueue<string>();
-        var faults = new ConcurrentQueue<string>();
+        var errors = new ConcurrentQueue<string>();
         Log.Written += (level, text, error) =>
         {
             log.Enqueue($"{DateTime.UtcNow:HH:mm:ss.f} {text} {error}");
-            if (level == LogLevel.Error) faults.Enqueue($"{text} {error}");
+            if (level == LogLevel.Error) errors.Enqueue($"{text} {error}");
         };
         try
         {
@@ -25,14 +25,14 @@ internal static class Scenario
         }
         catch (Exception error)
         {
-            faults.Enqueue(error.ToString());
+            errors.Enqueue(error.ToString());
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
-        if (faults.IsEmpty) return 0;
-        Console.Error.WriteLine($"{title}: {string.Join("\n", faults)}\nThe log of that:\n{string.Join("\n", log)}\n");
+        if (errors.IsEmpty) return 0;
+        Console.Error.WriteLine($"{title}: {string.Join("\n", errors)}\nThe log of that:\n{string.Join("\n", log)}\n");
         return 1;
     }
 }

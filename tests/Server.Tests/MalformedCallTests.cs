@@ -21,9 +21,9 @@ public sealed class MalformedCallTests
         using var server = new GameServer(store, records: SeededMatch.records);
         var (attacker, other) = (new Player(server), new Player(server));
         var before = await store.Read(other.id);
-        var (faults, answered) = (new HashSet<string>(), new HashSet<string>());
+        var (errors, answered) = (new HashSet<string>(), new HashSet<string>());
         var memory = GC.GetTotalMemory(forceFullCollection: true);
-        Log.Written += Hear;
+        Log.Written += OnLog;
         var calls = AllCalls.list;
         for (var i = 0; i < TestLength.Of(20_000); i++)
         {
@@ -33,20 +33,20 @@ public sealed class MalformedCallTests
             if (chance.Next(3) == 0) text = Damage(text);
             var answer = JSON.Deserialize<ResponseData<ModelTO>>(await server.calls.Answer(new(path, attacker.token), text));
             Assert.NotNull(answer);
-            if (answer.error?.code == ErrorCode.INTERNAL_ERROR) faults.Add($"{path} has a fault with {text}");
+            if (answer.error?.code == ErrorCode.INTERNAL_ERROR) errors.Add($"{path} has a fault with {text}");
             if (answer.error == null) answered.Add(path);
             if (answer.error?.code == ErrorCode.NOT_AUTHORIZED) attacker = new Player(server); // the attacker has deleted the account
             Assert.False(answer.error is { text: null or "" });
         }
-        Log.Written -= Hear;
-        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+        Log.Written -= OnLog;
+        Assert.True(errors.Count == 0, string.Join("\n\n", errors));
         Assert.True(answered.Count > calls.Length / 2);
         Assert.Equal(before, await store.Read(other.id));
         Assert.True(GC.GetTotalMemory(forceFullCollection: true) - memory < 50_000_000);
 
-        void Hear(LogLevel level, string text, Exception? error)
+        void OnLog(LogLevel level, string text, Exception? error)
         {
-            if (error != null && text.Contains("call has failed")) faults.Add($"{text}: {error}");
+            if (error != null && text.Contains("call has failed")) errors.Add($"{text}: {error}");
         }
     }
 
@@ -58,8 +58,8 @@ public sealed class MalformedCallTests
         using var server = new GameServer(TestStore.Open(), new Clock(() => now += 200), records: SeededMatch.records); // no request is too quick
         var (attacker, other) = (new RoomGuest(server, server.matches, "Attacker", () => 0), new RoomGuest(server, server.matches, "Other", () => 0));
         other.Create().SetOpen(true);
-        var faults = new HashSet<string>();
-        Log.Written += Hear;
+        var errors = new HashSet<string>();
+        Log.Written += OnLog;
         string[] names = [.. typeof(MessageName).GetFields().Select(field => (string)field.GetRawConstantValue()!)
             .Except([MessageName.Match, MessageName.Connect])];
         (string, Type)[] wishes =
@@ -80,14 +80,14 @@ public sealed class MalformedCallTests
             attacker.line.Send(new Message(name, text, chance.Next(3) == 0 ? chance.Next(-1, 6) : 0));
             attacker.Listen();
         }
-        Log.Written -= Hear;
-        Assert.True(faults.Count == 0, string.Join("\n\n", faults));
+        Log.Written -= OnLog;
+        Assert.True(errors.Count == 0, string.Join("\n\n", errors));
         Assert.InRange(attacker.changes, TestLength.Of(200), int.MaxValue); // some of it is valid
         Assert.Equal((other.id, 1), (other.state.gameOwnerId, other.state.connectedPlayers.Count(seat => seat.user.id == other.id)));
 
-        void Hear(LogLevel level, string text, Exception? error)
+        void OnLog(LogLevel level, string text, Exception? error)
         {
-            if (error != null) faults.Add($"{text}: {error}");
+            if (error != null) errors.Add($"{text}: {error}");
         }
     }
 

@@ -162,8 +162,8 @@ public sealed class PostgresServers : OtherServers
     private async Task Look(NpgsqlConnection connection)
     {
         if (self is { } described)
-            await using (var telling = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
-                await telling.ExecuteNonQueryAsync(end.Token);
+            await using (var update = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
+                await update.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
         Volatile.Write(ref lastLook, now);
         var before = heartbeats.present;

@@ -26,19 +26,19 @@ internal sealed class Wire : IDisposable
 
     private readonly Postgres database;
     private readonly int own;
-    private readonly Action<int, string, string> hear;
+    private readonly Action<int, string, string> handler;
     private readonly Action onLost;
     private readonly Channel<(int to, string subject, string text)> outgoing = Channel.CreateUnbounded<(int, string, string)>();
     private readonly Channel<Func<Task>> incoming = Channel.CreateUnbounded<Func<Task>>();
-    private readonly Dictionary<int, long> heard = [];
+    private readonly Dictionary<int, long> lastNumbers = [];
     private readonly Task working;
 
     /// <param name="own">The number of this server.</param>
-    /// <param name="hear">Called for each message with the number of the sender, the subject and the text.</param>
+    /// <param name="handler">Called for each message with the number of the sender, the subject and the text.</param>
     /// <param name="onLost">Called when messages couldn't be sent.</param>
-    public Wire(Postgres database, int own, Action<int, string, string> hear, Action onLost)
+    public Wire(Postgres database, int own, Action<int, string, string> handler, Action onLost)
     {
-        (this.database, this.own, this.hear, this.onLost) = (database, own, hear, onLost);
+        (this.database, this.own, this.handler, this.onLost) = (database, own, handler, onLost);
         working = Task.WhenAll(Task.Run(SendAll), Task.Run(HandleAll));
     }
 
@@ -102,11 +102,11 @@ internal sealed class Wire : IDisposable
     {
         var parts = notice.Split(' ', 4);
         var (sender, number) = (int.Parse(parts[0]), long.Parse(parts[1]));
-        if (number <= heard.GetValueOrDefault(sender)) return; // a notification can come twice, if the database went away while it was sent
-        heard[sender] = number;
+        if (number <= lastNumbers.GetValueOrDefault(sender)) return; // a notification can come twice, if the database went away while it was sent
+        lastNumbers[sender] = number;
         var text = parts.Length == 4 ? parts[3]
             : await database.Find("select text from long_words where sender = $1 and number = $2", row => row.GetString(0), sender, number);
-        if (text != null) hear(sender, parts[2], text);
+        if (text != null) handler(sender, parts[2], text);
     }
 
     private static async Task<bool> Try(Func<Task> work)

@@ -7,7 +7,7 @@ namespace Cluster.Store;
 /// <summary>Runs commands on a database. While the database is away, callers wait for it until a timeout.</summary>
 internal sealed class Postgres : IDisposable
 {
-    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), timeOfCrowd = TimeSpan.FromSeconds(5);
+    private static readonly TimeSpan betweenTries = TimeSpan.FromMilliseconds(200), overloadPause = TimeSpan.FromSeconds(5);
 
     /// <summary>
     /// The command timeout in seconds. Clients wait half a minute for most calls, and should get an error before that if the database hangs.
@@ -136,12 +136,12 @@ internal sealed class Postgres : IDisposable
         return command;
     }
 
-    private Task Run((string command, object[] values)[] commands, int timeToAnswer) => Do(async connection =>
+    private Task Run((string command, object[] values)[] commands, int timeout) => Do(async connection =>
     {
         await using var transaction = commands.Length == 1 ? null : await connection.BeginTransactionAsync(); // a single command needs none
         foreach (var (command, values) in commands)
         {
-            await using var change = Prepare(new NpgsqlCommand(command, connection) { CommandTimeout = timeToAnswer }, values);
+            await using var change = Prepare(new NpgsqlCommand(command, connection) { CommandTimeout = timeout }, values);
             await change.ExecuteNonQueryAsync();
         }
         if (transaction != null) await transaction.CommitAsync();
@@ -159,7 +159,8 @@ internal sealed class Postgres : IDisposable
 
     /// <summary>The message of an error, or advice for the owner if the database refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
-        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MaxConnectionsPerServer} for each server" : error.Message;
+        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MaxConnectionsPerServer} for each server"
+            : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
 
@@ -167,7 +168,7 @@ internal sealed class Postgres : IDisposable
     /// Frees the place of a caller whose connection the database has refused, but only after some seconds. Meanwhile callers share the connections
     /// that are open already.
     /// </summary>
-    private void GiveBackLater() => Task.Delay(timeOfCrowd).ContinueWith(_ => places.Release(), TaskScheduler.Default);
+    private void GiveBackLater() => Task.Delay(overloadPause).ContinueWith(_ => places.Release(), TaskScheduler.Default);
 
     /// <summary>Warns the owner that the database refuses more connections, at most once a minute.</summary>
     private void WarnTooManyConnections(NpgsqlException error)

@@ -4,14 +4,14 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>Counts what nobody may do too often. The counts are in the database, so that the limits apply to all servers together.</summary>
-/// <param name="kind">What is counted. Each kind has its own tallies.</param>
+/// <param name="kind">What is counted. Each kind has its own counters.</param>
 internal sealed class PostgresAttemptCounters(Postgres database, string kind) : IAttemptCounters
 {
-    /// <summary>Expired tallies are deleted after this many attempts to add something.</summary>
+    /// <summary>Expired counters are deleted after this many attempts to add something.</summary>
     private const int Many = 1000;
 
     /// <summary>
-    /// The condition for deleting tallies. Expired tallies are kept for some time, because the clock of another server can be behind.
+    /// The condition for deleting counters. Expired ones are kept for some time, because the clock of another server can be behind.
     /// </summary>
     private const string IsOver = "number <= least($2, (extract(epoch from now()) * 1000)::bigint) - 2 * 24 * 3600 * 1000";
 

@@ -51,7 +51,8 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
                 $"{week} {subject} {league}")) await queue.ExecuteNonQueryAsync();
             const string Number = $"coalesce(({Own}), ({Free}))";
             await using var place = Postgres.Prepare(
-                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11, $12 {OnConflictUpdate} returning number", connection),
+                new($"insert into seats select $1, $2, $3, {Number}, $5, $6, $7, $8, $9, $10, $11, $12 {OnConflictUpdate} returning number",
+                    connection),
                 week, subject, league, places, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating,
                 seat.hasRisen ? 1 : 0);
             var number = (int)(await place.ExecuteScalarAsync())!;
@@ -60,7 +61,8 @@ internal sealed class PostgresSeats(Postgres database) : ISeats
         }
     }
 
-    public void Take(SeatTable table, Seat seat) => Run($"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {OnConflictUpdate}",
+    public void Take(SeatTable table, Seat seat) => Run(
+        $"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {OnConflictUpdate}",
         table.week, table.subject, table.league, table.number,
         seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 

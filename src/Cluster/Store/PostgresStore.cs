@@ -15,13 +15,13 @@ public sealed class PostgresStore : IStore
     private readonly Postgres database;
     private readonly int program;
     private readonly PostgresMatches matches;
-    private readonly PostgresBoards boards;
+    private readonly PostgresBoards leaderboards;
 
     /// <summary>Never raised: the database takes care of its files itself.</summary>
     public event Action? Repaired { add { } remove { } }
 
     public ISeats seats { get; }
-    public IBoardEntries boardEntries => boards;
+    public IBoardEntries boardEntries => leaderboards;
     public IChatLines chat { get; }
     public IAttemptCounters tries { get; }
     public IAttemptCounters codeAttempts { get; }
@@ -29,7 +29,7 @@ public sealed class PostgresStore : IStore
     private PostgresStore(Postgres database, int program)
     {
         (this.database, this.program) = (database, program);
-        (matches, boards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
+        (matches, leaderboards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
         (tries, codeAttempts) = (new PostgresAttemptCounters(database, "try"), new PostgresAttemptCounters(database, "guess"));
     }
 
@@ -87,7 +87,7 @@ public sealed class PostgresStore : IStore
         {
             throw new OutdatedException(change.person);
         }
-        catch (PostgresException error) when (error.SqlState == Tables.SavedByNewerProgram)
+        catch (PostgresException error) when (error.SqlState == Tables.SavedByNewer)
         {
             throw new NewerProgramException(change.person);
         }
@@ -121,7 +121,7 @@ public sealed class PostgresStore : IStore
     /// <summary>Writes the pending changes to the leaderboards, and closes the connections to the database.</summary>
     public void Dispose()
     {
-        boards.Dispose();
+        leaderboards.Dispose();
         database.Dispose();
     }
 }

@@ -15,7 +15,7 @@ internal static class Tables
     public const string Outdated = "VM001";
 
     /// <summary>The error code when a newer program has saved the person.</summary>
-    public const string SavedByNewerProgram = "VM002";
+    public const string SavedByNewer = "VM002";
 
     /// <summary>The error code when this change is saved already, and only the response was lost.</summary>
     public const string AlreadySaved = "VM003";
@@ -46,7 +46,7 @@ internal static class Tables
             end if;
             if found then return; end if;
             if exists (select from people where id = person and saving = any (savings)) then raise exception using errcode = '{AlreadySaved}'; end if;
-            if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{SavedByNewerProgram}'; end if;
+            if exists (select from people where id = person and program > new_program) then raise exception using errcode = '{SavedByNewer}'; end if;
             raise exception using errcode = '{Outdated}';
         end $$;
         create table if not exists memories (person bigint primary key, text bytea not null);
@@ -87,19 +87,19 @@ internal static class Tables
         """;
 
     /// <summary>A hash of the table definitions.</summary>
-    private static readonly long mark = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
+    private static readonly long hash = BitConverter.ToInt64(SHA256.HashData(Encoding.UTF8.GetBytes(all)));
 
     public static async Task Prepare(Postgres database)
     {
         var hasFacts = await database.Find("select to_regclass('facts') is not null", row => row.GetBoolean(0));
         var facts = hasFacts ? (await database.Read("select name, value from facts", row => (row.GetString(0), row.GetInt64(1)))).ToDictionary() : [];
         if (facts.GetValueOrDefault("program") > KnownServer.OwnProgram) return; // a newer version has prepared the tables, and this one can use them
-        if (facts.GetValueOrDefault("tables") != mark) // the commands block all other servers, even if nothing has changed
+        if (facts.GetValueOrDefault("tables") != hash) // the commands block all other servers, even if nothing has changed
             await database.RunLong(
                 ("select pg_advisory_xact_lock($1)", [Lock]), // otherwise two servers could create the same tables at once
                 ($"set local lock_timeout = '{LongestWait}s'", []),
                 (all, []),
-                Note("tables", mark));
+                Note("tables", hash));
         if (facts.GetValueOrDefault("program") != KnownServer.OwnProgram) await database.Run(Note("program", KnownServer.OwnProgram));
     }
 

@@ -8,15 +8,15 @@ namespace VL2.Managers.Multiplayer;
 /// Opens connections to the player's server, and to other servers that its responses name. A server on the internet can't redirect the game into the
 /// player's local network, where it could use the game to attack other devices. Thread-safe.
 /// </summary>
-/// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
-public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
+/// <param name="isLocal">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
+public sealed class Dialler(Func<IPAddress, bool>? isLocal = null)
 {
     /// <summary>
     /// The time after which the next address is tried in parallel, and after which a slow DNS lookup is replaced by the last known addresses.
     /// </summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
-    private readonly Func<IPAddress, bool> isLocal = isAtHome ?? HomeNetwork.Has;
+    private readonly Func<IPAddress, bool> isLocal = isLocal ?? HomeNetwork.Has;
 
     /// <summary>The addresses of each host, from the last successful DNS lookup.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();
@@ -69,8 +69,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
         var tries = new List<Task<Socket>>();
         foreach (var address in addresses)
         {
-            var turn = Task.WhenAny([.. tries.TakeLast(1), Task.Delay(tries.Count * headStart, needed.Token)]);
-            tries.Add(Dial(address, port, turn, needed));
+            var delay = Task.WhenAny([.. tries.TakeLast(1), Task.Delay(tries.Count * headStart, needed.Token)]);
+            tries.Add(Dial(address, port, delay, needed));
         }
         Socket? found = null;
         await foreach (var ended in Task.WhenEach(tries).ConfigureAwait(false))
@@ -82,11 +82,11 @@ public sealed class Dialler(Func<IPAddress, bool>? isAtHome = null)
         return found ?? await tries[^1].ConfigureAwait(false); // without a connection, this throws the error of the last try
     }
 
-    /// <param name="turn">Completes when this address may be tried.</param>
+    /// <param name="delay">Completes when this address may be tried.</param>
     /// <param name="needed">Cancelled as soon as there is a connection, which stops all other tries.</param>
-    private static async Task<Socket> Dial(IPAddress address, int port, Task turn, CancellationTokenSource needed)
+    private static async Task<Socket> Dial(IPAddress address, int port, Task delay, CancellationTokenSource needed)
     {
-        await turn.ConfigureAwait(false);
+        await delay.ConfigureAwait(false);
         var socket = new Socket(address.AddressFamily, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {

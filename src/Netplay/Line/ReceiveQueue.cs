@@ -51,10 +51,10 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
     {
         lock (gate)
         {
-            var isThere = queue.TryDequeue(out var next);
+            var hasMessage = queue.TryDequeue(out var next);
             (message, time) = next;
-            if (isThere) charactersWaiting -= Count(message);
-            return isThere;
+            if (hasMessage) charactersWaiting -= Count(message);
+            return hasMessage;
         }
     }
 

@@ -27,7 +27,7 @@ public sealed class SlowConnection(IMatchConnection connection, Func<long> getLo
 
     public void SendData(Message message)
     {
-        if (isLogged) Tell("To", message);
+        if (isLogged) LogMessage("To", message);
         waiting.Enqueue((message, getLocalTime() + delay));
         SendDue(getLocalTime());
     }
@@ -37,7 +37,7 @@ public sealed class SlowConnection(IMatchConnection connection, Func<long> getLo
     {
         SendDue(getLocalTime());
         if (!connection.TryReceive(out message, out time)) return false;
-        if (isLogged) Tell("From", message);
+        if (isLogged) LogMessage("From", message);
         return true;
     }
 
@@ -47,7 +47,7 @@ public sealed class SlowConnection(IMatchConnection connection, Func<long> getLo
         connection.Close();
     }
 
-    private static void Tell(string way, Message message) => Log.Debug($"{way} the match server: {message.func}, {message.msg.Length} letters");
+    private static void LogMessage(string way, Message message) => Log.Debug($"{way} the match server: {message.func}, {message.msg.Length} letters");
 
     private void SendDue(long now)
     {

@@ -8,27 +8,27 @@ namespace VL2.Managers.Multiplayer;
 /// </summary>
 public sealed class MatchClient : MessageDispatcher
 {
-    private readonly MultiplayerManager line;
+    private readonly MultiplayerManager connection;
     private ProgressThrottle progress = new();
 
     /// <summary>Listens for the response to the last <see cref="MatchReconnect"/>.</summary>
     private IDisposable? returning;
 
-    internal MatchClient(MultiplayerManager line) => this.line = line;
+    internal MatchClient(MultiplayerManager connection) => this.connection = connection;
 
-    public TimeSyncClient time => line.time;
+    public TimeSyncClient time => connection.time;
 
     /// <summary>Whether the connection is open, and the server has accepted this client.</summary>
-    public bool isAccepted => line.isAccepted;
+    public bool isAccepted => connection.isAccepted;
 
     /// <summary>Whether the match has begun on this client. It stays true during a reconnect.</summary>
     internal bool hasBegun { get; private set; }
 
     /// <summary>The connection; null once this match is detached from it.</summary>
-    private MultiplayerManager? ownConnection => line.match == this ? line : null;
+    private MultiplayerManager? ownConnection => connection.match == this ? connection : null;
 
     /// <inheritdoc cref="MultiplayerManager.address"/>
-    public MatchAddress? address => line.address;
+    public MatchAddress? address => connection.address;
 
     /// <summary>Listens for messages that contain a match. A match whose list of players contains null is invalid, and is ignored.</summary>
     internal IDisposable SubscribeToMatch(string name, Action<Matching.Result> listener) => Subscribe<Matching.Result>(name, match =>
@@ -53,7 +53,7 @@ public sealed class MatchClient : MessageDispatcher
     public void Leave(long roomId = 0)
     {
         if (isAccepted) Send(new(MessageName.Leave, $"{roomId}"));
-        if (ownConnection != null) line.match = null;
+        if (ownConnection != null) connection.match = null;
     }
 
     public void Match(Matching.Parameters parameters)
@@ -95,7 +95,7 @@ public sealed class MatchClient : MessageDispatcher
     }
 
     /// <summary>Asks to watch a match of other players.</summary>
-    public void Spectate(SpectateTO wish) => Send(MessageName.Spectate, wish);
+    public void Spectate(SpectateTO request) => Send(MessageName.Spectate, request);
 
     public void SetClock(long gameStartTime, bool isPaused)
         => Send(MessageName.SetClock, new ClockTO { gameStartTime = gameStartTime, isPaused = isPaused });

@@ -42,7 +42,7 @@ public sealed partial class MatchPreparation
     private float? nextTry;
 
     /// <summary>The request to watch a match; null if there is none.</summary>
-    private SpectateTO? wish;
+    private SpectateTO? request;
 
     /// <param name="load">Builds the match. The link connects it with the other players.</param>
     public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
@@ -139,12 +139,12 @@ public sealed partial class MatchPreparation
     /// <summary>
     /// Joins a match of other players as a spectator. The server responds with the match, or with the reason why this isn't possible.
     /// </summary>
-    public void Watch(SpectateTO wish, MatchAddress address)
+    public void Watch(SpectateTO request, MatchAddress address)
     {
         Listen(address);
         listeners = [.. listeners, server!.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
-        (this.wish, isReturning, way) = (wish, true, Way.Watch);
-        if (server.isAccepted) server.Spectate(wish);
+        (this.request, isReturning, way) = (request, true, Way.Watch);
+        if (server.isAccepted) server.Spectate(request);
         else server.Connect(address);
     }
 
@@ -184,8 +184,8 @@ public sealed partial class MatchPreparation
     {
         if (state is State.Started or State.Left) return;
         this.reason = reason;
-        var isOwnDoing = reason is Reason.WentBack or Reason.SentAway;
-        hasLeftOthers = isOwnDoing && state != State.Matching && way == Way.Search && result!.isShared;
+        var isOwnDecision = reason is Reason.WentBack or Reason.SentAway;
+        hasLeftOthers = isOwnDecision && state != State.Matching && way == Way.Search && result!.isShared;
         StopListening();
         server?.Leave();
         Unload();
@@ -256,7 +256,7 @@ public sealed partial class MatchPreparation
         address = server!.address!; // the client may have been sent to another server
         if (!isReturning) search!.Ask();
         else if (battle != null) RequestMissed();
-        else if (wish != null) server!.Spectate(wish);
+        else if (request != null) server!.Spectate(request);
     }
 
     private void OnAnswer(SpectateJoinTO answer)

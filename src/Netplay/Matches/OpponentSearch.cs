@@ -19,7 +19,7 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>The opponents are known.</summary>
     public event Action? Found;
 
-    /// <summary>An opponent has left before the match. The server goes on searching by itself.</summary>
+    /// <summary>An opponent has left before the match. The server continues to search by itself.</summary>
     public event Action? Left;
 
     /// <summary>The friend for the player's team has left, or hasn't come. Passes the friend's id.</summary>
@@ -37,7 +37,8 @@ internal sealed class OpponentSearch(MatchClient server, Matching.Parameters par
     /// <summary>Whether the connection was opened for this search. If an older connection is lost, the search is repeated on a new one.</summary>
     public bool isConnectionNew { get; private set; }
 
-    public IDisposable[] Listen() => [server.SubscribeToMatch(MessageName.onUpdate, OnUpdate), server.Subscribe(MessageName.onReadyToCountdown, OnFound)];
+    public IDisposable[] Listen()
+        => [server.SubscribeToMatch(MessageName.onUpdate, OnUpdate), server.Subscribe(MessageName.onReadyToCountdown, OnFound)];
 
     /// <summary>
     /// Starts the search on the server at an address. Uses the current connection if it leads to that server, or else opens a new one.

@@ -20,7 +20,7 @@ public sealed class Room
     /// </summary>
     private const long TimeToLeave = 20_000;
 
-    private readonly MultiplayerManager line;
+    private readonly MultiplayerManager connection;
     private readonly IDisposable[] listeners;
 
     /// <summary>The heroes of the other players at this machine, including those who have only asked for a seat.</summary>
@@ -38,16 +38,17 @@ public sealed class Room
     /// <summary>When the last match has begun; null before the first.</summary>
     private long? lastMatch;
 
-    public Room(MultiplayerManager line, CustomJoined joined)
+    public Room(MultiplayerManager connection, CustomJoined joined)
     {
-        (this.line, id, userId) = (line, joined.roomId, joined.userId);
+        (this.connection, id, userId) = (connection, joined.roomId, joined.userId);
         listeners =
         [
-            line.Subscribe<Result>(MessageName.onUpdate, Fill),
-            line.Subscribe<Result>(MessageName.onReady, BeginBattle),
-            line.Subscribe<Error>(MessageName.onCustomLeave, Destroy),
-            line.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))), // the player can't return
-            line.Subscribe(MessageName.Connected, Return),
+            connection.Subscribe<Result>(MessageName.onUpdate, Fill),
+            connection.Subscribe<Result>(MessageName.onReady, BeginBattle),
+            connection.Subscribe<Error>(MessageName.onCustomLeave, Destroy),
+            // the player can't return
+            connection.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, answer => Destroy(FindReason(answer.error))),
+            connection.Subscribe(MessageName.Connected, Return),
         ];
     }
 
@@ -117,10 +118,10 @@ public sealed class Room
     public void SetReady(bool state, int channel = 0)
     {
         wantsMatch |= state; // stays true, since a later "not ready" may reach the server after the match has begun
-        line.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
+        connection.Send(new(MessageName.CustomUpdateReady, JSON.Serialize(state), channel));
     }
 
-    public void UpdateHero(int heroId, int channel = 0) => line.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
+    public void UpdateHero(int heroId, int channel = 0) => connection.Send(new(MessageName.CustomUpdateHero, JSON.Serialize(heroId), channel));
 
     /// <summary>Sets the other players at this machine, and requests a seat for each who has none.</summary>
     /// <param name="heroes">The hero ids of these players, in the order of their channels, which start at 1.</param>
@@ -138,7 +139,7 @@ public sealed class Room
     }
 
     /// <summary>Frees the seat of another player at this machine. Everybody can do this for their own guests, not only the host.</summary>
-    public void RemoveGuest(int channel) => line.Send(new(MessageName.CustomLeave, "", channel));
+    public void RemoveGuest(int channel) => connection.Send(new(MessageName.CustomLeave, "", channel));
 
     // Only the host can make the following changes, but all players can give up their own seat or take another.
 
@@ -161,7 +162,7 @@ public sealed class Room
     public bool TakeOwnInvitation(long userId) => invited.Remove(userId);
 
     /// <summary>Invites somebody to watch. Everybody in the room can do that.</summary>
-    public void InviteToWatch(long userId) => line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
+    public void InviteToWatch(long userId) => connection.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = userId });
 
     public void InviteBot(AIComplexity complexity, int slotIndex)
         => Change(new() { invite = new() { idx = slotIndex, isBot = true, complexity = complexity } });
@@ -185,7 +186,7 @@ public sealed class Room
     /// <summary>Leaves the room, together with the other players at this machine.</summary>
     public void Leave()
     {
-        line.Send(MessageName.CustomLeave);
+        connection.Send(MessageName.CustomLeave);
         foreach (var listener in listeners) listener.Dispose();
     }
 
@@ -194,15 +195,15 @@ public sealed class Room
     private void RequestSeat(int channel, int hero)
     {
         seated.Remove(channel);
-        line.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = hero }), channel));
+        connection.Send(new(MessageName.CustomJoin, JSON.Serialize(new Parameters { group = id, heroClientId = hero }), channel));
     }
 
-    private void Change(CustomUpdate update) => line.Send(MessageName.CustomUpdate, update);
+    private void Change(CustomUpdate update) => connection.Send(MessageName.CustomUpdate, update);
 
     /// <summary>Joins the room again on a new connection, with all players at this machine.</summary>
     private void Return()
     {
-        line.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesHash.Current });
+        connection.Send(MessageName.CustomJoin, new Parameters { group = id, watches = IsSpectator(userId), exact = RulesHash.Current });
         var heroes = guests;
         guests = [];
         SetGuests(heroes);
@@ -211,12 +212,12 @@ public sealed class Room
     private void BeginBattle(Result match)
     {
         if (match.matcher != (int)BattleType.Custom || !IsWanted(match)) return;
-        (wantsMatch, lastMatch) = (false, line.now);
+        (wantsMatch, lastMatch) = (false, connection.now);
         onBattle?.Invoke(match);
     }
 
     private bool IsWanted(Result match)
-        => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(line.now < lastMatch + TimeToLeave);
+        => wantsMatch || !Array.Exists(match.connectedPlayers, player => player.user.id == userId) && !(connection.now < lastMatch + TimeToLeave);
 
     /// <summary>
     /// Returns the error to show. If the room isn't found, it no longer exists: the player was in this room, so its number is right.

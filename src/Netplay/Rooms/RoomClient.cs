@@ -7,7 +7,7 @@ namespace VL2.Managers.Rooms;
 /// <summary>Creates and enters rooms. Only the last request counts: a new one replaces it.</summary>
 public sealed class RoomClient
 {
-    private readonly MultiplayerManager line;
+    private readonly MultiplayerManager connection;
 
     /// <summary>The requests that the server hasn't answered yet, in the order in which they were sent.</summary>
     private readonly Queue<Visit> unanswered = new();
@@ -15,13 +15,13 @@ public sealed class RoomClient
     /// <summary>The current request.</summary>
     private Visit? visit;
 
-    public RoomClient(MultiplayerManager line)
+    public RoomClient(MultiplayerManager connection)
     {
-        this.line = line;
-        line.Subscribe<Matching.CustomJoined>(MessageName.onCustomJoin, OnJoined);
-        line.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, OnRefused);
-        line.Subscribe(MessageName.Connected, Resend);
-        line.Subscribe(MessageName.onDisconnect, () => End(ErrorCode.TRANSPORT_ERROR));
+        this.connection = connection;
+        connection.Subscribe<Matching.CustomJoined>(MessageName.onCustomJoin, OnJoined);
+        connection.Subscribe<ResponseData<ModelTO>>(MessageName.onCustomJoinFailed, OnRefused);
+        connection.Subscribe(MessageName.Connected, Resend);
+        connection.Subscribe(MessageName.onDisconnect, () => End(ErrorCode.TRANSPORT_ERROR));
     }
 
     public void Create(Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
@@ -39,14 +39,14 @@ public sealed class RoomClient
         visit?.room?.Leave();
         visit = next;
         next.parameters.exact = RulesHash.Current;
-        if (line.isAccepted) Ask(next);
+        if (connection.isAccepted) Ask(next);
         else End(ErrorCode.TRANSPORT_ERROR);
     }
 
     private void Ask(Visit asking)
     {
         unanswered.Enqueue(asking);
-        line.Send(asking.message, asking.parameters);
+        connection.Send(asking.message, asking.parameters);
     }
 
     /// <summary>Sends the request again. The client may be on another server, which doesn't know the earlier requests.</summary>
@@ -59,8 +59,8 @@ public sealed class RoomClient
     private void OnJoined(Matching.CustomJoined joined)
     {
         if (!unanswered.TryDequeue(out var answered)) return; // the player has returned to their room, so no new Room is needed
-        if (answered == visit) Await(visit, new(line, joined));
-        else if (unanswered.Count == 0) line.Send(MessageName.CustomLeave);
+        if (answered == visit) Await(visit, new(connection, joined));
+        else if (unanswered.Count == 0) connection.Send(MessageName.CustomLeave);
     }
 
     /// <summary>Waits until the server has sent the state of the room. Only then is the player in it.</summary>

@@ -27,7 +27,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private const int Lead = 7;
 
     private readonly MatchRecords records;
-    private readonly MultiplayerManager line;
+    private readonly MultiplayerManager connection;
     private readonly MatchClient server;
     private readonly WorkBudget? budget;
     private ServerLink? link;
@@ -39,8 +39,8 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     public BotClient(MatchRecords records, IMatchConnection connection, Func<long> getLocalTime, WorkBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
-        this.line = new(connection, getLocalTime) { endsWithMatch = true };
-        server = this.line.BeginMatch();
+        this.connection = new(connection, getLocalTime) { endsWithMatch = true };
+        server = this.connection.BeginMatch();
         server.Subscribe<Matching.Result>(MessageName.onReady, Load);
         server.Subscribe<LoadedTO>(MessageName.onProgressReady, ready => Start(ready.gameStartTime));
         server.Subscribe<ClockTO>(MessageName.SetClock, clock => isPaused = clock.isPaused);
@@ -72,7 +72,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Runs one frame.</summary>
     public void Update()
     {
-        isOver |= battle == null && !line.IsConnected(); // loading a match that everybody has left would only delay others
+        isOver |= battle == null && !connection.IsConnected(); // loading a match that everybody has left would only delay others
         if (isOver) return;
         budget?.Begin();
         if (link == null) server.Update();
@@ -85,10 +85,10 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>All players with negative ids, which are the computer players, belong to this client.</summary>
     bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
 
-    /// <summary>Runs until the match is closed. If this client fails, the match goes on as if a player had lost their connection.</summary>
+    /// <summary>Runs until the match is closed. If this client fails, the match continues as if a player had lost their connection.</summary>
     /// <param name="workQueue">The threads on which the client runs. When they are overloaded, computer players think less often.</param>
-    /// <param name="breakOff">Ends the match for everybody, called when the map needs too much computing time.</param>
-    private async Task Live(TimeProvider time, WorkQueue workQueue, Action<InvalidDataException> breakOff)
+    /// <param name="endOverloaded">Ends the match for everybody, called when the map needs too much computing time.</param>
+    private async Task Live(TimeProvider time, WorkQueue workQueue, Action<InvalidDataException> endOverloaded)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);
         try
@@ -97,12 +97,12 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         }
         catch (InvalidDataException error) when (budget != null)
         {
-            breakOff(error);
+            endOverloaded(error);
         }
         catch (Exception error)
         {
             Log.Error($"The computer players of a match have failed: {error.Message}", error);
-            line.Disconnect();
+            connection.Disconnect();
         }
     }
 

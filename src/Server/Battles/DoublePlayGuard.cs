@@ -19,11 +19,11 @@ internal sealed class DoublePlayGuard
     public DoublePlayGuard(MatchServer server)
     {
         (otherServers, clock) = (server.gameServer.otherServers, server.gameServer.clock);
-        otherServers.Subscribe<ComesToPlay>((from, wish) =>
+        otherServers.Subscribe<ComesToPlay>((from, begun) =>
         {
-            Follow(wish.time);
-            if (server.FindSession(wish.person) is { } session)
-                Task.Run(() => Handle(session, wish.time, from)).LogErrors($"{wish.person} may play at two servers");
+            Follow(begun.time);
+            if (server.FindSession(begun.person) is { } session)
+                Task.Run(() => Handle(session, begun.time, from)).LogErrors($"{begun.person} may play at two servers");
         });
         otherServers.Missed += () =>
         {

@@ -19,7 +19,7 @@ public sealed class MatchServer : IDisposable
     private readonly MatchWorkQueues workQueues = new(Environment.ProcessorCount / 2);
 
     /// <summary>
-    /// The workshops for matches among friends, which can need much computing time. They are separate, so that such matches delay only each other.
+    /// The work queues for matches among friends, which can need much computing time. They are separate, so that such matches delay only each other.
     /// </summary>
     private readonly MatchWorkQueues roomWorkQueues = new(Environment.ProcessorCount / 4);
 
@@ -60,7 +60,7 @@ public sealed class MatchServer : IDisposable
 
     internal DistantRooms distantRooms { get; }
 
-    /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>hearing.Add(subject)</c>.</summary>
+    /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>messageHandlers.Add(subject)</c>.</summary>
     internal MessageHandlerTable messageHandlers { get; } = new();
 
     internal Invitations invitations { get; }
@@ -250,9 +250,9 @@ public sealed class MatchServer : IDisposable
         var members = Array.ConvertAll(people, session => new Member
         {
             person = session.person,
-            players = FindPlaces(match, player => GuestId.GetPerson(player.user.id) == session.person),
+            players = FindIndexes(match, player => GuestId.GetPerson(player.user.id) == session.person),
         });
-        var computers = new Member { players = FindPlaces(match, player => player.isBot) };
+        var computers = new Member { players = FindIndexes(match, player => player.isBot) };
         var running = new RunningMatch(this, match, computers.players.Length > 0 ? [.. members, computers] : members, onMissing);
         foreach (var (session, member) in people.Zip(members)) session.JoinMatch(running, member);
         running.Open();
@@ -264,8 +264,8 @@ public sealed class MatchServer : IDisposable
         if (JSON.Deserialize<PingTO>(ping.msg) is { } question) client.Send(new(MessageName.onPing, $"[{question.ms},{now}]"));
     }
 
-    private static byte[] FindPlaces(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isMeant)
-        => [.. match.connectedPlayers.Index().Where(player => isMeant(player.Item)).Select(player => (byte)player.Index)];
+    private static byte[] FindIndexes(Matching.Result match, Predicate<Matching.PlayerConnectionInfo> isIncluded)
+        => [.. match.connectedPlayers.Index().Where(player => isIncluded(player.Item)).Select(player => (byte)player.Index)];
 
     private sealed record SentAway(long person);
 

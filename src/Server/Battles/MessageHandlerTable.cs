@@ -18,19 +18,19 @@ internal sealed class MessageHandlerTable
     public void Add(IMessageHandler subject) => subject.Listen(this);
 
     /// <param name="name">One of <see cref="MessageName"/>.</param>
-    public void Add(string name, Action<Sender, string> hear) => all.Add(name, hear);
+    public void Add(string name, Action<Sender, string> handler) => all.Add(name, handler);
 
     /// <summary>Adds a handler for messages that contain a record. Messages without a record are ignored.</summary>
-    public void Add<T>(string name, Action<Sender, T> hear) where T : class => Add(name, (sender, text) =>
+    public void Add<T>(string name, Action<Sender, T> handler) where T : class => Add(name, (sender, text) =>
     {
-        if (JSON.Deserialize<T>(text) is { } record) hear(sender, record);
+        if (JSON.Deserialize<T>(text) is { } record) handler(sender, record);
     });
 
     /// <returns>False if the message has no handler.</returns>
     public bool Tell(Session session, IClient client, Message message)
     {
-        if (!all.TryGetValue(message.func, out var hear)) return false;
-        if (message.idx is >= 0 and < GuestId.MaxPeople) hear(new(session, client, message.idx), message.msg);
+        if (!all.TryGetValue(message.func, out var handler)) return false;
+        if (message.idx is >= 0 and < GuestId.MaxPeople) handler(new(session, client, message.idx), message.msg);
         return true;
     }
 }

@@ -135,7 +135,7 @@ internal sealed class RunningMatch
         Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, judged))), _ => Close());
     }
 
-    /// <summary>Passes the result of parallel work to the match's queue. If the work fails, the match can't go on.</summary>
+    /// <summary>Passes the result of parallel work to the match's queue. If the work fails, the match can't continue.</summary>
     private void Await<T>(Task<T> work, Action<T> answer) => work.ContinueWith(_ => Do(() =>
     {
         if (work.IsCompletedSuccessfully)

@@ -259,7 +259,7 @@ internal sealed class Session(MatchServer server, long person)
     }
 
     /// <summary>
-    /// Brings the player back into their match, even with another client than before. A request for a different match counts as a wish to watch it.
+    /// Brings the player back into their match, even with another client than before. A request for another match counts as a request to watch it.
     /// </summary>
     private void Return(IClient from, Message message)
     {

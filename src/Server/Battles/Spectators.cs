@@ -19,20 +19,20 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
     private readonly PlayerRateLimits visits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: 10);
 
     public void Listen(MessageHandlerTable table)
-        => table.Add<SpectateTO>(MessageName.Spectate, (sender, wish) =>
+        => table.Add<SpectateTO>(MessageName.Spectate, (sender, request) =>
         {
-            if (Find(wish) != null || !visits.Take(sender.person)) Invite(sender.session, sender.client, wish);
-            else server.ways.MoveToMatch(sender.person, sender.client, wish, () => Invite(sender.session, sender.client, wish));
+            if (Find(request) != null || !visits.Take(sender.person)) Invite(sender.session, sender.client, request);
+            else server.ways.MoveToMatch(sender.person, sender.client, request, () => Invite(sender.session, sender.client, request));
         });
 
     public bool IsWatching(IClient client) => watched.ContainsKey(client);
 
-    public RunningMatch? Find(SpectateTO wish) => wish.roomId != 0 ? server.matches.Find(wish.roomId) : server.FindMatchOf(wish.userId);
+    public RunningMatch? Find(SpectateTO request) => request.roomId != 0 ? server.matches.Find(request.roomId) : server.FindMatchOf(request.userId);
 
     /// <summary>Describes a match to a client that wants to watch it, so that the client can load the match.</summary>
-    public void Invite(Session session, IClient client, SpectateTO wish)
+    public void Invite(Session session, IClient client, SpectateTO request)
     {
-        var running = Find(wish);
+        var running = Find(request);
         if (running != null && MayWatch(session, running)) running.ChangeAudience(audience => audience.Invite(session.person, client));
         else client.Send(new(MessageName.onSpectateJoin, JSON.Serialize(new SpectateJoinTO { error = SpectateJoinTO.Over })));
     }
@@ -72,7 +72,8 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
     /// themselves, since they could spy on their own opponents.
     /// </summary>
     private bool MayWatch(Session session, RunningMatch running) => !session.isPlaying && (IsInRoomOf(session.person, running)
-        || Array.Exists(running.members, member => member.isPerson && server.gameServer.friendships.AreUnmutedFriends(member.person, session.person)));
+        || Array.Exists(running.members, member => member.isPerson
+            && server.gameServer.friendships.AreUnmutedFriends(member.person, session.person)));
 
     /// <summary>Whether a player is in the room of a match, where all its players can see them.</summary>
     private bool IsInRoomOf(long person, RunningMatch running) => server.customRooms.FindRoomOf(person)?.matchId == running.match.roomId;

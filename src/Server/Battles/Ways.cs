@@ -64,8 +64,8 @@ internal sealed class Ways
         name != null ? await otherServers.Find(new KnowsRoom(sender.person, name)) : FindAll(sender.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>Moves a client to the server where the requested match runs.</summary>
-    public void MoveToMatch(long person, IClient client, SpectateTO wish, Action refuse)
-        => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(wish))));
+    public void MoveToMatch(long person, IClient client, SpectateTO request, Action refuse)
+        => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(request))));
 
     /// <summary>Moves a client to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
     public void MoveToOtherServer(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(

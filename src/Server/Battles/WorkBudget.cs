@@ -19,7 +19,7 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IBattleWatchdog
 
     private double left = AtOnce, last;
 
-    /// <summary>Called before the match goes on, which can be on another thread than before.</summary>
+    /// <summary>Called before the match continues, which can be on another thread than before.</summary>
     public void Begin() => last = getWorkTime();
 
     void IBattleWatchdog.OnTick() => left = double.Min(AtOnce, left + PerTick);

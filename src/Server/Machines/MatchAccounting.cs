@@ -39,12 +39,13 @@ internal sealed class MatchAccounting
     }, newer => server.otherServers.Ask<BegunBattle, bool>(battle, newer.number));
 
     /// <inheritdoc cref="MatchRewards.Settle(GameServer, long, HistoryItem)"/>
-    public Task<BattleDropTO> Settle(long person, HistoryItem match) => server.newerServerForwarder.Do(() => server.Settle(person, match), async newer =>
-    {
-        var settled = await server.otherServers.Ask<EndedMatch, SettledMatch>(new(person, JSON.Serialize(match)), newer.number);
-        match.players![FindSeat(match, person)] = JSON.Deserialize<HistoryItem.Player>(settled.player)!;
-        return JSON.Deserialize<BattleDropTO>(settled.drop) ?? new();
-    });
+    public Task<BattleDropTO> Settle(long person, HistoryItem match)
+        => server.newerServerForwarder.Do(() => server.Settle(person, match), async newer =>
+        {
+            var settled = await server.otherServers.Ask<EndedMatch, SettledMatch>(new(person, JSON.Serialize(match)), newer.number);
+            match.players![FindSeat(match, person)] = JSON.Deserialize<HistoryItem.Player>(settled.player)!;
+            return JSON.Deserialize<BattleDropTO>(settled.drop) ?? new();
+        });
 
     private static int FindSeat(HistoryItem match, long person) => Array.FindIndex(match.players!, player => player.userInfo!.userId == person);
 

@@ -54,13 +54,13 @@ public abstract class OtherServers : IDisposable
     /// <param name="to">The number of the receiving server; null for all other servers.</param>
     public abstract void Tell<T>(T word, int? to = null) where T : notnull;
 
-    /// <param name="hear">
+    /// <param name="handler">
     /// Called with the number of the sending server, and the message. All later messages wait until it returns, so it mustn't take long.
     /// </param>
-    public void Subscribe<T>(Action<int, T> hear) where T : notnull
+    public void Subscribe<T>(Action<int, T> handler) where T : notnull
     {
         if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T)) throw new ArgumentException($"Another subject is called {typeof(T).Name}");
-        Action<int, string> listener = (from, text) => hear(from, Read<T>(text));
+        Action<int, string> listener = (from, text) => handler(from, Read<T>(text));
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
 
@@ -104,7 +104,7 @@ public abstract class OtherServers : IDisposable
     /// <param name="subject">The name of the message's class. Unknown ones, for example from a newer program, are ignored.</param>
     protected void OnMessage(int from, string subject, string text)
     {
-        if (listeners.TryGetValue(subject, out var hear)) Try(() => hear(from, text));
+        if (listeners.TryGetValue(subject, out var handler)) Try(() => handler(from, text));
     }
 
     protected void OnServerLost(KnownServer server) => Try(() => ServerLost?.Invoke(server));
@@ -113,11 +113,11 @@ public abstract class OtherServers : IDisposable
 
     protected void OnRecovered() => Try(() => Recovered?.Invoke());
 
-    private static void Try(Action hear)
+    private static void Try(Action handler)
     {
         try
         {
-            hear();
+            handler();
         }
         catch (Exception error)
         {

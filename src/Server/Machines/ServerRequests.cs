@@ -89,7 +89,7 @@ internal sealed class ServerRequests
 
     private sealed record Question(long number, string subject, string text);
 
-    /// <param name="text">Null if there was a fault.</param>
+    /// <param name="text">Null if there was an error.</param>
     /// <param name="canPass">Whether a later attempt may succeed.</param>
     private sealed record Answer(long number, string? text, string? fault, bool canPass);
 }

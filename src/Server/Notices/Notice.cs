@@ -98,8 +98,8 @@ internal sealed class NoticeRewardConverter : JsonConverter<Reward>
     public override Reward Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {
         using var text = JsonDocument.ParseValue(ref reader);
-        var reward = EconomyReader.ReadReward(DataFile.Parse(JsonSerializer.SerializeToUtf8Bytes(text.RootElement), "reward"), out var faults);
-        return faults.Count == 0 && reward != null ? reward : throw new JsonException(string.Join('\n', faults));
+        var reward = EconomyReader.ReadReward(DataFile.Parse(JsonSerializer.SerializeToUtf8Bytes(text.RootElement), "reward"), out var errors);
+        return errors.Count == 0 && reward != null ? reward : throw new JsonException(string.Join('\n', errors));
     }
 
     public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options) => throw new NotSupportedException();

@@ -22,7 +22,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
-    /// <summary>The files whose faults were logged, each with the write time of the faulty version.</summary>
+    /// <summary>The files whose errors were logged, each with the write time of the invalid version.</summary>
     private readonly ConcurrentDictionary<string, DateTime> faulty = new();
 
     /// <summary>All news as clients show them, the latest first.</summary>
@@ -38,7 +38,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
         ?? throw new JsonException("There is nothing in it");
 
-    /// <summary>Reads all news, so that faults in the files are logged before any client asks for the news.</summary>
+    /// <summary>Reads all news, so that errors in the files are logged before any client asks for the news.</summary>
     public void Check() => _ = ReadAll().Count();
 
     private IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
@@ -48,7 +48,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 
-    /// <summary>Reads a file; null if it is invalid. The fault is logged once for each version of the file.</summary>
+    /// <summary>Reads a file; null if it is invalid. The error is logged once for each version of the file.</summary>
     private Notice? TryRead(string file)
     {
         try

@@ -1,6 +1,6 @@
 namespace Server.Store;
 
-/// <summary>Tallies in memory, which last as long as the server runs.</summary>
+/// <summary>Counters in memory, which last as long as the server runs.</summary>
 internal sealed class AttemptCounters : IAttemptCounters
 {
     /// <summary>If there are more entries than this, expired ones are removed.</summary>

@@ -22,12 +22,12 @@ public sealed class MemoryStore : IStore
     public event Action? Repaired { add { } remove { } }
 
     private readonly Seats leagues = new(":memory:");
-    private readonly BoardEntries boards = new(":memory:");
-    private readonly ChatLines talk = new(":memory:");
+    private readonly BoardEntries leaderboards = new(":memory:");
+    private readonly ChatLines chatLines = new(":memory:");
 
     public ISeats seats => leagues;
-    public IBoardEntries boardEntries => boards;
-    public IChatLines chat => talk;
+    public IBoardEntries boardEntries => leaderboards;
+    public IChatLines chat => chatLines;
     public IAttemptCounters tries { get; } = new AttemptCounters();
     public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
@@ -123,7 +123,7 @@ public sealed class MemoryStore : IStore
     public void Dispose()
     {
         leagues.Dispose();
-        boards.Dispose();
-        talk.Dispose();
+        leaderboards.Dispose();
+        chatLines.Dispose();
     }
 }

@@ -107,8 +107,8 @@ internal sealed class PeopleFile : SqliteFile
         using (var found = Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL ORDER BY name"))
             foreach (var table in tables)
                 if (!found.Read() || found.GetString(0) != table) throw new InvalidDataException("A table isn't as it was made");
-        using (var faults = Read("PRAGMA quick_check(1)"))
-            if (faults.Read() && faults.GetString(0) is var fault and not "ok") throw new InvalidDataException(fault);
+        using (var errors = Read("PRAGMA quick_check(1)"))
+            if (errors.Read() && errors.GetString(0) is var error and not "ok") throw new InvalidDataException(error);
         foreach (var _ in ReadDocuments()) { }
         foreach (var _ in ReadLetters()) { }
         foreach (var _ in ReadMemories()) { }

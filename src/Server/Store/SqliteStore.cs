@@ -29,8 +29,8 @@ public sealed class SqliteStore : IStore
     private readonly StoreFiles files;
     private readonly MatchArchive matches;
     private readonly Seats leagues;
-    private readonly BoardEntries boards;
-    private readonly ChatLines talk;
+    private readonly BoardEntries leaderboards;
+    private readonly ChatLines chatLines;
     private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource end = new();
     private readonly Task saving, copying;
@@ -47,8 +47,8 @@ public sealed class SqliteStore : IStore
     public event Action? Repaired;
 
     public ISeats seats => leagues;
-    public IBoardEntries boardEntries => boards;
-    public IChatLines chat => talk;
+    public IBoardEntries boardEntries => leaderboards;
+    public IChatLines chat => chatLines;
     public IAttemptCounters tries { get; } = new AttemptCounters();
     public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
@@ -58,8 +58,8 @@ public sealed class SqliteStore : IStore
         files = new StoreFiles(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MaxMatchBytes);
         leagues = new Seats(Path.Combine(folder, "leagues.db"));
-        boards = new BoardEntries(Path.Combine(folder, "boards.db"));
-        talk = new ChatLines(Path.Combine(folder, "chat.db"));
+        leaderboards = new BoardEntries(Path.Combine(folder, "boards.db"));
+        chatLines = new ChatLines(Path.Combine(folder, "chat.db"));
         OpenPeople();
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
@@ -114,8 +114,8 @@ public sealed class SqliteStore : IStore
         reader.Dispose();
         matches.Dispose();
         leagues.Dispose();
-        boards.Dispose();
-        talk.Dispose();
+        leaderboards.Dispose();
+        chatLines.Dispose();
         end.Dispose();
     }
 
@@ -166,8 +166,8 @@ public sealed class SqliteStore : IStore
                 return;
             }
             var isRefused = error is KeyTakenException or OutdatedException;
-            var told = isRefused ? error : new IOException("The server can't save: " + error.Message, error);
-            foreach (var saving in batch) saving.done.SetException(told);
+            var explained = isRefused ? error : new IOException("The server can't save: " + error.Message, error);
+            foreach (var saving in batch) saving.done.SetException(explained);
         }
     }
 
@@ -233,7 +233,7 @@ public sealed class SqliteStore : IStore
     [MemberNotNull(nameof(writer), nameof(reader))]
     private void OpenPeople()
     {
-        if (files.Repair()) boards.Forget();
+        if (files.Repair()) leaderboards.Forget();
         writer = new PeopleFile(files.people);
         reader = new PeopleFile(files.people);
         isOpen = true;

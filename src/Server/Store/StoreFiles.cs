@@ -34,9 +34,9 @@ internal sealed class StoreFiles(string folder)
         lock (access)
         {
             foreach (var file in new[] { people, copy }) SqliteFile.CheckFormat(file);
-            var isWhole = IsLogComplete();
-            if (isWhole && IsSound()) return false;
-            Replace(Gather(isWhole));
+            var isComplete = IsLogComplete();
+            if (isComplete && IsSound()) return false;
+            Replace(Gather(isComplete));
             return true;
         }
     }
@@ -44,14 +44,14 @@ internal sealed class StoreFiles(string folder)
     /// <summary>
     /// All people in the file and in its copy, as far as these can be read, with their letters and the texts that their clients have stored.
     /// </summary>
-    /// <param name="isWhole">Whether all commits of the log are readable. If not, documents in the file can be out of date.</param>
-    private ICollection<Person> Gather(bool isWhole)
+    /// <param name="isComplete">Whether all commits of the log are readable. If not, documents in the file can be out of date.</param>
+    private ICollection<Person> Gather(bool isComplete)
     {
         var found = new Dictionary<long, Person>();
         var memories = new Dictionary<long, string>();
         foreach (var file in new[] { people, copy })
             ReadAll(file, (opened, backwards) => opened.ReadMemories(backwards), memory => memories.TryAdd(memory.person, memory.text));
-        ReadPeople(people, person => Add(person, isWhole));
+        ReadPeople(people, person => Add(person, isComplete));
         ReadPeople(copy, person => Add(person, false));
         var letters = new HashSet<StoredLetter>();
         foreach (var file in new[] { people, copy })

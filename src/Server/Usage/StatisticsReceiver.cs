@@ -21,7 +21,8 @@ internal sealed class StatisticsReceiver(Task<GameServer> server, ServerOptions 
         var request = context.Request;
         var heart = await server;
         if (heart.owner.statistics is not { } book || request.Path != "/") return StatusCodes.Status404NotFound;
-        if (await heart.players.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person) return StatusCodes.Status401Unauthorized;
+        if (await heart.players.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person)
+            return StatusCodes.Status401Unauthorized;
         try
         {
             book.Add(person, await CallReader.ReadText(context, ClientAddress.Find(context, options), budget, Longest), heart.clock.GetUnixTime());

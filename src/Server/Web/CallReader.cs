@@ -161,7 +161,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>
-    /// Whether the caller is in the same local network, and has used an address that is only valid there. Such callers are told to go on using this
+    /// Whether the caller is in the same local network, and has used an address that is only valid there. Such callers are told to keep using this
     /// address, since many routers accept no connections to the public one from inside. Calls over HTTP 1.0 don't count: a web server can have
     /// forwarded them without adding a header.
     /// </summary>

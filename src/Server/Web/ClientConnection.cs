@@ -63,9 +63,9 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
             Count(-waiting);
             outgoing.Writer.Complete();
         }
-        var patience = Task.Delay(timeToEnd);
-        _ = patience.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or a client that reads nothing would keep it open
-        await Task.WhenAny(writing, patience);
+        var timeout = Task.Delay(timeToEnd);
+        _ = timeout.ContinueWith(_ => connection.Abort(), TaskScheduler.Default); // or a client that reads nothing would keep it open
+        await Task.WhenAny(writing, timeout);
     }
 
     /// <summary>Sends everything that waits for the client, until the connection ends.</summary>
@@ -121,23 +121,23 @@ internal sealed class SendBacklogLimit(long most = 256 << 20)
     /// </summary>
     public const long Step = 64 << 10;
 
-    private readonly Dictionary<ClientConnection, long> lines = [];
+    private readonly Dictionary<ClientConnection, long> backlogs = [];
     private long total;
 
     /// <param name="bytes">How many bytes wait for this client now.</param>
     public void Set(ClientConnection connection, long bytes)
     {
         ClientConnection? slowest = null;
-        lock (lines)
+        lock (backlogs)
         {
-            total += bytes - lines.GetValueOrDefault(connection);
-            if (bytes > 0) lines[connection] = bytes;
-            else lines.Remove(connection);
+            total += bytes - backlogs.GetValueOrDefault(connection);
+            if (bytes > 0) backlogs[connection] = bytes;
+            else backlogs.Remove(connection);
             if (total > most)
             {
-                slowest = lines.MaxBy(other => other.Value).Key;
-                total -= lines[slowest];
-                lines.Remove(slowest);
+                slowest = backlogs.MaxBy(other => other.Value).Key;
+                total -= backlogs[slowest];
+                backlogs.Remove(slowest);
             }
         }
         slowest?.Abort();

@@ -22,24 +22,24 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     private const int Largest = 12_000;
 
     /// <summary>
-    /// The maximum number of connections from one place. Many players can share a place, such as a school behind one address, or a web server through
-    /// which all calls come.
+    /// The maximum number of connections from one address or network. Many players can share an address, such as that of a school, or of a web server
+    /// through which all calls come.
     /// </summary>
     private readonly int maxPerAddress = int.Max(1, most / 3);
 
-    /// <summary>A place with no more connections than this only loses idle ones.</summary>
+    /// <summary>An address with no more connections than this only loses idle ones.</summary>
     private readonly int protectedPerAddress = int.Max(1, most / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
     private readonly Dictionary<IPAddress, List<Entry>> places = [];
 
     /// <summary>The match connections of players who have the game open.</summary>
-    private readonly HashSet<ConnectionContext> lines = [];
+    private readonly HashSet<ConnectionContext> matchConnections = [];
     private int count;
 
     /// <summary>
-    /// Creates a crowd with a limit that suits this machine. Each connection takes one of the files that a process can have open, and half of these
-    /// are left for other purposes.
+    /// Creates limits that suit this machine. Each connection takes one of the files that a process can have open, and half of these are left for
+    /// other purposes.
     /// </summary>
     public static ConnectionLimits OfThisMachine() => new((int)ulong.Min(Largest, GetOpenFileLimit() / 2));
 
@@ -49,9 +49,9 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
         lock (places)
         {
             var present = places.GetValueOrDefault(place, []);
-            var isPlaceFull = present.Count >= maxPerAddress;
-            if (isPlaceFull && !TryEndIdle(present)) return false;
-            if (!isPlaceFull && count >= most && !TryMakeRoom(present.Count)) return false;
+            var isAddressFull = present.Count >= maxPerAddress;
+            if (isAddressFull && !TryEndIdle(present)) return false;
+            if (!isAddressFull && count >= most && !TryMakeRoom(present.Count)) return false;
             present.Add(new(connection, time.GetTimestamp()));
             places[place] = present;
             count++;
@@ -63,7 +63,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     public void Keep(ConnectionContext connection)
     {
         lock (places)
-            if (!connection.ConnectionClosed.IsCancellationRequested) lines.Add(connection); // a closed connection would never be removed
+            if (!connection.ConnectionClosed.IsCancellationRequested) matchConnections.Add(connection); // a closed connection would never be removed
     }
 
     /// <summary>Removes a connection that has ended.</summary>
@@ -72,15 +72,15 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
         var place = ClientAddress.GetNetwork(address);
         lock (places)
         {
-            lines.Remove(connection);
+            matchConnections.Remove(connection);
             if (!places.TryGetValue(place, out var present)) return;
             count -= present.RemoveAll(entry => entry.connection == connection);
             if (present.Count == 0) places.Remove(place);
         }
     }
 
-    /// <summary>Tries to close a connection from the place with the most connections, preferably an idle one.</summary>
-    /// <param name="present">The number of connections from the place of the new connection.</param>
+    /// <summary>Tries to close a connection from the address with the most connections, preferably an idle one.</summary>
+    /// <param name="present">The number of connections from the address of the new connection.</param>
     private bool TryMakeRoom(int present)
     {
         var largest = places.Values.MaxBy(others => others.Count)!;
@@ -92,7 +92,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
 
     private bool TryEndIdle(List<Entry> present)
     {
-        var oldest = present.FindIndex(entry => !lines.Contains(entry.connection) && time.GetElapsedTime(entry.start) > longestCall);
+        var oldest = present.FindIndex(entry => !matchConnections.Contains(entry.connection) && time.GetElapsedTime(entry.start) > longestCall);
         if (oldest >= 0) End(present, oldest);
         return oldest >= 0;
     }

@@ -23,7 +23,9 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(timeout);
         var first = await Look(connection, end.Token);
-        if (first == 0) await new ClientConnection(connection, end, sendBacklogLimit) { onAuthenticated = () => connectionLimits.Keep(connection) }.Run((await server).matches);
+        if (first == 0)
+            await new ClientConnection(connection, end, sendBacklogLimit) { onAuthenticated = () => connectionLimits.Keep(connection) }
+                .Run((await server).matches);
         else if (first != null) await calls(connection);
     }
 

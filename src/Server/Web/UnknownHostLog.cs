@@ -10,14 +10,14 @@ internal sealed class UnknownHostLog
 {
     private const int Most = 20, LongestName = 253;
 
-    private readonly HashSet<string> told = [];
+    private readonly HashSet<string> logged = [];
 
     public void Tell(string name)
     {
         if (name.Length > LongestName) return;
-        lock (told)
+        lock (logged)
         {
-            if (told.Count == Most || !told.Add(name)) return;
+            if (logged.Count == Most || !logged.Add(name)) return;
         }
         Log.Warning($"A game was turned away that came by a name which this server doesn't know. If it is yours, name it with --address: {name}");
     }

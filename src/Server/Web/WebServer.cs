@@ -57,8 +57,8 @@ public sealed class WebServer : IDisposable
     public void Dispose()
     {
         // calls that are being answered get half a second to finish
-        using var patience = new CancellationTokenSource(500);
-        listener.StopAsync(patience.Token).GetAwaiter().GetResult();
+        using var timeout = new CancellationTokenSource(500);
+        listener.StopAsync(timeout.Token).GetAwaiter().GetResult();
         listener.Dispose();
     }
 

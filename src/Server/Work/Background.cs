@@ -10,14 +10,14 @@ internal static class Background
     private static readonly Backlog backlog = new(Log.Warning, () => Environment.TickCount64);
 
     /// <summary>Logs the exception of a task for which nobody waits. Otherwise it would be lost.</summary>
-    /// <param name="text">What a fault means, for the log.</param>
+    /// <param name="text">What a failure means, for the log.</param>
     public static void LogErrors(this Task work, string text) => work.ContinueWith(failed => Log.Error(text, failed.Exception!.GetBaseException()),
         default, TaskContinuationOptions.OnlyOnFaulted, TaskScheduler.Default);
 
     /// <summary>
     /// Saves something. If an error can pass by itself, such as a full disk or an unavailable database, it tries again each second.
     /// </summary>
-    /// <param name="end">Once this is cancelled, the next fault is final.</param>
+    /// <param name="end">Once this is cancelled, the next error is final.</param>
     public static async Task RetryUntilSaved(Func<Task> save, CancellationToken end = default)
     {
         var isWaiting = false;

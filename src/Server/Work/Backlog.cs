@@ -1,9 +1,9 @@
 namespace Server;
 
 /// <summary>Counts the changes that can't be saved yet, and logs their number at most once a minute.</summary>
-/// <param name="tell">Writes to the log.</param>
+/// <param name="log">Writes to the log.</param>
 /// <param name="getTime">The time in milliseconds.</param>
-internal sealed class Backlog(Action<string> tell, Func<long> getTime)
+internal sealed class Backlog(Action<string> log, Func<long> getTime)
 {
     private const long Pause = 60_000;
 
@@ -20,7 +20,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
             if (isNew) count++;
             if (getTime() - lastWord < Pause) return;
             (lastWord, isKnown) = (getTime(), true);
-            tell($"Changes that can't be saved yet, and are tried again each second: {count}. One of them: {error.Message}");
+            log($"Changes that can't be saved yet, and are tried again each second: {count}. One of them: {error.Message}");
         }
     }
 
@@ -31,7 +31,7 @@ internal sealed class Backlog(Action<string> tell, Func<long> getTime)
         {
             if (--count > 0 || !isKnown) return;
             isKnown = false;
-            tell("Nothing waits to be saved any more");
+            log("Nothing waits to be saved any more");
         }
     }
 }

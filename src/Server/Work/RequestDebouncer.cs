@@ -12,30 +12,30 @@ internal sealed class RequestDebouncer(TimeProvider time, int perSecond, int atO
     private readonly Dictionary<long, Action> waiting = [];
 
     /// <summary>Runs a request at once, or after a pause if the player has sent too many. A newer request replaces one that still waits.</summary>
-    public void Do(long person, Action wish)
+    public void Do(long person, Action request)
     {
         lock (waiting)
         {
             var isFirst = !waiting.ContainsKey(person);
             if (!isFirst || !playerRateLimits.Take(person))
             {
-                waiting[person] = wish;
+                waiting[person] = request;
                 if (isFirst) Task.Delay(pause, time).ContinueWith(_ => DoLast(person), TaskScheduler.Default)
                     .LogErrors("What somebody has wished in a hurry has failed");
                 return;
             }
         }
-        wish(); // outside of the lock, so that others needn't wait for it
+        request(); // outside of the lock, so that others needn't wait for it
     }
 
     private void DoLast(long person)
     {
-        Action? wish;
+        Action? request;
         lock (waiting)
         {
             playerRateLimits.Take(person);
-            waiting.Remove(person, out wish);
+            waiting.Remove(person, out request);
         }
-        wish!();
+        request!();
     }
 }

@@ -28,9 +28,9 @@ internal sealed partial class ClusterServer : IDisposable
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
-        process.ErrorDataReceived += (_, line) =>
+        process.ErrorDataReceived += (_, output) =>
         {
-            if (line.Data != null) log.Enqueue(line.Data);
+            if (output.Data != null) log.Enqueue(output.Data);
         };
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine()
@@ -60,16 +60,16 @@ internal sealed partial class ClusterServer : IDisposable
     public void Hang() => _ = SendSignal(process.Id, Stop);
 
     /// <summary>Lets the server continue. It doesn't notice that any time has passed.</summary>
-    public void GoOn() => _ = SendSignal(process.Id, Continue);
+    public void Resume() => _ = SendSignal(process.Id, Continue);
 
     /// <summary>Shuts the server down in the same way as its owner would.</summary>
     /// <returns>Whether it has ended by itself and without an error.</returns>
-    public async Task<bool> End(TimeSpan patience)
+    public async Task<bool> End(TimeSpan timeout)
     {
         _ = SendSignal(process.Id, Terminate);
         try
         {
-            await process.WaitForExitAsync().WaitAsync(patience);
+            await process.WaitForExitAsync().WaitAsync(timeout);
         }
         catch (TimeoutException)
         {

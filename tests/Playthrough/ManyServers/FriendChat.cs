@@ -8,23 +8,23 @@ namespace Playthrough.ManyServers;
 internal sealed class FriendChat
 {
     // Durations in milliseconds.
-    private const int Pause = 4000, Patience = 3000;
+    private const int Pause = 4000, ResendTimeout = 3000;
 
-    private readonly MultiplayerManager line;
+    private readonly MultiplayerManager connection;
     private readonly string room;
     private readonly List<long> said = [];
     private long mark = 1, nextTime;
 
-    public FriendChat(MultiplayerManager line, long person, long friend)
+    public FriendChat(MultiplayerManager connection, long person, long friend)
     {
-        (this.line, room) = (line, ChatRoomName.OfPair(person, friend));
-        line.Subscribe<ChatMsg>(MessageName.OnMsg, heard =>
+        (this.connection, room) = (connection, ChatRoomName.OfPair(person, friend));
+        connection.Subscribe<ChatMsg>(MessageName.OnMsg, message =>
         {
-            if (heard.senderId != person || heard.mark != mark || kept != null) return;
+            if (message.senderId != person || message.mark != mark || kept != null) return;
             said.Add(mark++);
             nextTime = TimeProvider.System.GetMonotonicTime() + Pause;
         });
-        line.Subscribe<ChatHistory>(MessageName.OnHistory, history =>
+        connection.Subscribe<ChatHistory>(MessageName.OnHistory, history =>
             kept = [.. history.list!.Where(old => old.senderId == person).Select(old => old.mark)]);
     }
 
@@ -38,14 +38,14 @@ internal sealed class FriendChat
     /// <param name="isTired">Whether the player should stop writing, and read all messages once more.</param>
     public void Update(bool isTired)
     {
-        if (!line.isAccepted || kept != null || TimeProvider.System.GetMonotonicTime() < nextTime) return;
-        nextTime = TimeProvider.System.GetMonotonicTime() + Patience;
-        if (isTired) line.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = 100 });
-        else line.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
+        if (!connection.isAccepted || kept != null || TimeProvider.System.GetMonotonicTime() < nextTime) return;
+        nextTime = TimeProvider.System.GetMonotonicTime() + ResendTimeout;
+        if (isTired) connection.Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = 100 });
+        else connection.Send(MessageName.OnMsg, new ChatMsg { room = room, mark = mark, msg = $"Look at line {mark}!" });
     }
 
     /// <summary>Lists what is wrong with the messages that the servers have stored.</summary>
-    public IEnumerable<string> FindFaults()
+    public IEnumerable<string> FindErrors()
     {
         if (kept == null) yield return "can't read what they have written";
         else if (said.Except(kept).ToArray() is { Length: > 0 } lost) yield return $"has written {lost.Length} lines that are lost";

@@ -32,14 +32,14 @@ internal sealed class LoadBalancer() : DelegatingHandler(new SocketsHttpHandler(
         var call = request.RequestUri!.PathAndQuery;
         for (var tries = 1; ; tries++)
         {
-            using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
-            patience.CancelAfter(longestWait);
+            using var timeout = CancellationTokenSource.CreateLinkedTokenSource(end);
+            timeout.CancelAfter(longestWait);
             try
             {
                 var all = ports;
                 request.RequestUri = new($"http://127.0.0.1:{all[(uint)Interlocked.Increment(ref next) % all.Length]}{call}");
-                var answer = await base.SendAsync(request, patience.Token);
-                await answer.Content.LoadIntoBufferAsync(patience.Token);
+                var answer = await base.SendAsync(request, timeout.Token);
+                await answer.Content.LoadIntoBufferAsync(timeout.Token);
                 if (tries == MostTries || !(await answer.Content.ReadAsStringAsync(end)).Contains(CantSave)) return answer;
             }
             catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException && tries < MostTries)

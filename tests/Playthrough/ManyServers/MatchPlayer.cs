@@ -10,16 +10,16 @@ namespace Playthrough.ManyServers;
 /// A simulated player who plays one match after the other, and returns to the match after losing the connection. They send the same messages as a
 /// real game, but without running a battle.
 /// </summary>
-/// <param name="findWay">Asks which server to connect to.</param>
-internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders orders, Func<Task<MatchAddress>> findWay)
+/// <param name="findServer">Asks which server to connect to.</param>
+internal sealed class MatchPlayer(MultiplayerManager connection, long person, Orders orders, Func<Task<MatchAddress>> findServer)
 {
     // Durations in ticks.
     private const int ShortestMatch = 180, LongestMatch = 300, TimeToNotice = 45;
 
     /// <summary>After waiting for this many milliseconds for a match, the player looks for another one.</summary>
-    private const long Patience = 15_000;
+    private const long SearchTimeout = 15_000;
 
-    private readonly Matching.Parameters wish = new() { exact = RulesHash.Current, withoutMatchingTimeout = true };
+    private readonly Matching.Parameters parameters = new() { exact = RulesHash.Current, withoutMatchingTimeout = true };
     private MatchClient server = null!;
     private Matching.Result? match;
     private NetworkPackage[] own = [];
@@ -42,7 +42,7 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
     public bool IsIn(long number) => isPlaying && match!.roomId == number;
 
     /// <summary>Whether the player is waiting to be told which server to connect to.</summary>
-    public bool isLookingForWay { get; private set; }
+    public bool isLookingForServer { get; private set; }
 
     /// <summary>The port of the player's current server, or of the last one if the connection is lost.</summary>
     public int lastPort => arrivals.Count == 0 ? 0 : arrivals[^1].port;
@@ -60,7 +60,7 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
 
     public void Start()
     {
-        server = line.BeginMatch();
+        server = connection.BeginMatch();
         server.Subscribe(MessageName.Connected, OnConnected);
         server.Subscribe(MessageName.onReadyToCountdown, server.Ready);
         server.Subscribe<Matching.Result>(MessageName.onReady, Load);
@@ -78,9 +78,9 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
     {
         if (isLost)
         {
-            isLookingForWay = true;
-            var way = await findWay();
-            isLookingForWay = isLost = false;
+            isLookingForServer = true;
+            var way = await findServer();
+            isLookingForServer = isLost = false;
             server.Connect(way);
         }
         var tick = isPlaying ? long.Max(0, (server.time.GetServerTime() - startTime) / Module.ONE_TICK_TIME_MS) : 0;
@@ -91,15 +91,15 @@ internal sealed class MatchPlayer(MultiplayerManager line, long person, Orders o
 
     private void Search()
     {
-        nextSearch = TimeProvider.System.GetMonotonicTime() + Patience;
-        server.Match(wish);
+        nextSearch = TimeProvider.System.GetMonotonicTime() + SearchTimeout;
+        server.Match(parameters);
     }
 
     private void OnConnected()
     {
         arrivals.Add((TimeProvider.System.GetMonotonicTime(), server.address!.port));
         nextSearch = 0;
-        if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: fault => isPlaying &= string.IsNullOrEmpty(fault));
+        if (isPlaying) server.MatchReconnect(match!.roomId, lastTick: 0, onComplete: error => isPlaying &= string.IsNullOrEmpty(error));
     }
 
     private void Load(Matching.Result found)

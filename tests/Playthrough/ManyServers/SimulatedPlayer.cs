@@ -14,7 +14,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     /// <summary>The amount of gold that one gem buys.</summary>
     private const int Gold = 20;
 
-    private readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+    private readonly MultiplayerManager connection = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
     private string token = "";
     private FriendChat friendChat = null!;
     private MatchPlayer matchPlayer = null!;
@@ -36,7 +36,8 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     public int matches => matchPlayer.ended.Count;
 
     /// <summary>The state of the player's connection, for finding the cause of an error.</summary>
-    public string place => matchPlayer.isLookingForWay ? "no way to a server" : line.isAccepted ? $"a line to port {lastPort}" : "a line that isn't open";
+    public string place => matchPlayer.isLookingForServer ? "no way to a server"
+        : connection.isAccepted ? $"a line to port {lastPort}" : "a line that isn't open";
 
     public async Task SignIn()
     {
@@ -48,7 +49,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     public async Task Meet(SimulatedPlayer friend, Orders orders)
     {
         await Call(Calls.Friends.Add, new IdTO { id = friend.id });
-        (friendChat, matchPlayer) = (new(line, id, friend.id), new(line, id, orders, () => Caller.FindWay(servers, token)));
+        (friendChat, matchPlayer) = (new(connection, id, friend.id), new(connection, id, orders, () => Caller.FindMatchServer(servers, token)));
         matchPlayer.Start();
     }
 
@@ -64,20 +65,20 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
 
     /// <summary>Compares the server's data with the answers the player has received.</summary>
     /// <param name="failed">The ports of servers that have failed; their matches may be lost.</param>
-    public async Task<IEnumerable<string>> FindFaults(int[] failed)
+    public async Task<IEnumerable<string>> FindErrors(int[] failed)
     {
-        var (faults, now) = (friendChat.FindFaults().ToList(), await Look());
-        if (refusal != null) faults.Add($"was refused: {refusal}");
-        if (CountGems(now) != gems) faults.Add($"has {CountGems(now)} gems, and should have {gems}");
-        if (!Knows(now)) faults.Add($"has chosen {choice}, and now that is {now.sharedData}");
+        var (errors, now) = (friendChat.FindErrors().ToList(), await Look());
+        if (refusal != null) errors.Add($"was refused: {refusal}");
+        if (CountGems(now) != gems) errors.Add($"has {CountGems(now)} gems, and should have {gems}");
+        if (!Knows(now)) errors.Add($"has chosen {choice}, and now that is {now.sharedData}");
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
-        if (matchPlayer.ended.Keys.Except(matches).Any()) faults.Add("has lost a match that had ended");
+        if (matchPlayer.ended.Keys.Except(matches).Any()) errors.Add("has lost a match that had ended");
         var lost = matchPlayer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !matchPlayer.IsIn(match.Key));
-        if (lost.Any()) faults.Add("was in a match that has ended early, and its server hasn't failed");
+        if (lost.Any()) errors.Add("was in a match that has ended early, and its server hasn't failed");
         // each match brings at most one point, even if the player was never told that it had begun or ended
-        var (told, most) = (matchPlayer.ended.Values.Sum(), matches.Union(matchPlayer.begun.Keys).Count());
-        if (now.exp < told || now.exp > most) faults.Add($"has {now.exp} points, and has heard of {told} in {most} matches");
-        return faults.Select(fault => $"{id} {fault}");
+        var (reported, most) = (matchPlayer.ended.Values.Sum(), matches.Union(matchPlayer.begun.Keys).Count());
+        if (now.exp < reported || now.exp > most) errors.Add($"has {now.exp} points, and has heard of {reported} in {most} matches");
+        return errors.Select(error => $"{id} {error}");
     }
 
     private async Task CallOften(CancellationToken end)
@@ -108,7 +109,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
             friendChat.Update(isTired.IsCancellationRequested);
             await Task.Delay(FrameTime, CancellationToken.None);
         }
-        line.Disconnect();
+        connection.Disconnect();
     }
 
     private bool Knows(ProfileResponseTO now) => JSON.Deserialize<SharedProfileData>(now.sharedData)?.c == choice;

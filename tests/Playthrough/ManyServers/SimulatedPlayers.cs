@@ -92,7 +92,7 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
         await Task.Delay(pause);
         await DatabaseOutage.Make(database, outage);
         await end;
-        servers[0].GoOn();
+        servers[0].Resume();
         servers[2].Kill();
         loadBalancer.Open(servers[3..]);
         await Task.Delay(calm);
@@ -108,7 +108,7 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
         await using var closing = new NpgsqlCommand("lock table people", connection, work);
         await closing.ExecuteNonQueryAsync();
         await Task.Delay(second);
-        loadBalancer.Open(servers[1..]); // otherwise the gate would notice only after two seconds
+        loadBalancer.Open(servers[1..]); // otherwise the load balancer would notice only after two seconds
         hangTime = TimeProvider.System.GetMonotonicTime();
         servers[0].Hang();
     }
@@ -136,21 +136,21 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
 
     private async Task Judge(SimulatedPlayer[] people, bool hasEnded)
     {
-        var faults = new ConcurrentBag<string>();
-        if (!hasEnded) faults.Add("The server that was ended politely hasn't ended by itself");
+        var errors = new ConcurrentBag<string>();
+        if (!hasEnded) errors.Add("The server that was ended politely hasn't ended by itself");
         // on a busy computer, most matches end together with their server; without any finished match, this test would prove nothing
         if (people.Count(person => person.lines > 0 && person.matches > 0) < People / 10)
-            faults.Add("Nearly nobody could write to others, and end a match");
+            errors.Add("Nearly nobody could write to others, and end a match");
         await Parallel.ForEachAsync(people, atOnce, async (person, _) =>
         {
-            foreach (var fault in await person.FindFaults([servers[0].port, servers[2].port])) faults.Add(fault);
+            foreach (var error in await person.FindErrors([servers[0].port, servers[2].port])) errors.Add(error);
         });
         var ways = people.Select(person => person.GetTimeToMove(servers[0].port, hangTime)).OfType<long>().ToArray();
-        if (ways.Length == 0) faults.Add("Nobody was at the server that has hung");
-        else if (ways.Max() == long.MaxValue) faults.Add("Somebody has never found another server");
+        if (ways.Length == 0) errors.Add("Nobody was at the server that has hung");
+        else if (ways.Max() == long.MaxValue) errors.Add("Somebody has never found another server");
         Console.WriteLine($"{People} people on {Servers} servers: {people.Sum(person => person.changes):n0} changes, "
             + $"{people.Sum(person => person.lines):n0} lines and {people.Sum(person => person.matches):n0} matches, "
-            + $"{faults.Count} faults. {ways.Length} were at the server that has hung, and at another one after {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
-        if (!faults.IsEmpty) throw new InvalidOperationException(string.Join('\n', faults));
+            + $"{errors.Count} faults. {ways.Length} were at the server that has hung, and at another one after {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
+        if (!errors.IsEmpty) throw new InvalidOperationException(string.Join('\n', errors));
     }
 }

@@ -26,7 +26,7 @@ public sealed class AudienceTests
         match.Pass(0.25);
         Assert.Equal(text, mate.WaitFor(MessageName.onNotifyGame));
         match.Pass(18.25);
-        Assert.Empty(stranger.Hear(MessageName.onNotifyGame));
+        Assert.Empty(stranger.Receive(MessageName.onNotifyGame));
         match.Pass(0.75);
         Assert.Equal(text, stranger.WaitFor(MessageName.onNotifyGame));
     }
@@ -42,11 +42,11 @@ public sealed class AudienceTests
         }
         var newcomer = Enter(1);
         newcomer.WaitFor(MessageName.onSyncComplete);
-        var sofar = newcomer.Hear(MessageName.onNotifyGame);
+        var sofar = newcomer.Receive(MessageName.onNotifyGame);
         Assert.InRange(sofar.Length, 9, 13);
         match.Pass(25);
         newcomer.WaitFor(MessageName.onNotifyGame, given.Count);
-        Assert.Equal(given, newcomer.Hear(MessageName.onNotifyGame));
+        Assert.Equal(given, newcomer.Receive(MessageName.onNotifyGame));
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class AudienceTests
         match.Pass(3);
         match.rules.Close();
         Assert.Equal(match.tick, JSON.Deserialize<SyncedTill>(spectator.WaitFor(MessageName.onClose))!.tick);
-        Assert.Equal([text], spectator.Hear(MessageName.onNotifyGame));
+        Assert.Equal([text], spectator.Receive(MessageName.onNotifyGame));
         audience.Enter(2, late, isTrusted: false);
         Assert.NotEqual("", JSON.Deserialize<SyncComplete>(late.WaitFor(MessageName.onSyncComplete))!.error);
     }
@@ -77,7 +77,7 @@ public sealed class AudienceTests
         audience.Leave(again);
         Assert.Equal(Audience.Most - 1, CountSpectators());
 
-        int CountSpectators() => match.clients[1].Hear<SpectatorsTO>(MessageName.onSpectators).Last().count;
+        int CountSpectators() => match.clients[1].Receive<SpectatorsTO>(MessageName.onSpectators).Last().count;
     }
 
     /// <summary>A player who is alone with computer players can pause. Spectators then pause for the same time, at the same moment.</summary>
@@ -94,7 +94,7 @@ public sealed class AudienceTests
             alone.clients[0].Say(MessageName.SetClock, new ClockTO { gameStartTime = start, isPaused = isPaused });
             alone.Pass(0.25);
             spectator.WaitFor(MessageName.SetClock, isPaused ? 2 : 3);
-            var time = JSON.Deserialize<ClockTO>(spectator.Hear(MessageName.SetClock)[^1])!;
+            var time = JSON.Deserialize<ClockTO>(spectator.Receive(MessageName.SetClock)[^1])!;
             Assert.Equal((start + Delay, isPaused), (time.gameStartTime, time.isPaused));
             alone.Pass(9.75);
         }
@@ -110,18 +110,18 @@ public sealed class AudienceTests
     /// <summary>A spectator, who receives messages on other threads.</summary>
     private sealed class Spectator : IClient
     {
-        private readonly ConcurrentQueue<Message> heard = new();
+        private readonly ConcurrentQueue<Message> received = new();
 
-        void IClient.Send(Message message) => heard.Enqueue(message);
+        void IClient.Send(Message message) => received.Enqueue(message);
 
         void IClient.Close() { }
 
-        public string[] Hear(string name) => [.. heard.Where(message => message.func == name).Select(message => message.msg)];
+        public string[] Receive(string name) => [.. received.Where(message => message.func == name).Select(message => message.msg)];
 
         public string WaitFor(string name, int count = 1)
         {
-            Assert.True(SpinWait.SpinUntil(() => Hear(name).Length >= count, TestTimeout.Longest));
-            return Hear(name)[count - 1];
+            Assert.True(SpinWait.SpinUntil(() => Receive(name).Length >= count, TestTimeout.Longest));
+            return Receive(name)[count - 1];
         }
 
         public long FindStart() => JSON.Deserialize<LoadedTO>(WaitFor(MessageName.onProgressReady))!.gameStartTime;

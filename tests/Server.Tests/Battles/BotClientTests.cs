@@ -77,16 +77,16 @@ public class BotClientTests
     public void NobodyWondersThatTheLineEndsWithTheMatch()
     {
         const string Reason = "All who have played here have gone";
-        var ((match, client), told) = (Enter(), new List<string>());
+        var ((match, client), logged) = (Enter(), new List<string>());
         PlayFrame(match, client);
         match.Say(MessageName.onDisconnect, Reason);
         Log.Written += Note;
         PlayFrame(match, client);
         Log.Written -= Note;
         Assert.True(client.isOver);
-        Assert.DoesNotContain(told, text => text.Contains(Reason));
+        Assert.DoesNotContain(logged, text => text.Contains(Reason));
 
-        void Note(LogLevel level, string text, Exception? error) => told.Add(text);
+        void Note(LogLevel level, string text, Exception? error) => logged.Add(text);
     }
 
     private static (EmptyMatch, BotClient) Enter(WorkBudget? limit = null)
@@ -117,12 +117,12 @@ public class BotClientTests
 
         public EmptyMatch(Matching.Result match)
         {
-            connection = new(client => (this.client = client).onMessage = Hear, () => now);
+            connection = new(client => (this.client = client).onMessage = Handle, () => now);
             connection.Connect(new("", 0, ""));
             Say(MessageName.onReady, match);
         }
 
-        private void Hear(Message message)
+        private void Handle(Message message)
         {
             if (message.func == MessageName.NotifyGame) commands++;
             else if (message.func == MessageName.SetProgress) Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = now });

@@ -31,9 +31,9 @@ public sealed class KindsOfMatchesTests
         foreach (var life in lives) Play(life, matches: 50); // unlocks everything
         var gold = Array.ConvertAll(lives, life => life[Currency.Gold]);
         var server = first.player.server;
-        var wish = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesHash.Current };
+        var parameters = new Matching.Parameters { matcher = (int)type, winMode = ModType.Conquest, playersCount = 2, exact = RulesHash.Current };
         var composer = new MatchComposer(SeededMatch.records, server.economy, new(1));
-        var match = composer.Compose([.. lives.Select(life => server.matches.ReadSeeker(life.player.id, wish)!)]);
+        var match = composer.Compose([.. lives.Select(life => server.matches.ReadSeeker(life.player.id, parameters)!)]);
         Assert.Equal((type, winMode, seats), ((BattleType)match.matcher, match.winMode, match.players));
 
         var standing = await new LiveMatch(match).PlayToTheEnd();
@@ -57,7 +57,7 @@ public sealed class KindsOfMatchesTests
         foreach (var (life, type) in new[] { (ann, BattleType.Rating), (bob, BattleType.FFA1x1) })
         {
             life.Change(person => person.heroes[0].eloRating = 100);
-            matchmaking.Add(ann.player.server.matches.ReadSeeker(life.player.id, Wish(type))!);
+            matchmaking.Add(ann.player.server.matches.ReadSeeker(life.player.id, CreateParameters(type))!);
         }
         var server = ann.player.server;
         var match = new MatchComposer(SeededMatch.records, server.economy,
@@ -84,7 +84,7 @@ public sealed class KindsOfMatchesTests
         for (var matches = 0; matches <= features.Max(line => line.matches); matches++)
         {
             Play(life, matches);
-            Assert.Equal(matches >= opensAfter, life.player.server.matches.ReadSeeker(life.player.id, Wish(type)) != null);
+            Assert.Equal(matches >= opensAfter, life.player.server.matches.ReadSeeker(life.player.id, CreateParameters(type)) != null);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class KindsOfMatchesTests
     {
         var life = new Life();
         Play(life, matches: 50);
-        Assert.Null(life.player.server.matches.ReadSeeker(life.player.id, Wish(type)));
+        Assert.Null(life.player.server.matches.ReadSeeker(life.player.id, CreateParameters(type)));
     }
 
     /// <summary>
@@ -111,9 +111,9 @@ public sealed class KindsOfMatchesTests
     {
         var life = new Life();
         life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });
-        var wish = Wish(BattleType.Rating);
-        wish.emptySlots = [0, 3, 4, 99];
-        var learner = life.player.server.matches.ReadSeeker(life.player.id, wish)!;
+        var parameters = CreateParameters(BattleType.Rating);
+        parameters.emptySlots = [0, 3, 4, 99];
+        var learner = life.player.server.matches.ReadSeeker(life.player.id, parameters)!;
         MatchSeeker[] all = [learner, learner with { user = learner.user with { id = 2 }, emptySlots = [] }];
         var match = life.player.server.matches.composer.Compose(all[..people]);
         Assert.All(match.connectedPlayers, player => Assert.Equal(cards, string.Concat(
@@ -125,14 +125,14 @@ public sealed class KindsOfMatchesTests
     [InlineData(BattleType.Rating, 1)]
     [InlineData(BattleType.FFA1x1, 1)]
     [InlineData(BattleType.Campaign, 0)]
-    public void EachMatchWithOthersLeadsOnToTheNextMap(BattleType type, int meetings)
+    public void EachMatchWithOthersLeadsOnToTheNextMap(BattleType type, int matchesPlayed)
     {
         var life = new Life();
         life.Play(type: type);
-        Assert.Equal(meetings, life.player.server.matches.ReadSeeker(life.player.id, Wish(BattleType.FFA1x1))!.matchesPlayed);
+        Assert.Equal(matchesPlayed, life.player.server.matches.ReadSeeker(life.player.id, CreateParameters(BattleType.FFA1x1))!.matchesPlayed);
     }
 
-    private static Matching.Parameters Wish(BattleType type) => new() { matcher = (int)type, exact = RulesHash.Current };
+    private static Matching.Parameters CreateParameters(BattleType type) => new() { matcher = (int)type, exact = RulesHash.Current };
 
     private static void Play(Life life, int matches)
         => life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });

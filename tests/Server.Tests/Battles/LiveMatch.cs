@@ -60,7 +60,7 @@ internal sealed class LiveMatch
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             foreach (var client in clients) client.Update();
         }
-        foreach (var client in clients) client.HearAll();
+        foreach (var client in clients) client.HandleAll();
         foreach (var client in clients) Assert.Null(client.battle.currentState.FindDifference(battle.currentState));
         NetworkPackage[] commands = [.. unjudged];
         unjudged.Clear();
@@ -101,14 +101,14 @@ internal sealed class LiveMatch
 
         public void Update()
         {
-            while (underway.TryPeek(out var command, out var tick) && tick <= battle.tick) Hear(underway.Dequeue());
+            while (underway.TryPeek(out var command, out var tick) && tick <= battle.tick) Handle(underway.Dequeue());
             orders.GiveOrders();
             battle.clock.UpdateTick();
         }
 
-        public void HearAll()
+        public void HandleAll()
         {
-            while (underway.Count > 0) Hear(underway.Dequeue());
+            while (underway.Count > 0) Handle(underway.Dequeue());
             battle.clock.UpdateTick();
         }
 
@@ -116,7 +116,7 @@ internal sealed class LiveMatch
 
         void IMatchServer.SendCommand(NetworkPackage command) => match.Spread(command, this);
 
-        private void Hear(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
+        private void Handle(NetworkPackage command) => battle.network.AddNetworkPackage(command, isLocal: false);
 
         private ModuleBase? CreateModule(ModuleSlot slot, Battle battle)
             => slot == ModuleSlot.AI && person == 0 ? new VL2.Gameplay.Modules.AI.Module(battle) : null;

@@ -29,26 +29,26 @@ public sealed class LoadingTests
         var client = match.clients[0];
         match.rules.Begin();
         client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
-        Assert.Equal("", client.Hear<SyncComplete>(MessageName.onSyncComplete).Single().error);
+        Assert.Equal("", client.Receive<SyncComplete>(MessageName.onSyncComplete).Single().error);
         match.Start();
         client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
-        Assert.Equal(match.startTime, client.Hear<LoadedTO>(MessageName.onProgressReady).Single().gameStartTime);
+        Assert.Equal(match.startTime, client.Receive<LoadedTO>(MessageName.onProgressReady).Single().gameStartTime);
     }
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WithoutOneOfThePeopleItDoesNotBegin(bool isLineLost)
+    public void WithoutOneOfThePeopleItDoesNotBegin(bool isConnectionLost)
     {
         var match = new TestMatch();
         match.rules.Begin();
         match.clients[0].Say(MessageName.SetProgress, completed);
         Assert.False(match.rules.isOver);
-        if (isLineLost) match.clients[1].member.LoseConnection();
-        match.Pass(isLineLost ? 1 : 31);
+        if (isConnectionLost) match.clients[1].member.LoseConnection();
+        match.Pass(isConnectionLost ? 1 : 31);
         Assert.True(match.rules.isOver);
-        var last = match.clients[0].Hear<ProgressData>(MessageName.onProgressUpdate).Last();
+        var last = match.clients[0].Receive<ProgressData>(MessageName.onProgressUpdate).Last();
         Assert.Equal([(1001, 1f, true), (1002, 0f, false)], last.items.Select(item => (item.userId, item.value, item.connected)));
-        Assert.Empty(match.clients[0].Hear(MessageName.onProgressReady));
+        Assert.Empty(match.clients[0].Receive(MessageName.onProgressReady));
     }
 }

@@ -53,16 +53,16 @@ public sealed class MatchRefereeTests
     [Fact]
     public void RecordsOfMatchesAreReadWithoutFault()
     {
-        var faults = new List<string>();
+        var errors = new List<string>();
         Log.Written += Listen;
         var records = MatchRecords.Load();
         Log.Written -= Listen;
-        Assert.Empty(faults);
+        Assert.Empty(errors);
         Assert.All(records.Get<MapHeader>(), map => Assert.NotEmpty(MatchRecords.Load(map).points.list));
 
         void Listen(LogLevel level, string text, Exception? error)
         {
-            if (level >= LogLevel.Warning) faults.Add(text); // the last match of another test may still be logging skills
+            if (level >= LogLevel.Warning) errors.Add(text); // the last match of another test may still be logging skills
         }
     }
 }

@@ -26,8 +26,8 @@ public sealed class MatchRulesTests
         var match = new TestMatch(2, "maps/three-wells").Start();
         match.Pass(3);
         var text = match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
-        Assert.Empty(match.clients[0].Hear(MessageName.onNotifyGame));
-        Assert.All(match.clients[1..], client => Assert.Equal(text, Assert.Single(client.Hear(MessageName.onNotifyGame))));
+        Assert.Empty(match.clients[0].Receive(MessageName.onNotifyGame));
+        Assert.All(match.clients[1..], client => Assert.Equal(text, Assert.Single(client.Receive(MessageName.onNotifyGame))));
     }
 
     [Theory]
@@ -69,7 +69,7 @@ public sealed class MatchRulesTests
             for (var i = 0; i < 33; i++) match.clients[0].Give(Create(match.tick + 1, 0, 1, "UpgradeBuildings_RPC", buildings, (byte)1));
             match.Pass(1);
         }
-        Assert.InRange(match.clients[1].Hear(MessageName.onNotifyGame).Sum(text => text.Length), 10_000, 400_000);
+        Assert.InRange(match.clients[1].Receive(MessageName.onNotifyGame).Sum(text => text.Length), 10_000, 400_000);
     }
 
     /// <summary>Commands from a client with a wrong clock aren't played by anyone else.</summary>
@@ -81,7 +81,7 @@ public sealed class MatchRulesTests
         var match = new TestMatch().Start();
         match.Pass(10);
         match.clients[0].Give(match.clients[0].Emotion(match.tick + ticks));
-        Assert.Equal(Reconnect, match.clients[0].Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+        Assert.Equal(Reconnect, match.clients[0].Receive<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
         Assert.Empty(match.clients[1].commands);
     }
 
@@ -98,7 +98,7 @@ public sealed class MatchRulesTests
         var (late, chance, words) = (match.clients[0], new Random(1), 0);
         late.isPlaying = false;
         match.Pass(30);
-        for (; words < 20 && !late.Hear(MessageName.onSyncFail).Any(); words++)
+        for (; words < 20 && !late.Receive(MessageName.onSyncFail).Any(); words++)
         {
             late.Ping(match.tick - 600 + words * ticksNearer - chance.Next(sway + 1));
             match.Pass(0.99);
@@ -139,7 +139,7 @@ public sealed class MatchRulesTests
         match.Pass(3);
         var asked = 0;
         for (; !client.isClosed && asked < 20; asked++) client.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
-        Assert.Equal((true, asked - 1), (client.isClosed, client.Hear(MessageName.onSyncComplete).Count()));
+        Assert.Equal((true, asked - 1), (client.isClosed, client.Receive(MessageName.onSyncComplete).Count()));
     }
 
     [Fact]
@@ -158,10 +158,10 @@ public sealed class MatchRulesTests
 
         // it has played a command that is too late for everyone else, and has to reload the match
         match.clients[1].Give(match.clients[1].Emotion(200));
-        Assert.Equal(Reconnect, match.clients[1].Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+        Assert.Equal(Reconnect, match.clients[1].Receive<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
         Assert.DoesNotContain(match.clients[0].commands, command => command.header.playerIndex == 1);
 
-        long[] GetAnnounced() => [.. match.clients[0].Hear<SyncedTill>(MessageName.onSyncedTill).Select(synced => synced.tick)];
+        long[] GetAnnounced() => [.. match.clients[0].Receive<SyncedTill>(MessageName.onSyncedTill).Select(synced => synced.tick)];
     }
 
     [Fact]
@@ -171,8 +171,8 @@ public sealed class MatchRulesTests
         var right = match.clients[1].getHash;
         match.clients[1].getHash = tick => right(tick) + 1;
         match.Pass(40);
-        Assert.Empty(match.clients[0].Hear(MessageName.onSyncFail));
-        var fails = match.clients[1].Hear<SyncFailTO>(MessageName.onSyncFail).ToArray();
+        Assert.Empty(match.clients[0].Receive(MessageName.onSyncFail));
+        var fails = match.clients[1].Receive<SyncFailTO>(MessageName.onSyncFail).ToArray();
         Assert.Equal([RestoreLight, RestoreRewind, Reconnect, CloseGame], fails.Take(4).Select(fail => fail.warnLevel));
         Assert.InRange(fails[0].reconnectTick, 200, 310);
     }
@@ -187,12 +187,12 @@ public sealed class MatchRulesTests
         var match = PlayRightly();
         var (left, right) = (match.clients[0], match.clients[0].getHash);
         left.Give(left.Emotion(match.tick - 200));
-        Assert.Equal(Reconnect, left.Hear<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
+        Assert.Equal(Reconnect, left.Receive<SyncFailTO>(MessageName.onSyncFail).Single().warnLevel);
 
         var next = match.clients[0] = new(match, left.member) { getHash = tick => right(tick) + 1 };
         next.member.client = next;
         match.Pass(10);
-        Assert.Equal(RestoreLight, next.Hear<SyncFailTO>(MessageName.onSyncFail).First().warnLevel);
+        Assert.Equal(RestoreLight, next.Receive<SyncFailTO>(MessageName.onSyncFail).First().warnLevel);
     }
 
     /// <summary>
@@ -206,7 +206,7 @@ public sealed class MatchRulesTests
         late.Give(late.Emotion(match.tick + 200));
         late.getHash = tick => right(tick) + 1;
         match.Pass(30);
-        Assert.Equal([Reconnect, Reconnect, CloseGame], late.Hear<SyncFailTO>(MessageName.onSyncFail).Take(3).Select(fail => fail.warnLevel));
+        Assert.Equal([Reconnect, Reconnect, CloseGame], late.Receive<SyncFailTO>(MessageName.onSyncFail).Take(3).Select(fail => fail.warnLevel));
     }
 
     [Fact]
@@ -221,13 +221,13 @@ public sealed class MatchRulesTests
         match.Pass(3);
         lost.member.client = lost;
         lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.result.roomId });
-        Assert.Equal(given, lost.Hear(MessageName.onNotifyGame).Take(2));
+        Assert.Equal(given, lost.Receive(MessageName.onNotifyGame).Take(2));
         Assert.Equal(MessageName.onSyncComplete, lost.heard[^1].func);
         match.Pass(3);
         Assert.Equal([ServerCommand.Disconnected, ServerCommand.Connected], other.commands.Skip(1).Select(command => command.methodName));
 
         lost.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = 5 });
-        Assert.NotEqual("", lost.Hear<SyncComplete>(MessageName.onSyncComplete).Last().error);
+        Assert.NotEqual("", lost.Receive<SyncComplete>(MessageName.onSyncComplete).Last().error);
     }
 
     /// <summary>On a connection that loses packets the first messages take a while, which is no reason to send the player out again.</summary>
@@ -246,7 +246,7 @@ public sealed class MatchRulesTests
         match.Pass(2);
         back.Give(order);
         Assert.Contains(match.clients[1].commands, command => command.header == order.header);
-        Assert.Empty(back.Hear(MessageName.onSyncFail));
+        Assert.Empty(back.Receive(MessageName.onSyncFail));
     }
 
     [Fact]
@@ -261,7 +261,7 @@ public sealed class MatchRulesTests
         match.clients[1].Say(MessageName.BattleResults, new BattleResultsTO());
         match.Pass(3);
         Assert.Equal([false, true], match.settled[match.clients[1].member].sides.Select(side => side.won));
-        Assert.Single(match.clients[1].Hear(MessageName.onBattleResults));
+        Assert.Single(match.clients[1].Receive(MessageName.onBattleResults));
         Assert.Equal(2, match.settled.Count);
         Assert.True(match.rules.isOver);
     }
@@ -309,7 +309,7 @@ public sealed class MatchRulesTests
         other.Give(Create(match.tick + 1, 1, 2, "OnPlayerSurrender_RPC"));
         other.Say(MessageName.BattleResults, new BattleResultsTO());
         match.Pass(50);
-        Assert.Single(other.Hear(MessageName.onBattleResults));
+        Assert.Single(other.Receive(MessageName.onBattleResults));
         Assert.False(match.rules.isOver);
 
         lost.member.client = lost;
@@ -317,7 +317,7 @@ public sealed class MatchRulesTests
         lost.Say(MessageName.BattleResults, new BattleResultsTO { tick = match.tick });
         match.Pass(3);
         Assert.True(match.settled[lost.member].sides[0].won);
-        Assert.Single(lost.Hear(MessageName.onBattleResults));
+        Assert.Single(lost.Receive(MessageName.onBattleResults));
         Assert.True(match.rules.isOver);
     }
 
@@ -394,7 +394,8 @@ public sealed class MatchRulesTests
         match.Pass(3);
         match.clients[0].Say(MessageName.BattleResults, new BattleResultsTO { localStatus = VL2.Gameplay.Battle.Results.LocalStatus.Victory });
         match.Pass(8);
-        Assert.Equal((false, true), (match.settled[match.clients[0].member].sides[0].won, match.settled[match.clients[0].member].sides[0].isDefeated));
+        var side = match.settled[match.clients[0].member].sides[0];
+        Assert.Equal((false, true), (side.won, side.isDefeated));
         Assert.Equal(ServerCommand.DefeatTimeout, Assert.Single(match.clients[1].commands).methodName);
         Assert.False(match.rules.isOver);
         match.clients[0].isPlaying = false;
@@ -411,20 +412,20 @@ public sealed class MatchRulesTests
         var (person, computers) = (match.clients[0], match.clients[1]);
         match.Pass(3);
         person.Say(MessageName.SetClock, new ClockTO { gameStartTime = match.startTime, isPaused = true });
-        Assert.True(computers.Hear<ClockTO>(MessageName.SetClock).Single().isPaused);
+        Assert.True(computers.Receive<ClockTO>(MessageName.SetClock).Single().isPaused);
         foreach (var client in match.clients) client.isPlaying = false;
         match.Pass(600);
         Assert.Empty(person.commands);
 
         // the pause doesn't shorten the match, whatever the client says
         person.Say(MessageName.SetClock, new ClockTO());
-        var moved = computers.Hear<ClockTO>(MessageName.SetClock).Last();
+        var moved = computers.Receive<ClockTO>(MessageName.SetClock).Last();
         Assert.False(moved.isPaused);
         Assert.InRange(moved.gameStartTime, match.startTime + 599_000, match.startTime + 601_000);
 
         var shared = new TestMatch(people: 2, "maps/three-wells").Start();
         shared.clients[0].Say(MessageName.SetClock, new ClockTO { isPaused = true });
-        Assert.All(shared.clients, client => Assert.Empty(client.Hear(MessageName.SetClock)));
+        Assert.All(shared.clients, client => Assert.Empty(client.Receive(MessageName.SetClock)));
     }
 
     /// <param name="step">By how many milliseconds each request tries to advance the match.</param>
@@ -441,7 +442,7 @@ public sealed class MatchRulesTests
         {
             if (pauses) person.Say(MessageName.SetClock, new ClockTO { gameStartTime = start - step, isPaused = true });
             person.Say(MessageName.SetClock, new ClockTO { gameStartTime = start - step });
-            start = computers.Hear<ClockTO>(MessageName.SetClock).Last().gameStartTime;
+            start = computers.Receive<ClockTO>(MessageName.SetClock).Last().gameStartTime;
         }
         Assert.Equal(match.startTime - 1000, start);
     }

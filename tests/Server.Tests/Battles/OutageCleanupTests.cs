@@ -38,7 +38,7 @@ public sealed class OutageCleanupTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => matches.FindMatchOf(gone.id) == null, TestTimeout.Longest));
         Assert.Empty(gone.Call(Calls.Matches.GetHistory, new IdTO { id = gone.id }).list!);
         Assert.NotNull(matches.FindMatchOf(here.id));
-        Assert.DoesNotContain(MessageName.onDisconnect, steady.Hear());
+        Assert.DoesNotContain(MessageName.onDisconnect, steady.Receive());
     }
 
     private Guest Play(Player player)

@@ -22,7 +22,7 @@ public sealed class PlayedMatchTests
             var first = match.people[0];
             first.battle!.players.players[0].Surrender();
             match.Pass(12);
-            Assert.Equal((seed, null), (seed, match.FindFault()));
+            Assert.Equal((seed, null), (seed, match.FindError()));
             Assert.InRange(match.people.Sum(client => client.corrections), 0, mostCorrections);
             Assert.All(match.people.Where(client => client == first || map == "maps/two-fords"), client => Assert.True(client.hasAnswer));
         }
@@ -39,7 +39,7 @@ public sealed class PlayedMatchTests
         Assert.False(other.hasWon);
         match.Pass(15);
         Assert.True(other.hasWon);
-        Assert.Null(match.FindFault());
+        Assert.Null(match.FindError());
     }
 
     /// <summary>The next connection can also go silent, before the client has rejoined the match.</summary>
@@ -56,7 +56,7 @@ public sealed class PlayedMatchTests
             Assert.InRange(match.now - start, 3000, 5200);
         }
         match.Pass(5);
-        Assert.Null(match.FindFault());
+        Assert.Null(match.FindError());
     }
 
     /// <summary>
@@ -81,7 +81,7 @@ public sealed class PlayedMatchTests
         Assert.NotEmpty(orders);
         Assert.Equal(count ? orders : [], FindOrders(other.battle!));
         Assert.Equal(0, lost.corrections);
-        Assert.Null(match.FindFault());
+        Assert.Null(match.FindError());
 
         RPCHeader[] FindOrders(Battle battle) => [.. from order in battle.network.playedCommands
                                                      where order.header.playerIndex == lost.seat && order.header.tick > tick + 1
@@ -103,7 +103,7 @@ public sealed class PlayedMatchTests
         match.Pass(30);
         Assert.InRange(slow.battle.tick, other.battle.tick - 3, other.battle.tick + 3);
         Assert.Equal(0, slow.corrections);
-        Assert.Null(match.FindFault());
+        Assert.Null(match.FindError());
     }
 
     /// <summary>A client must recover from any error on its machine.</summary>
@@ -118,25 +118,25 @@ public sealed class PlayedMatchTests
         match.Pass(15);
         Assert.InRange(changed.corrections, 1, 3);
         Assert.Equal(0, match.people[1].corrections);
-        Assert.Null(match.FindFault());
+        Assert.Null(match.FindError());
     }
 
     /// <summary>The connection may be lost just when the player pauses the match. Then the others are told after the reconnect.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
-    public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutLine)
+    public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutConnection)
     {
         var match = Begin("maps/three-wells", 3, people: 1);
         var (person, computers) = (match.people[0], match.computers!);
-        if (secondsWithoutLine > 0)
+        if (secondsWithoutConnection > 0)
         {
             person.isReachable = false;
             person.line!.Cut();
             match.Pass(1);
         }
         person.battle!.Pause();
-        match.Pass(secondsWithoutLine);
+        match.Pass(secondsWithoutConnection);
         person.isReachable = true;
         match.Pass(2);
         var tick = computers.battle!.tick;
@@ -159,7 +159,7 @@ public sealed class PlayedMatchTests
         match.Pass(30);
         var spectator = Watch(match, 1);
         Assert.InRange(match.people[0].battle!.tick - spectator.battle!.tick, 590, 640);
-        spectator.CutLine();
+        spectator.CutConnection();
         match.Pass(5);
         Await(spectator, () => !spectator.battle.session.isOffline);
         match.people[0].battle!.players.players[0].Surrender();

@@ -74,9 +74,9 @@ public sealed class SpectatorsTests : IDisposable
         BeginMatch();
         BeFriends(ann, cat);
         Enter(cat);
-        var heard = new List<string>();
+        var received = new List<string>();
         foreach (var name in new[] { MessageName.onNotifyGame, MessageName.SetClock, MessageName.onSyncFail, MessageName.onClose })
-            ann.line.Subscribe(name, message => heard.Add(message.func));
+            ann.line.Subscribe(name, message => received.Add(message.func));
         var command = new NetworkPackage(new(30, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
         cat.line.Send(new(MessageName.NotifyGame, CommandText.Write(command)));
         cat.line.Send(MessageName.SetClock, new ClockTO { isPaused = true });
@@ -85,7 +85,7 @@ public sealed class SpectatorsTests : IDisposable
         cat.line.Send(MessageName.Leave);
         time.Pass(seconds: 1);
         ann.Listen();
-        Assert.Empty(heard);
+        Assert.Empty(received);
         Assert.NotNull(server.matches.Find(ann.FindMatch().roomId));
     }
 
@@ -97,12 +97,12 @@ public sealed class SpectatorsTests : IDisposable
     }
 
     /// <returns>The reason why they can't watch, or an empty string.</returns>
-    private static string Ask(RoomGuest guest, SpectateTO wish)
+    private static string Ask(RoomGuest guest, SpectateTO request)
     {
         var answer = "";
-        using (guest.line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
+        using (guest.line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, joined => answer = joined.error))
         {
-            guest.line.Send(MessageName.Spectate, wish);
+            guest.line.Send(MessageName.Spectate, request);
             guest.Listen();
         }
         return answer;
@@ -129,7 +129,7 @@ public sealed class SpectatorsTests : IDisposable
     private T AskForAll<T>(RoomGuest guest, string name) where T : class
     {
         T? answer = null;
-        guest.line.Subscribe<T>(name, heard => answer = heard);
+        guest.line.Subscribe<T>(name, record => answer = record);
         guest.line.Send(MessageName.MatchReconnect, new ReconnectTO { roomId = ann.FindMatch().roomId });
         Assert.True(SpinWait.SpinUntil(() => guest.Listen() != null && answer != null, TestTimeout.Longest));
         return answer!;

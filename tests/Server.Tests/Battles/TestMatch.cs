@@ -49,7 +49,7 @@ internal sealed class TestMatch
     {
         rules.Begin();
         foreach (var client in clients) client.Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
-        startTime = clients[0].Hear<LoadedTO>(MessageName.onProgressReady).Single().gameStartTime;
+        startTime = clients[0].Receive<LoadedTO>(MessageName.onProgressReady).Single().gameStartTime;
         now = startTime;
         foreach (var client in clients) client.heard.Clear();
         return this;
@@ -97,15 +97,16 @@ internal sealed class TestClient(TestMatch match, Member member) : IClient
     public byte player => member.players[0];
 
     /// <summary>The commands that were received from others and from the server.</summary>
-    public IEnumerable<NetworkPackage> commands => Hear(MessageName.onNotifyGame).Select(text => NetworkRPC.Deserialize(Convert.FromHexString(text)));
+    public IEnumerable<NetworkPackage> commands
+        => Receive(MessageName.onNotifyGame).Select(text => NetworkRPC.Deserialize(Convert.FromHexString(text)));
 
     void IClient.Send(Message message) => heard.Add(message);
 
     void IClient.Close() => isClosed = true;
 
-    public IEnumerable<string> Hear(string name) => heard.Where(message => message.func == name).Select(message => message.msg);
+    public IEnumerable<string> Receive(string name) => heard.Where(message => message.func == name).Select(message => message.msg);
 
-    public IEnumerable<T> Hear<T>(string name) => Hear(name).Select(text => JSON.Deserialize<T>(text)!);
+    public IEnumerable<T> Receive<T>(string name) => Receive(name).Select(text => JSON.Deserialize<T>(text)!);
 
     public void Say(string name, ModelTO? record = null) => match.rules.Handle(member, new(name, record == null ? "" : JSON.Serialize(record)));
 

@@ -28,7 +28,7 @@ public sealed class DoublePlayGuardTests : IDisposable
         games[0].Play();
         games[1].Play();
         Await(() => FindMatches() is [null, not null] && servers[0].matches.matches.isEmpty);
-        Assert.Contains(MessageName.Disconnected, games[0].Hear());
+        Assert.Contains(MessageName.Disconnected, games[0].Receive());
 
         var back = new Guest(servers[0].matches, servers[0].matches.OpenTicket(ann.id));
         back.Play();
@@ -42,13 +42,13 @@ public sealed class DoublePlayGuardTests : IDisposable
         {
             var left = await SearchAtOnce();
             left.Say(MessageName.Ping, new PingTO());
-            left.Hear<long[]>(MessageName.onPing);
+            left.Receive<long[]>(MessageName.onPing);
             Array.ForEach(games, game => game.Close());
             games = OpenGames();
         }
         var last = await SearchAtOnce();
         last.Say(MessageName.Ready);
-        last.Hear<Matching.Result>(MessageName.onReady);
+        last.Receive<Matching.Result>(MessageName.onReady);
     }
 
     /// <returns>The game that stays connected.</returns>
@@ -58,7 +58,7 @@ public sealed class DoublePlayGuardTests : IDisposable
         var isGone = new bool[2];
         Await(() =>
         {
-            for (var i = 0; i < 2; i++) isGone[i] |= games[i].Hear().Contains(MessageName.Disconnected);
+            for (var i = 0; i < 2; i++) isGone[i] |= games[i].Receive().Contains(MessageName.Disconnected);
             return isGone.Contains(true);
         });
         return games[Array.IndexOf(isGone, false)];

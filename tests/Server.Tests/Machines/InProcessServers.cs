@@ -44,8 +44,8 @@ internal sealed class InProcessServers : OtherServers
     /// <summary>Waits until this server has processed all messages.</summary>
     public void WaitForAll() => last.Wait();
 
-    private void Receive(Action hear)
+    private void Receive(Action handle)
     {
-        lock (access) last = last.ContinueWith(_ => hear(), TaskScheduler.Default);
+        lock (access) last = last.ContinueWith(_ => handle(), TaskScheduler.Default);
     }
 }

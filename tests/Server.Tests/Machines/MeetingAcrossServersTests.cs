@@ -56,18 +56,18 @@ public sealed class MeetingAcrossServersTests : IDisposable
 
         ann.Read(ChatRoomName.Common);
         bob.Say(ChatRoomName.Common, "Hello!");
-        Assert.Equal("Bob: Hello!", HearLine(ann));
+        Assert.Equal("Bob: Hello!", ReceiveLine(ann));
 
         var call = ann.GetRoomWith(bob);
         ann.Say(call, ChatCommand.VoiceStart);
-        Assert.Equal($"Ann: {ChatCommand.VoiceStart}", HearLine(bob));
+        Assert.Equal($"Ann: {ChatCommand.VoiceStart}", ReceiveLine(bob));
         await Task.Delay(1100); // messages may not be sent faster
         bob.Say(call, ChatCommand.VoiceAccept);
-        Assert.Equal($"Bob: {ChatCommand.VoiceAccept}", HearLine(ann));
+        Assert.Equal($"Bob: {ChatCommand.VoiceAccept}", ReceiveLine(ann));
         bob.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = call, dataStr = "voice" });
         Assert.Equal("voice", ann.Await<ChatMsgVoice>(MessageName.OnVoiceChat).dataStr);
 
-        static string HearLine(ChatPlayer listener)
+        static string ReceiveLine(ChatPlayer listener)
         {
             ChatMsg line;
             do line = listener.Await<ChatMsg>(MessageName.OnMsg);

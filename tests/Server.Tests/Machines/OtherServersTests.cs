@@ -20,13 +20,14 @@ public sealed class OtherServersTests : IDisposable
     [Fact]
     public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
     {
-        var (heard, other) = (new List<Word>(), new List<Word>());
-        second.Subscribe<Word>((from, word) => heard.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
+        var (received, other) = (new List<Word>(), new List<Word>());
+        second.Subscribe<Word>((from, word)
+            => received.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
         servers[2].otherServers.Subscribe<Word>((_, word) => other.Add(word));
         Word[] said = [.. Enumerable.Range(0, 300).Select(i => new Word(i, new string('я', i % 100 == 99 ? 20_000 : i)))];
         foreach (var word in said) first.Tell(word, word.number % 2 == 0 ? second.own : null);
-        Assert.True(SpinWait.SpinUntil(() => heard.Count == said.Length && other.Count == said.Length / 2, TestTimeout.Longest));
-        Assert.Equal(said, heard);
+        Assert.True(SpinWait.SpinUntil(() => received.Count == said.Length && other.Count == said.Length / 2, TestTimeout.Longest));
+        Assert.Equal(said, received);
         Assert.Equal(said.Where(word => word.number % 2 == 1), other);
     }
 
@@ -46,14 +47,14 @@ public sealed class OtherServersTests : IDisposable
     [DatabaseFact]
     public void WhoWasCutOffReadsAnewAndHearsAgain()
     {
-        var (ann, hasMissed, heard) = (new Player(servers[0]), false, 0);
+        var (ann, hasMissed, received) = (new Player(servers[0]), false, 0);
         second.Missed += () => hasMissed = true;
-        second.Subscribe<Word>((_, word) => heard = word.number);
+        second.Subscribe<Word>((_, word) => received = word.number);
         CutOff(second);
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
         Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, TestTimeout.Longest));
         first.Tell(new Word(1, ""));
-        Assert.True(SpinWait.SpinUntil(() => heard == 1, TestTimeout.Longest));
+        Assert.True(SpinWait.SpinUntil(() => received == 1, TestTimeout.Longest));
     }
 
     [DatabaseFact]

@@ -64,14 +64,14 @@ public sealed class SharedPeopleTests : IDisposable
     [Fact]
     public void WhoIsFoundAndToldFollowsOtherServers()
     {
-        var line = new Guest(servers[1].matches, servers[1].matches.OpenTicket(bob.id));
+        var guest = new Guest(servers[1].matches, servers[1].matches.OpenTicket(bob.id));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
         Await(() => IsFound("nnab"));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Belinda" });
         Await(() => IsFound("elin") && !IsFound("nnab"));
         Await(() => servers[0].matches.IsOnline(bob.id)); // the other server is notified a moment after the connection was opened
         ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
-        Await(() => line.Hear().Contains(MessageName.UpdateProfile));
+        Await(() => guest.Receive().Contains(MessageName.UpdateProfile));
 
         bool IsFound(string part) => servers[1].names.Find(part, 1).Result.Length == 1;
     }

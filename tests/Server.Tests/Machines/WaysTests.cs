@@ -42,7 +42,7 @@ public sealed class WaysTests : IDisposable
         Await(() => ann.Listen() && FindRooms(servers[1], RulesHash.Current) is [{ people: 1 }]);
         foreach (var server in servers) Assert.Empty(FindRooms(server, "those of another game"));
         var entered = bob.Enter(door => door.Join, opened.id);
-        Assert.Equal((opened.id, doors[0].port), (entered.id, bob.line.address!.port));
+        Assert.Equal((opened.id, doors[0].port), (entered.id, bob.connection.address!.port));
         Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
         foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindMatchServer).port);
         Assert.Equal(ErrorCode.NOT_FOUND, bob.Fail("100000000"));
@@ -55,17 +55,17 @@ public sealed class WaysTests : IDisposable
     public void WhoWatchesAMatchElsewhereGoesThereWhereverTheirLineLeads()
     {
         BeginMatchOfFriend();
-        var watching = new MatchPreparation(bob.line.BeginMatch(), new(), (match, link) =>
+        var watching = new MatchPreparation(bob.connection.BeginMatch(), new(), (match, link) =>
         {
             var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()), new() { clock = link.clock, server = link });
             battle.Load();
             return battle;
         });
-        watching.Watch(new() { userId = ann.id }, bob.line.address!);
+        watching.Watch(new() { userId = ann.id }, bob.connection.address!);
         Await(() => Update() == MatchPreparation.State.WaitingForOthers);
-        bob.line.Connect(new("127.0.0.1", doors[1].port, servers[1].matches.OpenTicket(bob.id)));
+        bob.connection.Connect(new("127.0.0.1", doors[1].port, servers[1].matches.OpenTicket(bob.id)));
         Await(() => Update() == MatchPreparation.State.Started);
-        Assert.Equal(doors[0].port, bob.line.address!.port);
+        Assert.Equal(doors[0].port, bob.connection.address!.port);
 
         MatchPreparation.State Update()
         {
@@ -79,9 +79,9 @@ public sealed class WaysTests : IDisposable
     {
         BeginMatchOfFriend();
         var refusals = 0;
-        bob.line.Subscribe(MessageName.onSpectateJoin, () => refusals++);
-        for (var i = 0; i < 20; i++) bob.line.Send(MessageName.Spectate, new SpectateTO { roomId = 1 });
-        bob.line.Send(MessageName.Spectate, new SpectateTO { userId = ann.id });
+        bob.connection.Subscribe(MessageName.onSpectateJoin, () => refusals++);
+        for (var i = 0; i < 20; i++) bob.connection.Send(MessageName.Spectate, new SpectateTO { roomId = 1 });
+        bob.connection.Send(MessageName.Spectate, new SpectateTO { userId = ann.id });
         Await(() => bob.Listen() && refusals == 21);
     }
 
@@ -89,14 +89,15 @@ public sealed class WaysTests : IDisposable
     [Fact]
     public async Task NobodyFillsTheWayBetweenServersWithMaps()
     {
-        Func<Task>[] wishes =
+        Func<Task>[] requests =
         [
             () => servers[0].matches.distantRooms.FindMap(bob.player.id, "of nobody"),
             () => servers[0].matches.distantRooms.UploadMap(bob.player.id, new()),
         ];
         Await(() => servers[0].presence.FindServers(bob.player.id).Any());
-        for (var i = 0; i < 10; i++) await wishes[0]();
-        foreach (var wish in wishes) Assert.Equal(nameof(ErrorKey.AskedTooOften), (await Assert.ThrowsAsync<RefusedException>(wish)).ToError().key);
+        for (var i = 0; i < 10; i++) await requests[0]();
+        foreach (var request in requests)
+            Assert.Equal(nameof(ErrorKey.AskedTooOften), (await Assert.ThrowsAsync<RefusedException>(request)).ToError().key);
     }
 
     [Fact]
@@ -106,13 +107,13 @@ public sealed class WaysTests : IDisposable
         Traveller[] others = [new(servers[0]), new(servers[1]), new(servers[0])];
         foreach (var one in others[..2])
         {
-            Await(() => FindLine(one) == first);
+            Await(() => FindServer(one) == first);
             one.GoTo(first);
         }
-        Await(() => FindLine(others[2]) != first);
-        Assert.Equal(first, FindLine(others[1])); // players who are already there stay
+        Await(() => FindServer(others[2]) != first);
+        Assert.Equal(first, FindServer(others[1])); // players who are already there stay
 
-        GameServer FindLine(Traveller one)
+        GameServer FindServer(Traveller one)
         {
             var port = one.player.Call(Calls.Matches.FindMatchServer).port; // only one call, since the next answer can be different
             return servers[Array.FindIndex(doors, door => door.port == port)];
@@ -126,7 +127,7 @@ public sealed class WaysTests : IDisposable
         Error? reason = null;
         room.onDestroy += error => reason = error;
         var end = servers[1].matches.Empty();
-        Await(() => bob.Listen() && bob.line.isAccepted && bob.line.address!.port == doors[0].port);
+        Await(() => bob.Listen() && bob.connection.isAccepted && bob.connection.address!.port == doors[0].port);
         Assert.Equal(nameof(ErrorKey.RoomServerEnds), reason?.key);
         Await(() => end.IsCompleted);
         Await(() => Array.TrueForAll(servers, server => ann.player.At(server).Call(Calls.Matches.FindMatchServer).port == doors[0].port));
@@ -148,7 +149,7 @@ public sealed class WaysTests : IDisposable
             room.SetReady(true); // on a busy machine the connection can break for a moment, and then she has to repeat it
             return SpinWait.SpinUntil(() => ann.Listen() && hasBegun, TestTimeout.Longest / 5);
         });
-        ann.line.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
+        ann.connection.Send(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
     }
 
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, TestTimeout.Longest));
@@ -160,32 +161,32 @@ public sealed class WaysTests : IDisposable
 
         public readonly Player player = new(server);
         public long id => player.id;
-        public readonly MultiplayerManager line = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        public readonly MultiplayerManager connection = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
 
         public void GoTo(GameServer to)
         {
             player.Call(Calls.Profile.Get, new ProfileRequestTO());
-            line.Connect(new("127.0.0.1", to.otherServers.self!.port, to.matches.OpenTicket(player.id)));
-            Await(() => Listen() && line.isAccepted);
+            connection.Connect(new("127.0.0.1", to.otherServers.self!.port, to.matches.OpenTicket(player.id)));
+            Await(() => Listen() && connection.isAccepted);
         }
 
         public bool Listen()
         {
-            line.Update(battleTick: null);
+            connection.Update(battleTick: null);
             return true;
         }
 
         public Room Enter(Func<RoomClient, Action<Matching.Parameters, Action<Room>, Action<Error>>> way, string name = "")
         {
             Room? room = null;
-            way(new(line))(new() { group = name }, entered => room = entered, failures.Add);
+            way(new(connection))(new() { group = name }, entered => room = entered, failures.Add);
             Await(() => Listen() && room != null);
             return room!;
         }
 
         public ErrorCode Fail(string name)
         {
-            new RoomClient(line).Join(new() { group = name }, _ => Assert.Fail("There is no such room"), failures.Add);
+            new RoomClient(connection).Join(new() { group = name }, _ => Assert.Fail("There is no such room"), failures.Add);
             Await(() => Listen() && failures.Count > 0);
             return failures[0].code;
         }

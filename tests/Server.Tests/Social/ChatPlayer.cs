@@ -8,7 +8,7 @@ internal sealed class ChatPlayer
 {
     private readonly LocalConnection connection;
     private GameServer? server;
-    private readonly List<Message> heard = [];
+    private readonly List<Message> received = [];
     private long mark;
 
     public readonly Player player;
@@ -65,22 +65,22 @@ internal sealed class ChatPlayer
         Message found = default;
         Assert.True(SpinWait.SpinUntil(() => (found = Listen().Find(message => message.func == name)).func != null, TestTimeout.Longest),
             $"{name} hasn't come");
-        heard.Remove(found);
+        received.Remove(found);
         return JSON.Deserialize<T>(found.msg)!;
     }
 
     /// <summary>Returns all chat messages, after the server has processed everything that was sent before.</summary>
-    public string[] Hear()
+    public string[] Receive()
     {
         Assert.True(server!.conversations.Finish().Wait(TestTimeout.Longest));
         var lines = Listen().Where(message => message.func == MessageName.OnMsg).Select(message => JSON.Deserialize<ChatMsg>(message.msg)!).ToArray();
-        heard.Clear();
+        received.Clear();
         return [.. lines.Select(line => $"{line.sender}: {line.msg}")];
     }
 
     private List<Message> Listen()
     {
-        while (connection.TryReceive(out var message, out _)) heard.Add(message);
-        return heard;
+        while (connection.TryReceive(out var message, out _)) received.Add(message);
+        return received;
     }
 }

@@ -36,8 +36,8 @@ public sealed class ConversationTests : IDisposable
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Hello!");
-        Assert.Equal(["Ann: Hello!"], bob.Hear());
-        Assert.Equal(["Ann: Hello!"], ann.Hear()); // so that her game knows that it has arrived
+        Assert.Equal(["Ann: Hello!"], bob.Receive());
+        Assert.Equal(["Ann: Hello!"], ann.Receive()); // so that her game knows that it has arrived
         var friend = Assert.Single(AskForFriends(bob).list!);
         Assert.Equal((room, "Ann", "Hello!"), (friend.room, friend.name, friend.last!.msg));
 
@@ -67,8 +67,8 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal(ChatRefusal.NoTeam, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         SetMode(Mode.COOP);
         ann.Say(team, "Let's go right");
-        Assert.Equal(["Ann: Let's go right"], bob.Hear());
-        Assert.Empty(cid.Hear());
+        Assert.Equal(["Ann: Let's go right"], bob.Receive());
+        Assert.Empty(cid.Receive());
         Change(bob, state => state.connectedPlayers[opponents[1]].user.id == bob.id, Sit(bob, opponents[1]));
         Change(cid, state => state.connectedPlayers[partners[1]].user.id == cid.id, Sit(cid, partners[1]));
         Assert.Equal("", cid.Read(team));
@@ -78,13 +78,13 @@ public sealed class ConversationTests : IDisposable
 
         static Matching.CustomUpdate Sit(ChatPlayer who, int place) => new() { moveToSlot = new() { userId = who.id, slotId = place } };
 
-        static void Change(ChatPlayer who, Predicate<Matching.Result> isDone, Matching.CustomUpdate wish)
+        static void Change(ChatPlayer who, Predicate<Matching.Result> isDone, Matching.CustomUpdate request)
         {
-            Send(who, MessageName.CustomUpdate, wish);
+            Send(who, MessageName.CustomUpdate, request);
             while (!isDone(who.Await<Matching.Result>(MessageName.onUpdate))) { }
         }
 
-        static void Send<T>(ChatPlayer who, string name, T wish) => who.Send(new Message(name, JSON.Serialize(wish)));
+        static void Send<T>(ChatPlayer who, string name, T request) => who.Send(new Message(name, JSON.Serialize(request)));
     }
 
     /// <summary>A game that doesn't know whether its message has arrived sends it again.</summary>
@@ -93,8 +93,8 @@ public sealed class ConversationTests : IDisposable
     {
         ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
         ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
-        Assert.Equal(["Ann: Hello!"], bob.Hear());
-        Assert.Equal(2, ann.Hear().Length);
+        Assert.Equal(["Ann: Hello!"], bob.Receive());
+        Assert.Equal(2, ann.Receive().Length);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class ConversationTests : IDisposable
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Secret");
-        bob.Hear();
+        bob.Receive();
         cid.Say(room, "I am here, too");
         Assert.Equal(ChatRefusal.Closed, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         cid.Say(cid.GetRoomWith(ann), "Hello");
@@ -111,7 +111,7 @@ public sealed class ConversationTests : IDisposable
             cid.Send(MessageName.GetHistory, new GetHistory { room = name, historyCount = 50 });
         await server.conversations.Finish().WaitAsync(TestTimeout.Longest);
         Assert.Equal("", cid.Read(ChatRoomName.Common)); // the first answer that arrives is the one about the common room
-        Assert.Empty(bob.Hear());
+        Assert.Empty(bob.Receive());
     }
 
     [Fact]
@@ -120,12 +120,12 @@ public sealed class ConversationTests : IDisposable
         bob.Read(ChatRoomName.Common);
         ann.Say(ChatRoomName.Common, "Good evening!");
         Assert.Equal("Good evening!", cid.Read(ChatRoomName.Common));
-        Assert.Equal(["Ann: Good evening!"], bob.Hear());
+        Assert.Equal(["Ann: Good evening!"], bob.Receive());
         now += 5000;
         bob.Read(ChatRoomName.Common, most: 0); // closes the room
         bob.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50, before = 1 }); // loads older messages
         ann.Say(ChatRoomName.Common, "Anybody?");
-        Assert.Empty(bob.Hear());
+        Assert.Empty(bob.Receive());
     }
 
     [Fact]
@@ -134,8 +134,8 @@ public sealed class ConversationTests : IDisposable
         bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id, isMuted = true });
         ann.Say(ann.GetRoomWith(bob), "Hello!");
         ann.Say(ChatRoomName.Common, "Hello!");
-        Assert.Equal(["Ann: Hello!", "Ann: Hello!"], ann.Hear());
-        Assert.Empty(bob.Hear());
+        Assert.Equal(["Ann: Hello!", "Ann: Hello!"], ann.Receive());
+        Assert.Empty(bob.Receive());
         Assert.Equal(["", ""], new[] { bob.Read(ann.GetRoomWith(bob)), bob.Read(ChatRoomName.Common) });
         Assert.Equal("Ann", Assert.Single(AskForFriends(bob).muted!).name);
         bob.player.Do(Calls.Friends.Mute, new MuteTO { id = cid.id, isMuted = true });
@@ -165,11 +165,11 @@ public sealed class ConversationTests : IDisposable
     public void NobodyTalksWithoutPause()
     {
         for (var i = 0; i < 100; i++) ann.Say(ann.GetRoomWith(bob), $"{i}");
-        Assert.Equal(["Ann: 0", "Ann: 1"], bob.Hear());
+        Assert.Equal(["Ann: 0", "Ann: 1"], bob.Receive());
         Assert.Equal(ChatRefusal.TooFast, ann.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         now += 1000;
         ann.Say(ann.GetRoomWith(bob), "Slowly");
-        Assert.Equal(["Ann: Slowly"], bob.Hear());
+        Assert.Equal(["Ann: Slowly"], bob.Receive());
     }
 
     /// <summary>Creating a list takes long. Players who request it all the time get only a few, but always the last one.</summary>
@@ -222,9 +222,9 @@ public sealed class ConversationTests : IDisposable
     public void OnlyWhatCanBeReadIsSaid(string text, string said)
     {
         ann.Say(ann.GetRoomWith(bob), text);
-        Assert.Equal([$"Ann: {said}"], bob.Hear());
+        Assert.Equal([$"Ann: {said}"], bob.Receive());
         ann.Say(ann.GetRoomWith(bob), string.Concat(Enumerable.Repeat("ab", 400)));
-        Assert.Equal(300 + 5, bob.Hear().Single().Length);
+        Assert.Equal(300 + 5, bob.Receive().Single().Length);
     }
 
     /// <summary>Players who are silenced or removed stay so under a new name, because the file gets their id.</summary>
@@ -242,7 +242,7 @@ public sealed class ConversationTests : IDisposable
         Assert.True(isRemoved.Wait(TestTimeout.Longest)); // even without a call
         Assert.Equal(ErrorCode.BANNED, cid.player.Ask(Calls.Friends.GetAll));
         var late = new Guest(server.matches, server.matches.OpenTicket(cid.id)); // connects with a ticket from a call that was still running
-        Assert.DoesNotContain(MessageName.Connected, late.Hear());
+        Assert.DoesNotContain(MessageName.Connected, late.Receive());
         bob.player.Do(Calls.Friends.GetAll);
     }
 
@@ -256,10 +256,10 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal((bob.id, true), (helper.userId, helper.isAdministrator));
         Assert.Equal(["Ann"], AskForFriends(bob).list!.Select(friend => friend.name));
         cid.Say(cid.GetRoomWith(bob), "Help!");
-        Assert.Equal(["Cid: Help!"], bob.Hear());
+        Assert.Equal(["Cid: Help!"], bob.Receive());
         Assert.Equal(["Cid", "Ann"], AskForFriends(bob).list!.Select(friend => friend.name));
         bob.Say(cid.GetRoomWith(bob), "I am coming");
-        Assert.Equal(["Cid: Help!", "Bob: I am coming"], cid.Hear());
+        Assert.Equal(["Cid: Help!", "Bob: I am coming"], cid.Receive());
         cid.Say(cid.GetRoomWith(ann), "You, too?");
         Assert.Equal(ChatRefusal.NotFriends, cid.Await<ChatRefusal>(MessageName.OnMsgRefused).reason);
         Assert.Contains("\"a\":true", Visit(bob).sharedData);
@@ -296,7 +296,7 @@ public sealed class ConversationTests : IDisposable
     public void OfWhoHasLeftNothingIsRead()
     {
         ann.Say(ann.GetRoomWith(bob), "Hello!");
-        bob.Hear();
+        bob.Receive();
         ann.player.Do(Calls.Profile.Delete);
         Assert.Equal("", bob.Read(ann.GetRoomWith(bob)));
     }
@@ -307,20 +307,20 @@ public sealed class ConversationTests : IDisposable
         var room = ann.GetRoomWith(bob);
         ann.Say(room, ChatCommand.VoiceAccept); // nobody has called
         Speak(ann);
-        Assert.Empty(bob.Hear());
+        Assert.Empty(bob.Receive());
         now += 5000;
         bob.Say(room, ChatCommand.VoiceStart);
         bob.Say(room, ChatCommand.VoiceAccept); // players can't answer their own call
         Speak(bob);
-        Assert.Equal([$"Bob: {ChatCommand.VoiceStart}"], ann.Hear());
+        Assert.Equal([$"Bob: {ChatCommand.VoiceStart}"], ann.Receive());
         ann.Say(room, ChatCommand.VoiceAccept);
-        ann.Hear();
+        ann.Receive();
         Speak(ann);
         Assert.Equal((ann.id, "abcd"), (bob.Await<ChatMsgVoice>(MessageName.OnVoiceChat) is var frame ? frame.senderId : 0, frame.dataStr));
         Speak(cid);
         now += 5000;
         bob.Say(room, ChatCommand.VoiceStop);
-        bob.Hear();
+        bob.Receive();
         Speak(ann);
         Assert.Equal(ChatCommand.VoiceStart, ann.Read(room)); // only the call itself is stored, not what was said during it
 

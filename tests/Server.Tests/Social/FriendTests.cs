@@ -141,7 +141,7 @@ public sealed class FriendTests
         Befriend(ann, bob);
         var connection = Enter(ann);
         bob.Do(Calls.Profile.Delete);
-        Assert.Contains(MessageName.UpdateProfile, Hear(connection).Select(message => message.func));
+        Assert.Contains(MessageName.UpdateProfile, Receive(connection).Select(message => message.func));
         Assert.Empty(ann.Call(Calls.Friends.GetAll).list!);
         Assert.Empty(ann.server.players.Read(ann.id).GetBlocking()!.friends);
         Assert.False(ann.server.friendships.AreFriends(ann.id, bob.id));
@@ -154,22 +154,22 @@ public sealed class FriendTests
         ann.Do(Calls.Friends.Add, new IdTO { id = cid.id });
         var (friend, other, self) = (Enter(bob), Enter(cid), Enter(ann));
         var presence = ann.server.presence;
-        Assert.Equal([(0, null)], HearStates(friend));
+        Assert.Equal([(0, null)], ReceiveStates(friend));
         presence.Set(ann.id, OnlineState.Playing);
-        Assert.Equal([(4, null)], HearStates(friend));
+        Assert.Equal([(4, null)], ReceiveStates(friend));
         presence.Set(ann.id, OnlineState.Playing);
-        Assert.Empty(HearStates(friend));
+        Assert.Empty(ReceiveStates(friend));
         presence.SetRoom(ann.id, 7);
-        Assert.Equal([(4, "7")], HearStates(friend));
+        Assert.Equal([(4, "7")], ReceiveStates(friend));
         Assert.Equal((OnlineState.Playing, 7), Describe(bob));
         Assert.Equal(0, Describe(cid).room);
         presence.SetRoom(ann.id, 7, thrownOut: [bob.id]);
-        Assert.Equal([(4, null)], HearStates(friend));
+        Assert.Equal([(4, null)], ReceiveStates(friend));
         Assert.Equal(0, Describe(bob).room);
         self.Close();
-        Assert.Equal([(3, null)], HearStates(friend));
+        Assert.Equal([(3, null)], ReceiveStates(friend));
         Assert.Equal((OnlineState.Offline, 0), Describe(bob));
-        Assert.Empty(HearStates(other));
+        Assert.Empty(ReceiveStates(other));
 
         (OnlineState, long room) Describe(Player who)
         {
@@ -183,13 +183,13 @@ public sealed class FriendTests
     {
         var connection = Enter(ann);
         var presence = ann.server.presence;
-        Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.OnlineAndAway));
-        Assert.Equal(OnlineState.OnlineAndAway, Tell(OnlineState.Offline));
-        Assert.Equal(OnlineState.OnlineAndAway, Tell((OnlineState)77));
+        Assert.Equal(OnlineState.OnlineAndAway, Report(OnlineState.OnlineAndAway));
+        Assert.Equal(OnlineState.OnlineAndAway, Report(OnlineState.Offline));
+        Assert.Equal(OnlineState.OnlineAndAway, Report((OnlineState)77));
         presence.Set(ann.id, OnlineState.Playing);
-        Assert.Equal(OnlineState.Playing, Tell(OnlineState.Online));
+        Assert.Equal(OnlineState.Playing, Report(OnlineState.Online));
 
-        OnlineState Tell(OnlineState state)
+        OnlineState Report(OnlineState state)
         {
             connection.SendData(new(MessageName.SetState, JSON.Serialize(new ChatSetState { state = (byte)state })));
             return presence.Get(ann.id);
@@ -253,17 +253,17 @@ public sealed class FriendTests
         return connection;
     }
 
-    private static List<Message> Hear(LocalConnection connection)
+    private static List<Message> Receive(LocalConnection connection)
     {
-        var heard = new List<Message>();
-        while (connection.TryReceive(out var message, out _)) heard.Add(message);
-        return heard;
+        var received = new List<Message>();
+        while (connection.TryReceive(out var message, out _)) received.Add(message);
+        return received;
     }
 
-    private IEnumerable<(int, string?)> HearStates(LocalConnection connection)
+    private IEnumerable<(int, string?)> ReceiveStates(LocalConnection connection)
     {
         Assert.True(ann.server.presence.Finish().Wait(TestTimeout.Longest));
-        return Hear(connection).Where(message => message.func == MessageName.OnStateList)
+        return Receive(connection).Where(message => message.func == MessageName.OnStateList)
             .SelectMany(message => JSON.Deserialize<ChatOnStateList>(message.msg)!.list!).Select(item => ((int)item.state, item.room));
     }
 }

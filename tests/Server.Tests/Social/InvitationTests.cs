@@ -284,10 +284,10 @@ public sealed class InvitationTests : IDisposable
             guest.line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = other.id });
         }
 
-        private List<T> Listen<T>(List<T> heard)
+        private List<T> Listen<T>(List<T> received)
         {
             guest.Listen();
-            return heard;
+            return received;
         }
 
         /// <summary>Starts a match against computer players.</summary>

@@ -49,19 +49,19 @@ public sealed class ManyAccountsTests : IDisposable
     [Fact]
     public void WhoSeldomSaysSomethingIsHeardByEverybody()
     {
-        var crowd = Enumerable.Range(0, 90).Select(i => new ChatPlayer(game, $"Talker {i}")).ToArray();
+        var players = Enumerable.Range(0, 90).Select(i => new ChatPlayer(game, $"Talker {i}")).ToArray();
         var (ann, bob) = (new ChatPlayer(game, "Ann"), new ChatPlayer(game, "Bob"));
         Move(ann.player);
-        var heard = new List<string>();
+        var received = new List<string>();
         for (var second = 0; second < 20; second++, now += 1000)
         {
-            foreach (var chatPlayer in crowd) chatPlayer.Say(ChatRoomName.Common, "Buy gold!");
+            foreach (var chatPlayer in players) chatPlayer.Say(ChatRoomName.Common, "Buy gold!");
             if (second % 2 == 0) ann.Say(ChatRoomName.Common, "Hello!");
             else bob.Say(ChatRoomName.Common, "Hello!");
-            heard.AddRange([.. ann.Hear(), .. bob.Hear()]);
+            received.AddRange([.. ann.Receive(), .. bob.Receive()]);
         }
-        Assert.Equal(10, heard.Count(line => line == "Ann: Hello!"));
-        Assert.InRange(heard.Count(line => line == "Bob: Hello!"), 7, 10);
+        Assert.Equal(10, received.Count(line => line == "Ann: Hello!"));
+        Assert.InRange(received.Count(line => line == "Bob: Hello!"), 7, 10);
     }
 
     [Fact]
@@ -87,9 +87,9 @@ public sealed class ManyAccountsTests : IDisposable
     {
         var ann = Enter("Ann");
         Move(ann.player);
-        var crowd = Enumerable.Range(0, 201).Select(i => Enter($"Host {i}")).ToArray();
-        foreach (var host in crowd) host.Create();
-        Assert.Equal(nameof(ErrorKey.RoomsFull), Assert.Single(crowd, host => host.room == null).reason?.key);
+        var hosts = Enumerable.Range(0, 201).Select(i => Enter($"Host {i}")).ToArray();
+        foreach (var host in hosts) host.Create();
+        Assert.Equal(nameof(ErrorKey.RoomsFull), Assert.Single(hosts, host => host.room == null).reason?.key);
         Assert.NotNull(ann.Create());
     }
 
@@ -98,10 +98,10 @@ public sealed class ManyAccountsTests : IDisposable
     public void TheLatestMatchesGiveWayWhereMostArePlayed()
     {
         game.matches.matches.maxWithComputers = 3;
-        var crowd = Enumerable.Range(0, 3).Select(_ => Play("10.0.0.1")).ToArray();
+        var guests = Enumerable.Range(0, 3).Select(_ => Play("10.0.0.1")).ToArray();
         var ann = Play("10.0.0.2");
-        Assert.Equal([false, false, true], crowd.Select(guest => guest.Hear().Contains(MessageName.onDisconnect)));
-        Assert.DoesNotContain(MessageName.onDisconnect, ann.Hear());
+        Assert.Equal([false, false, true], guests.Select(guest => guest.Receive().Contains(MessageName.onDisconnect)));
+        Assert.DoesNotContain(MessageName.onDisconnect, ann.Receive());
 
         Guest Play(string address)
         {
@@ -121,12 +121,12 @@ public sealed class ManyAccountsTests : IDisposable
         var people = Enumerable.Range(0, 20).Select(_ => new Player(game)).ToArray();
         foreach (var player in people) player.Do(Calls.Profile.Get, new ProfileRequestTO());
         now += 10 * 60_000;
-        var crowd = people[1..].Select(player => Tell(player, "10.0.0.1", ticks: 3000)).ToArray();
-        Assert.Contains("\"drop\":{", await Tell(people[0], "10.0.0.2", ticks: 30));
-        Assert.InRange(crowd.Count(told => told.IsCompleted), 0, crowd.Length / 2);
-        await Task.WhenAll(crowd);
+        var calls = people[1..].Select(player => Report(player, "10.0.0.1", ticks: 3000)).ToArray();
+        Assert.Contains("\"drop\":{", await Report(people[0], "10.0.0.2", ticks: 30));
+        Assert.InRange(calls.Count(call => call.IsCompleted), 0, calls.Length / 2);
+        await Task.WhenAll(calls);
 
-        Task<string> Tell(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.Tell, new CampaignGameTO
+        Task<string> Report(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.Tell, new CampaignGameTO
         {
             id = now, game = map, stars = 1, heroId = 1, ticks = ticks, exact = RulesHash.Current,
         });

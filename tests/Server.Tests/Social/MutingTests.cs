@@ -18,7 +18,7 @@ public sealed class MutingTests : IDisposable
         Befriend(ann, bob);
         Befriend(ann, cat);
         Befriend(bob, cat);
-        foreach (var friend in new[] { ann, bob, cat }) friend.HearStates(); // discards the messages about friends who came online before
+        foreach (var friend in new[] { ann, bob, cat }) friend.ReceiveStates(); // discards the messages about friends who came online before
     }
 
     public void Dispose() => game.Dispose();
@@ -28,7 +28,7 @@ public sealed class MutingTests : IDisposable
     {
         Assert.Equal(OnlineState.Online, bob.Look(ann).state);
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });
-        Assert.Equal([(ann.id, OnlineState.Offline)], bob.HearStates()); // as if she had gone offline
+        Assert.Equal([(ann.id, OnlineState.Offline)], bob.ReceiveStates()); // as if she had gone offline
 
         ann.Create();
         Assert.Equal("NoRoom", bob.Join("Ann").reason?.key);
@@ -38,17 +38,17 @@ public sealed class MutingTests : IDisposable
         ann.room.SetReady(true);
         Assert.True(SpinWait.SpinUntil(ann.IsPlaying, TestTimeout.Longest));
         Assert.Equal(("Over", ""), (bob.AskToWatch(ann), cat.AskToWatch(ann)));
-        Assert.Empty(bob.HearStates());
+        Assert.Empty(bob.ReceiveStates());
         Assert.Equal((OnlineState.Offline, 0), bob.Look(ann));
-        Assert.Equal((ann.id, OnlineState.Playing), cat.HearStates().Last());
+        Assert.Equal((ann.id, OnlineState.Playing), cat.ReceiveStates().Last());
 
         for (var i = 1; i <= 800; i++) bob.line.Send(MessageName.SetState, new ChatSetState { state = (byte)(1 + i % 2) });
         Assert.True(SpinWait.SpinUntil(() => cat.Look(bob).state == OnlineState.OnlineAndAway, TestTimeout.Longest));
-        Assert.InRange(cat.HearStates().Count(news => news.person == bob.id), 1, 50); // one per second, even on a busy machine
-        Assert.Equal([(bob.id, OnlineState.Offline)], ann.HearStates().Where(news => news.person == bob.id)); // because she has muted him
+        Assert.InRange(cat.ReceiveStates().Count(news => news.person == bob.id), 1, 50); // one per second, even on a busy machine
+        Assert.Equal([(bob.id, OnlineState.Offline)], ann.ReceiveStates().Where(news => news.person == bob.id)); // because she has muted him
 
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id });
-        Assert.Equal([(ann.id, OnlineState.Playing)], bob.HearStates());
+        Assert.Equal([(ann.id, OnlineState.Playing)], bob.ReceiveStates());
         Assert.Equal("", bob.AskToWatch(ann));
     }
 
@@ -69,13 +69,13 @@ public sealed class MutingTests : IDisposable
                 => states.AddRange(news.list!.Select(item => (item.senderId, (OnlineState)item.state))));
 
         /// <summary>All states of others that were received since the last call.</summary>
-        public (long person, OnlineState state)[] HearStates()
+        public (long person, OnlineState state)[] ReceiveStates()
         {
             Assert.True(player.server.presence.Finish().Wait(TestTimeout.Longest));
             Listen();
-            var heard = states.ToArray();
+            var received = states.ToArray();
             states.Clear();
-            return heard;
+            return received;
         }
 
         public (OnlineState state, long room) Look(Friend other)
@@ -88,7 +88,7 @@ public sealed class MutingTests : IDisposable
         public string AskToWatch(Friend other)
         {
             string? answer = null;
-            using (line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, heard => answer = heard.error))
+            using (line.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, joined => answer = joined.error))
             {
                 line.Send(MessageName.Spectate, new SpectateTO { userId = other.id });
                 Assert.True(SpinWait.SpinUntil(() => Listen() != null && answer != null, TestTimeout.Longest));

@@ -36,7 +36,7 @@ public sealed class KilledServerTests : IDisposable
                 await Task.Delay(delay);
                 server.Kill();
             });
-            await HearAnswers(server, person =>
+            await ReceiveAnswers(server, person =>
             {
                 works.TrySetResult();
                 Press(server, person);
@@ -47,7 +47,7 @@ public sealed class KilledServerTests : IDisposable
         using (var server = Start())
         {
             server.StandardInput.Close(); // this server ends after it has answered
-            await HearAnswers(server, _ => { });
+            await ReceiveAnswers(server, _ => { });
         }
         using var store = new SqliteStore(folder.path);
         var players = new Server.People.PlayerRepository(store, TimeProvider.System);
@@ -79,7 +79,7 @@ public sealed class KilledServerTests : IDisposable
         catch (IOException) { } // the server is already dead
     }
 
-    private async Task HearAnswers(Process server, Action<int> onAnswer)
+    private async Task ReceiveAnswers(Process server, Action<int> onAnswer)
     {
         while (await server.StandardOutput.ReadLineAsync() is { } line)
         {

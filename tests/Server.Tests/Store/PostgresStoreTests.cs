@@ -102,7 +102,8 @@ public sealed class PostgresStoreTests
         await using var command = new NpgsqlCommand("delete from people; delete from lines", connection);
         await command.ExecuteNonQueryAsync();
         using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(TestTimeout.Longest);
-        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1)).WaitAsync(TestTimeout.Longest);
+        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1))
+            .WaitAsync(TestTimeout.Longest);
     }
 
     /// <summary>A change must be applied only once, even if another server saves the same player before this one can check the result.</summary>
@@ -160,7 +161,7 @@ public sealed class PostgresStoreTests
         wire.isSilent = true;
         var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
         int count;
-        do // some requests retry once before, which takes time on a busy machine; if they went on, they would time out before it gets quiet
+        do // some requests retry once before, which takes time on a busy machine; if they continued, they would time out before it gets quiet
         {
             count = wire.count;
             await Task.Delay(3000);

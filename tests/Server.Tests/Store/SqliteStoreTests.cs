@@ -42,7 +42,7 @@ public sealed class SqliteStoreTests
         await Fill(before);
         var chance = new Random(1);
         var files = Directory.GetFiles(before.path);
-        var mended = 0;
+        var repaired = 0;
         for (var round = 0; round < TestLength.Of(100); round++)
         {
             foreach (var file in Directory.GetFiles(damaged.path)) File.Delete(file);
@@ -65,9 +65,9 @@ public sealed class SqliteStoreTests
                     $"{id} after byte {position} of {victim}");
                 Assert.Contains($" notes of {id} ", await store.ReadMemory(id));
             }
-            if (File.Exists(damaged["people-damaged.db"])) mended++;
+            if (File.Exists(damaged["people-damaged.db"])) repaired++;
         }
-        Assert.True(mended > 0);
+        Assert.True(repaired > 0);
     }
 
     /// <summary>

@@ -25,14 +25,14 @@ public sealed class ClientConnectionTests : IDisposable
     [Fact]
     public async Task NothingPilesUpForWhoDoesNotListen()
     {
-        var line = new Line(server);
+        var connection = new Line(server);
         var news = new Message("onNotifyGame", new('a', 30_000));
-        for (var i = 0; i < 100; i++) line.client.Send(news);
-        Assert.False(line.isAborted);
-        for (var i = 0; i < 100; i++) line.client.Send(news);
-        Assert.True(line.isAborted);
-        line.back.Reader.Complete();
-        await line.Close();
+        for (var i = 0; i < 100; i++) connection.client.Send(news);
+        Assert.False(connection.isAborted);
+        for (var i = 0; i < 100; i++) connection.client.Send(news);
+        Assert.True(connection.isAborted);
+        connection.back.Reader.Complete();
+        await connection.Close();
     }
 
     /// <summary>Many players could each have some megabytes waiting on many connections.</summary>
@@ -40,40 +40,40 @@ public sealed class ClientConnectionTests : IDisposable
     public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
     {
         var sendBacklogLimit = new SendBacklogLimit(most: 1 << 20);
-        var lines = new[] { 5, 30, 20 }.Select(count => (count, line: new Line(server, sendBacklogLimit))).ToArray();
-        foreach (var (count, line) in lines)
-            for (var i = 0; i < count; i++) line.client.Send(new("onNotifyGame", new('a', 30_000)));
-        Assert.Equal([false, true, false], lines.Select(line => line.line.isAborted));
-        foreach (var (_, line) in lines)
+        var connections = new[] { 5, 30, 20 }.Select(count => (count, connection: new Line(server, sendBacklogLimit))).ToArray();
+        foreach (var (count, connection) in connections)
+            for (var i = 0; i < count; i++) connection.client.Send(new("onNotifyGame", new('a', 30_000)));
+        Assert.Equal([false, true, false], connections.Select(connection => connection.connection.isAborted));
+        foreach (var (_, connection) in connections)
         {
-            line.back.Reader.Complete();
-            await line.Close();
+            connection.back.Reader.Complete();
+            await connection.Close();
         }
     }
 
     [Fact]
     public async Task ALineThatIsOverDoesNotWaitUntilSomebodyListens()
     {
-        var line = new Line(server);
-        for (var i = 0; i < 10; i++) line.client.Send(new("onNotifyGame", new('a', 30_000)));
-        await line.Close();
-        Assert.True(SpinWait.SpinUntil(() => line.isAborted, TestTimeout.Longest));
+        var connection = new Line(server);
+        for (var i = 0; i < 10; i++) connection.client.Send(new("onNotifyGame", new('a', 30_000)));
+        await connection.Close();
+        Assert.True(SpinWait.SpinUntil(() => connection.isAborted, TestTimeout.Longest));
     }
 
     [Fact]
     public async Task OfManyLinesThatSomebodyOpensTheOldestEnds()
     {
         var ticket = server.OpenTicket(new Player(game).id);
-        var lines = new List<Line>();
+        var connections = new List<Line>();
         for (var i = 0; i < 9; i++)
         {
-            lines.Add(new(server));
-            lines[i].Say(new Message(MessageName.Connect, ticket));
-            Assert.True(SpinWait.SpinUntil(() => lines[i].Read().Length > 0, TestTimeout.Longest));
+            connections.Add(new(server));
+            connections[i].Say(new Message(MessageName.Connect, ticket));
+            Assert.True(SpinWait.SpinUntil(() => connections[i].Read().Length > 0, TestTimeout.Longest));
         }
-        await lines[0].running.WaitAsync(TestTimeout.Longest);
-        Assert.DoesNotContain(lines[1..], line => line.running.IsCompleted);
-        foreach (var line in lines) await line.Close();
+        await connections[0].running.WaitAsync(TestTimeout.Longest);
+        Assert.DoesNotContain(connections[1..], connection => connection.running.IsCompleted);
+        foreach (var connection in connections) await connection.Close();
     }
 
     /// <summary>Otherwise players could get a new limit with each new connection.</summary>
@@ -84,10 +84,10 @@ public sealed class ClientConnectionTests : IDisposable
         var answers = new int[4];
         for (var i = 0; i < answers.Length; i++)
         {
-            var line = new Line(server);
-            line.Say([new(MessageName.Connect, ticket), .. Enumerable.Repeat(new Message(MessageName.Ping, """{"ms":1}"""), 400)]);
-            await line.Close();
-            answers[i] = line.Read().Count(message => message.func == MessageName.onPing);
+            var connection = new Line(server);
+            connection.Say([new(MessageName.Connect, ticket), .. Enumerable.Repeat(new Message(MessageName.Ping, """{"ms":1}"""), 400)]);
+            await connection.Close();
+            answers[i] = connection.Read().Count(message => message.func == MessageName.onPing);
         }
         Assert.Equal([400, 400, 140, 0], answers); // each connection costs as much as twenty messages
     }

@@ -20,11 +20,11 @@ public sealed class ConnectionLimitsTests
     public void APlaceTakesAThirdAtMost(string first, string other, bool isSamePlace)
     {
         var connectionLimits = new ConnectionLimits(most: 12);
-        var lines = Enumerable.Range(0, 4).Select(_ => Enter(connectionLimits, first)).ToArray();
-        Assert.DoesNotContain(null, lines);
+        var connections = Enumerable.Range(0, 4).Select(_ => Enter(connectionLimits, first)).ToArray();
+        Assert.DoesNotContain(null, connections);
         Assert.Null(Enter(connectionLimits, first));
         Assert.Equal(isSamePlace, Enter(connectionLimits, other) == null);
-        connectionLimits.Leave(IPAddress.Parse(first), lines[0]!);
+        connectionLimits.Leave(IPAddress.Parse(first), connections[0]!);
         Assert.NotNull(Enter(connectionLimits, other));
     }
 
@@ -51,11 +51,12 @@ public sealed class ConnectionLimitsTests
     {
         var connectionLimits = new ConnectionLimits(most: 36);
         var ann = Enter(connectionLimits, "10.0.0.1");
-        var lines = Enumerable.Range(0, 36).Select(i => Enter(connectionLimits, $"10.0.1.{i % 3}")).OfType<ConnectionContext>().ToArray();
-        Assert.Equal(35, lines.Length);
+        var connections = Enumerable.Range(0, 36).Select(i => Enter(connectionLimits, $"10.0.1.{i % 3}")).OfType<ConnectionContext>().ToArray();
+        Assert.Equal(35, connections.Length);
         Assert.NotNull(Enter(connectionLimits, "10.0.0.2"));
         for (var i = 3; i < 100; i++) Enter(connectionLimits, $"10.0.0.{i}");
-        Assert.True(SpinWait.SpinUntil(() => lines.Count(line => !line.ConnectionClosed.IsCancellationRequested) == 9, TestTimeout.Longest));
+        Assert.True(SpinWait.SpinUntil(
+            () => connections.Count(connection => !connection.ConnectionClosed.IsCancellationRequested) == 9, TestTimeout.Longest));
         Assert.False(ann!.ConnectionClosed.IsCancellationRequested);
     }
 
@@ -67,36 +68,36 @@ public sealed class ConnectionLimitsTests
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 }, new ConnectionLimits(most: 30));
         var ann = new Guest("127.0.0.1", web.port);
         await ann.SignIn();
-        var crowd = Enumerable.Range(0, 100).Select(_ => Connect(web.port)).ToArray();
-        Assert.True(SpinWait.SpinUntil(() => crowd.Count(IsRefused) == 91, TestTimeout.Longest));
+        var sockets = Enumerable.Range(0, 100).Select(_ => Connect(web.port)).ToArray();
+        Assert.True(SpinWait.SpinUntil(() => sockets.Count(IsRefused) == 91, TestTimeout.Longest));
         Assert.NotEqual(0, await ann.SignIn());
 
-        foreach (var line in crowd) line.Dispose();
+        foreach (var connection in sockets) connection.Dispose();
         Assert.True(SpinWait.SpinUntil(() =>
         {
             using var newcomer = Connect(web.port);
             return !newcomer.Poll(TimeSpan.FromMilliseconds(100), SelectMode.SelectRead);
         }, TestTimeout.Longest));
 
-        static bool IsRefused(Socket line) => line.Poll(0, SelectMode.SelectRead);
+        static bool IsRefused(Socket connection) => connection.Poll(0, SelectMode.SelectRead);
     }
 
     /// <returns>The connection; null if there is no room.</returns>
     private static ConnectionContext? Enter(ConnectionLimits connectionLimits, string address)
     {
-        var line = new DefaultConnectionContext();
-        return connectionLimits.TryEnter(IPAddress.Parse(address), line) ? line : null;
+        var connection = new DefaultConnectionContext();
+        return connectionLimits.TryEnter(IPAddress.Parse(address), connection) ? connection : null;
     }
 
     private static Socket Connect(int port)
     {
-        var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
-        line.Connect(IPAddress.Loopback, port);
+        var connection = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        connection.Connect(IPAddress.Loopback, port);
         try
         {
-            line.Send(Encoding.ASCII.GetBytes("POST /v/che"));
+            connection.Send(Encoding.ASCII.GetBytes("POST /v/che"));
         }
         catch (SocketException) { } // already refused
-        return line;
+        return connection;
     }
 }

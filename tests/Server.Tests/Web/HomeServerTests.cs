@@ -51,25 +51,25 @@ public sealed class HomeServerTests
     public async Task PeopleInRoomsHearThatTheServerEndsBeforeTheirLinesDo()
     {
         using var folder = new TestFolder();
-        var line = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
+        var connection = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
         Room? room = null;
         ErrorCode? reason = null;
         using (var server = RunningServer.TryStart(new ServerOptions { folder = folder.path, port = 0 })!)
         {
             var guest = new Guest("127.0.0.1", server.port);
             await guest.SignIn();
-            line.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }))!);
-            Wait(() => line.isAccepted);
-            new RoomClient(line).Create(new(), entered => room = entered, error => reason = error.code);
+            connection.Connect(MatchAddress.Of(await guest.Call(Calls.Matches.ChooseServer, new ChooseGameServerTO { exact = RulesHash.Current }))!);
+            Wait(() => connection.isAccepted);
+            new RoomClient(connection).Create(new(), entered => room = entered, error => reason = error.code);
             Wait(() => room != null);
             room!.onDestroy += error => reason = error.code;
         }
-        Wait(() => !line.IsConnected());
+        Wait(() => !connection.IsConnected());
         Assert.Equal(ErrorCode.MAINTENANCE, reason);
 
         void Wait(Func<bool> isSo) => Assert.True(SpinWait.SpinUntil(() =>
         {
-            line.Update(battleTick: null);
+            connection.Update(battleTick: null);
             return isSo();
         }, TestTimeout.Longest));
     }
@@ -81,18 +81,18 @@ public sealed class HomeServerTests
         using var server = new HomeServer(folder.path, port: 0);
         var port = await server.port.WaitAsync(TestTimeout.Longest);
         var isNoticed = new TaskCompletionSource();
-        Log.Written += Hear;
+        Log.Written += OnLog;
         using (var other = new TcpListener(IPAddress.Parse("127.0.0.2"), port))
         {
             other.Start();
             server.isOpen = true;
             await isNoticed.Task.WaitAsync(TestTimeout.Longest);
         }
-        Log.Written -= Hear;
+        Log.Written -= OnLog;
         await Repeat(new Guest("127.0.0.2", port).SignIn);
         Assert.True(server.isOpen);
 
-        void Hear(LogLevel level, string text, Exception? error)
+        void OnLog(LogLevel level, string text, Exception? error)
         {
             if (text.Contains($"Another program has port {port}")) isNoticed.TrySetResult();
         }

@@ -38,13 +38,13 @@ public sealed class MatchLineTests : IDisposable
     [InlineData("\0\u000bMatch.Ready\0\0", 100_000)]
     public async Task WhoMeansNoGoodLosesTheLineAndDisturbsNobody(string text, int times = 1)
     {
-        using var line = new Socket(SocketType.Stream, ProtocolType.Tcp);
-        await line.ConnectAsync("127.0.0.1", web.port);
+        using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
+        await socket.ConnectAsync("127.0.0.1", web.port);
         var bytes = Encoding.Latin1.GetBytes(string.Concat(Enumerable.Repeat(text, times)));
         try
         {
-            await line.SendAsync(bytes);
-            while (await line.ReceiveAsync(bytes).WaitAsync(TestTimeout.Longest) > 0) { }
+            await socket.SendAsync(bytes);
+            while (await socket.ReceiveAsync(bytes).WaitAsync(TestTimeout.Longest) > 0) { }
         }
         catch (SocketException) { } // closed in the middle of a message
         Assert.NotEqual(0, await new Guest("127.0.0.1", web.port).SignIn());

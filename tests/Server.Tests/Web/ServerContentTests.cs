@@ -27,7 +27,7 @@ public sealed class ServerContentTests : IDisposable
     public void AllFaultsInRecordsAndTextsAreNamedWithTheirFilesAndLines()
     {
         var (way, lists) = (string.Concat(Enumerable.Repeat(".0", 55)), $"{new string('[', 55)}0{new string(']', 55)}");
-        (string file, string text, string fault)[] cases =
+        (string file, string text, string error)[] cases =
         [
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
             ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Only a number stands between braces"),
@@ -56,8 +56,8 @@ public sealed class ServerContentTests : IDisposable
             ("pictures/hero/marshal.png", "GIF89a", "(1): This picture is no PNG"),
         ];
         foreach (var (file, text, _) in cases) Write(file, text);
-        var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message.Split('\n');
-        Assert.All(cases, one => Assert.Contains(told, line => line.StartsWith($"{folder["content"]}/{one.file}{one.fault}")));
+        var reported = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message.Split('\n');
+        Assert.All(cases, one => Assert.Contains(reported, line => line.StartsWith($"{folder["content"]}/{one.file}{one.error}")));
     }
 
     /// <summary>A few thousand characters could expand to a hundred million values.</summary>
@@ -76,8 +76,8 @@ public sealed class ServerContentTests : IDisposable
         byte[] head = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 4, 0, 0, 0, 4, 0];
         Directory.CreateDirectory(folder["content/pictures/own"]);
         for (var i = 10; i < 80; i++) File.WriteAllBytes(folder[$"content/pictures/own/{i}.png"], head);
-        var told = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message;
-        Assert.StartsWith($"{folder["content"]}/pictures/own/", Assert.Single(told.Split('\n')));
+        var reported = Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message;
+        Assert.StartsWith($"{folder["content"]}/pictures/own/", Assert.Single(reported.Split('\n')));
     }
 
     [Theory]
@@ -96,11 +96,11 @@ public sealed class ServerContentTests : IDisposable
     [InlineData("heroes.json", "{\n\"levels.0.rank\": 0 }", "(2): Heroes have the ranks 1 to ")]
     [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
-    public void AFaultInTheEconomyIsNamed(string file, string text, string fault)
+    public void AFaultInTheEconomyIsNamed(string file, string text, string error)
     {
         Write($"economy/{file}", text);
-        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), SeededMatch.records)).Message;
-        Assert.Contains($"{folder["content"]}/economy/{file}{fault}", told);
+        var reported = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), SeededMatch.records)).Message;
+        Assert.Contains($"{folder["content"]}/economy/{file}{error}", reported);
     }
 
     /// <summary>Owners write the highest number they know for something without a limit. Players must still be able to sign in and play.</summary>
@@ -127,10 +127,10 @@ public sealed class ServerContentTests : IDisposable
             Write($"economy/{file.Key}", $"{{ {string.Join(",\n", file.Select(one => $"\"{one.place}\": {one.number}"))} }}");
         Write("economy/variants/again.json", """{ "name": "Again", "percent": 50, "lines": [] }"""); // for some players all tables are loaded again
         EconomyData economy = null!;
-        var told = Hear(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
+        var reported = CollectLog(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
         Assert.Equal(cases.GroupBy(one => one.file).SelectMany(file => file.Index().Select(one
             => $"{folder["content"]}/economy/{file.Key}({one.Index + 1}): {one.Item.number} is too much, and counts as {one.Item.counts}")).Order(),
-            told.Order());
+            reported.Order());
 
         var life = new Life(economy: economy);
         Assert.Equal((1_000_000_000, int.MaxValue), (life[Currency.Gold], life.profile.premium!.secs));
@@ -143,7 +143,7 @@ public sealed class ServerContentTests : IDisposable
     [Fact]
     public void WhatEventsAndRewardsCantDoWithoutIsAskedForAtTheStart()
     {
-        (string file, string text, string fault)[] cases =
+        (string file, string text, string error)[] cases =
         [
             ("events/taken.json", "{ \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"number\": 101 }",
                 "(2): Each event needs a number of its own, up to 999. 901 is free"),
@@ -159,9 +159,9 @@ public sealed class ServerContentTests : IDisposable
             ("freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28] }] }""", "(1): What a further time costs is missing: \"further\""),
         ];
         foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
-        var told = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
-        Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.fault}", told));
-        Assert.All(told, line => Assert.StartsWith(folder["content"], line)); // also the message about two events with the same number
+        var reported = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
+        Assert.All(cases, one => Assert.Contains($"{folder["content"]}/economy/{one.file}{one.error}", reported));
+        Assert.All(reported, line => Assert.StartsWith(folder["content"], line)); // also the message about two events with the same number
     }
 
     /// <summary>These files were written when lists were shorter, and when some entries that nothing depends on weren't required yet.</summary>
@@ -175,14 +175,14 @@ public sealed class ServerContentTests : IDisposable
         Write("data/heroes/burrower.json", """{ "keepsake.row": 1 }"""); // overlaps another piece of gear
         Write("data/learning/trees/marshal.json", """{ "grid.items.18": {} }"""); // another skill leads there
         var (records, economy) = (SeededMatch.records, (EconomyData)null!);
-        var told = Hear(() => economy = EconomyReader.Load(Find(), records = ServerContentCheck.Run(Find())));
+        var reported = CollectLog(() => economy = EconomyReader.Load(Find(), records = ServerContentCheck.Run(Find())));
 
         Assert.Equal(20, Array.Find(economy.offers.all, offer => offer.occasion == Offers.Occasion.Daily)!.steps[0].price.CountOf<Gold>());
         Assert.Equal(ChestKind.Satchel, economy.freeUses.Find(FreeUse.MatchChest).reward!.OfType<Chest>().Single().kind);
         Assert.Equal(4, economy.accountTree.branches[0].tiers.Length);
         Assert.Equal(1, records.FindHero(7)!.keepsake!.row);
         Assert.True(records.FindHero(1)!.heroPassiveGraph!.grid.items[18].IsEmpty());
-        Assert.Equal(["accountTree.json(1)", "marshal.json(1)"], told.Select(line => line.Split(": ")[0].Split('/')[^1]).Order());
+        Assert.Equal(["accountTree.json(1)", "marshal.json(1)"], reported.Select(line => line.Split(": ")[0].Split('/')[^1]).Order());
     }
 
     /// <summary>An owner's complete list can be older than some free helps. Games then don't get these, and show no buttons for them.</summary>
@@ -229,7 +229,7 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
         Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
-        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
+        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
     }
 
     /// <summary>The text may have been written when it could still be changed, and all the other texts still apply.</summary>
@@ -237,7 +237,7 @@ public sealed class ServerContentTests : IDisposable
     public void ATextThatIsTheSameEverywhereIsNamedAndKeepsNobodyOut()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Common|Ok": "Aye" }""");
-        Assert.Contains("\"Common|Ok\" is said in the same words everywhere", Assert.Single(Hear(() => ServerContentCheck.Run(Find()))));
+        Assert.Contains("\"Common|Ok\" is said in the same words everywhere", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
     }
 
     /// <summary>Several servers can share their players, who would then pay different prices.</summary>
@@ -248,8 +248,8 @@ public sealed class ServerContentTests : IDisposable
         var economy = EconomyReader.Load();
         var self = new KnownServer(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).fullHash };
         var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).fullHash };
-        Assert.Contains("other prices", Assert.Single(Hear(() => ServerLog.Compare(self, other))));
-        Assert.Empty(Hear(() => ServerLog.Compare(self, self with { host = folder.path })));
+        Assert.Contains("other prices", Assert.Single(CollectLog(() => ServerLog.Compare(self, other))));
+        Assert.Empty(CollectLog(() => ServerLog.Compare(self, self with { host = folder.path })));
     }
 
     [Fact]
@@ -299,17 +299,17 @@ public sealed class ServerContentTests : IDisposable
     }
 
     /// <summary>What is logged about this folder meanwhile. Other tests write to the log, too.</summary>
-    private string[] Hear(Action act)
+    private string[] CollectLog(Action act)
     {
-        var heard = new ConcurrentQueue<string>();
+        var logged = new ConcurrentQueue<string>();
         Log.Written += Listen;
         act();
         Log.Written -= Listen;
-        return [.. heard];
+        return [.. logged];
 
         void Listen(LogLevel level, string text, Exception? error)
         {
-            if (text.Contains(folder.path)) heard.Enqueue(text);
+            if (text.Contains(folder.path)) logged.Enqueue(text);
         }
     }
 

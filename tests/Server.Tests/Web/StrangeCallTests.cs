@@ -110,14 +110,14 @@ public sealed class StrangeCallTests : IDisposable
     public async Task APlaceThatCannotBeIsNotAnswered(string host, string status)
     {
         using var caller = new TcpClient("127.0.0.1", web.port);
-        using var line = new StreamReader(caller.GetStream());
+        using var reader = new StreamReader(caller.GetStream());
         string[] call =
         [
             $"POST /{Calls.SignIn.Enter.path} HTTP/1.1", $"Host: {host}", "Content-Type: application/json", "Content-Length: 11",
             "", """{"data":{}}""",
         ];
         await caller.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Join("\r\n", call)));
-        Assert.StartsWith($"HTTP/1.1 {status}", await line.ReadLineAsync());
+        Assert.StartsWith($"HTTP/1.1 {status}", await reader.ReadLineAsync());
     }
 
     [Fact]

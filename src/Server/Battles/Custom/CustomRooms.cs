@@ -83,9 +83,9 @@ internal sealed class CustomRooms
         && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreUnmutedFriends(person, mate.person)));
 
     /// <summary>Lets a player into the room with this number or with a player of this name, or into a new room if the name is null.</summary>
-    public void Enter(Sender sender, Parameters wish, string? name)
+    public void Enter(Sender sender, Parameters request, string? name)
     {
-        registry.Enter(sender, wish, name, queue);
+        registry.Enter(sender, request, name, queue);
         queue.Do(() => SetTimer(isNeeded: true));
     }
 
@@ -136,14 +136,15 @@ internal sealed class CustomRooms
 
     /// <summary>Checks a map that the host of a room has made, and chooses it for the room.</summary>
     /// <exception cref="RefusedException">The player isn't the host of a room or sends too many maps, or the map can't be played.</exception>
-    public async Task UploadMap(long person, MapPackTO wish)
+    public async Task UploadMap(long person, MapPackTO request)
     {
-        if (FindRoomOf(person)?.host != person) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
-        var map = await maps.Read(person, wish.pack ?? "");
+        if (FindRoomOf(person)?.host != person)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
+        var map = await maps.Read(person, request.pack ?? "");
         queue.Do(() =>
         {
             if (FindRoomOf(person) is not { } room || room.host != person) return;
-            if (!RoomRequests.SetMap(room, map, (Mode)wish.mode, (ModType)wish.winMode)) return;
+            if (!RoomRequests.SetMap(room, map, (Mode)request.mode, (ModType)request.winMode)) return;
             room.seats.ResetReady();
             room.Tell();
         });

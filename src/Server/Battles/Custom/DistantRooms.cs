@@ -20,8 +20,8 @@ internal sealed class DistantRooms
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
         maps = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MaxMapsAtOnce * RoomMaps.Cost);
-        otherServers.Answer<ShowRooms, string>(wish => Task.FromResult(JSON.Serialize(server.customRooms.ListOpenRooms(wish.person))));
-        otherServers.Answer<ShowMap, string>(wish => Task.FromResult(FindHere(wish.mark) ?? ""));
+        otherServers.Answer<ShowRooms, string>(request => Task.FromResult(JSON.Serialize(server.customRooms.ListOpenRooms(request.person))));
+        otherServers.Answer<ShowMap, string>(request => Task.FromResult(FindHere(request.mark) ?? ""));
         otherServers.Answer<BroughtMap, string>(async brought =>
         {
             try
@@ -66,21 +66,22 @@ internal sealed class DistantRooms
 
     /// <summary>A player's own map, as a pack in Base64. Null if no current room or match uses the map.</summary>
     /// <exception cref="RefusedException">The player asks for too many maps.</exception>
-    public async Task<string?> FindMap(long person, string mark)
+    public async Task<string?> FindMap(long person, string hash)
     {
-        if (FindHere(mark) is { } map) return map;
+        if (FindHere(hash) is { } map) return map;
         if (otherServers.all.Count == 0) return null;
         CheckRateLimit(person);
-        return (await otherServers.AskAll<ShowMap, string>(new(mark))).Select(other => other.answer).FirstOrDefault(found => found != "");
+        return (await otherServers.AskAll<ShowMap, string>(new(hash))).Select(other => other.answer).FirstOrDefault(found => found != "");
     }
 
     private void CheckRateLimit(long person)
     {
-        if (!maps.Take(person, RoomMaps.Cost)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+        if (!maps.Take(person, RoomMaps.Cost))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
     }
 
-    private string? FindHere(string mark)
-        => server.records.packs?.Find(mark)?.pack is { } pack ? Convert.ToBase64String(pack.ToBytes()) : null;
+    private string? FindHere(string hash)
+        => server.records.packs?.Find(hash)?.pack is { } pack ? Convert.ToBase64String(pack.ToBytes()) : null;
 
     private sealed record ShowRooms(long person);
 

@@ -18,16 +18,16 @@ internal sealed class RoomComposer(MatchRecords records, EconomyData economy, Ra
     /// Returns a computer player for a seat: the neighbour (<see cref="BotFriendInfo"/>) whom the host has chosen, the one who already sits there, or
     /// a new one.
     /// </summary>
-    public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
+    public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite request)
     {
         var (seats, banned) = (room.seats, room.rules.bannedHeroes);
-        var complexity = Enum.IsDefined(wish.complexity) && wish.complexity != AIComplexity.Any ? wish.complexity : AIComplexity.Normal;
-        if (wish.invitedUserId == 0 && seats.all.ElementAtOrDefault(wish.idx) is { isBot: true, user: var seated }
+        var complexity = Enum.IsDefined(request.complexity) && request.complexity != AIComplexity.Any ? request.complexity : AIComplexity.Normal;
+        if (request.invitedUserId == 0 && seats.all.ElementAtOrDefault(request.idx) is { isBot: true, user: var seated }
             && FindNeighbour(seated.id) == null && !banned.Contains(seated.hero.clientId)) return Seat(seated, complexity);
         UserInfo[] others = [.. seats.all.Select(seat => seat.user).Where(user => user.id != 0)];
         var chosen = computers.ChooseFor(others.Length > 0 ? others : [new()], 1, [], banned).Dequeue();
         chosen.id = Enumerable.Range(1, others.Length + 1).Select(number => -number).First(id => seats.Find(id) == null);
-        if (FindNeighbour(wish.invitedUserId) is { heroInfo.clientId: var hero } neighbour
+        if (FindNeighbour(request.invitedUserId) is { heroInfo.clientId: var hero } neighbour
             && seats.Find(neighbour.userId) == null && !banned.Contains(hero))
         {
             complexity = neighbour.aiComplexity;

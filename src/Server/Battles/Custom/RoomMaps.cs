@@ -24,7 +24,8 @@ internal sealed class RoomMaps(MatchServer server)
     /// <exception cref="RefusedException">The map can't be played, or the player sends too many.</exception>
     public async Task<MapHeader> Read(long person, string pack)
     {
-        if (!playerRateLimits.Take(person, Cost)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+        if (!playerRateLimits.Take(person, Cost))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
         using var place = await addresses.Enter(server.GetAddress(person));
         return await workQueue.Do(() => Read(pack));
     }

@@ -12,7 +12,7 @@ namespace Server.Battles.Custom;
 /// Handles the messages of clients about rooms. Limits how fast a player can change a room, since each change is sent to everybody in it. Documents
 /// are read before a change is queued, since all rooms share one queue and would wait, too.
 /// </summary>
-internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRegistry reception, RoomRequests wishes) : IMessageHandler
+internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRegistry registry, RoomRequests requests) : IMessageHandler
 {
     /// <summary>How many ordinary changes a change of readiness counts as. It costs more, since it can start a match.</summary>
     private const int CostOfReady = 10;
@@ -21,7 +21,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     private const int CostOfComing = 10;
 
     /// <summary>Milliseconds until all clients know that a match has begun.</summary>
-    private const long TimeToHear = 1000;
+    private const long TimeToLearn = 1000;
 
     private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 10, atOnce: 100);
 
@@ -30,39 +30,39 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
 
     public void Listen(MessageHandlerTable table)
     {
-        table.Add<Parameters>(MessageName.CustomCreate, (sender, wish) => Enter(sender, wish, name: null));
-        table.Add<Parameters>(MessageName.CustomJoin, (sender, wish) =>
+        table.Add<Parameters>(MessageName.CustomCreate, (sender, request) => Enter(sender, request, name: null));
+        table.Add<Parameters>(MessageName.CustomJoin, (sender, request) =>
         {
-            if (sender.channel == 0) Enter(sender, wish, wish.group);
+            if (sender.channel == 0) Enter(sender, request, request.group);
             else if (playerRateLimits.Take(sender.person))
-                rooms.Change(sender, room => !room.isForTwo && wishes.SeatGuest(room, sender, wish.heroClientId));
+                rooms.Change(sender, room => !room.isForTwo && requests.SeatGuest(room, sender, request.heroClientId));
         });
         table.Add(MessageName.CustomLeave, (sender, _) => rooms.Do(sender, room => // no limit, since nobody can leave more often than they join
         {
-            if (sender.channel == 0) reception.Remove(sender.person);
+            if (sender.channel == 0) registry.Remove(sender.person);
             else if (room.seats.Leave(sender.id)) room.Tell();
         }));
-        table.Add<CustomUpdate>(MessageName.CustomUpdate, (sender, wish) =>
+        table.Add<CustomUpdate>(MessageName.CustomUpdate, (sender, request) =>
         {
             UserInfo? newcomer = null;
-            if (playerRateLimits.Take(sender.person) && TryRead(() => newcomer = wishes.Read(sender.person, wish)))
-                rooms.Change(sender, room => Do(room, sender.person, wish, newcomer));
+            if (playerRateLimits.Take(sender.person) && TryRead(() => newcomer = requests.Read(sender.person, request)))
+                rooms.Change(sender, room => Do(room, sender.person, request, newcomer));
         });
         table.Add(MessageName.CustomUpdateHero, (sender, text) => ChangeHero(sender, JSON.Deserialize<int>(text)));
         table.Add(MessageName.CustomUpdateReady, (sender, text) =>
         {
             if (playerRateLimits.Take(sender.person, CostOfReady)) rooms.Change(sender, room => SetReady(room, sender, JSON.Deserialize<bool>(text)));
         });
-        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (sender, wish) =>
+        table.Add<SpectatorInviteTO>(MessageName.InviteSpectator, (sender, request) =>
         {
-            if (invitations.Take(sender.person) && TryRead(() => server.gameServer.playerSummaries.Preload(sender.person, wish.userId)))
-                rooms.Do(sender, room => InviteToWatch(room, sender.person, wish.userId));
+            if (invitations.Take(sender.person) && TryRead(() => server.gameServer.playerSummaries.Preload(sender.person, request.userId)))
+                rooms.Do(sender, room => InviteToWatch(room, sender.person, request.userId));
         });
     }
 
-    private void Enter(Sender sender, Parameters wish, string? name)
+    private void Enter(Sender sender, Parameters request, string? name)
     {
-        if (playerRateLimits.Take(sender.person, CostOfComing)) rooms.Enter(sender, wish, name);
+        if (playerRateLimits.Take(sender.person, CostOfComing)) rooms.Enter(sender, request, name);
         else RoomRegistry.Refuse(sender, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
     }
 
@@ -71,7 +71,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         if (!playerRateLimits.Take(sender.person)) return;
         UserInfo? own = null;
         if (sender.channel == 0 && !TryRead(() => own = server.gameServer.DescribeFighter(sender.person, hero).GetBlocking())) return;
-        rooms.Change(sender, room => wishes.ChangeHero(room, sender, hero, own));
+        rooms.Change(sender, room => requests.ChangeHero(room, sender, hero, own));
     }
 
     /// <summary>
@@ -109,28 +109,28 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         return true;
     }
 
-    private bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
+    private bool Do(CustomRoom room, long person, CustomUpdate request, UserInfo? newcomer)
     {
-        if (room.isForTwo) return person == room.host && wish.invite is { isBot: false } friend && wishes.Invite(room, friend);
-        var hasChanged = wishes.Do(room, person, wish, newcomer);
-        if (wish.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
+        if (room.isForTwo) return person == room.host && request.invite is { isBot: false } friend && requests.Invite(room, friend);
+        var hasChanged = requests.Do(room, person, request, newcomer);
+        if (request.drop is { } drop && person == room.host) hasChanged |= Drop(room, drop);
         if (hasChanged) room.seats.ResetReady();
         return hasChanged;
     }
 
     /// <summary>Removes a player or frees a seat, as the host has requested.</summary>
-    private bool Drop(CustomRoom room, CustomUpdate.SlotDrop wish)
+    private bool Drop(CustomRoom room, CustomUpdate.SlotDrop request)
     {
-        var id = wish.userId != 0 ? wish.userId : room.seats.all.ElementAtOrDefault(wish.idx)?.user.id ?? 0;
+        var id = request.userId != 0 ? request.userId : room.seats.all.ElementAtOrDefault(request.idx)?.user.id ?? 0;
         if (id == room.host) return false;
-        if (room.Find(id) == null) return wish.userId == 0 && wishes.Free(room, wish.idx);
+        if (room.Find(id) == null) return request.userId == 0 && requests.Free(room, request.idx);
         room.kicked = room.kicked.Add(id);
-        reception.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
+        registry.Remove(id, new() { code = ErrorCode.CUSTOM_KICKED });
         return true;
     }
 
     /// <summary>
     /// Whether a match has just begun. A player who reports now that they are ready doesn't know of this match yet, and doesn't mean the next one.
     /// </summary>
-    private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToHear;
+    private bool HasJustBegun(CustomRoom room) => server.now - room.lastBegin < TimeToLearn;
 }

@@ -40,19 +40,20 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <summary>The room of each player who is in one.</summary>
     public IReadOnlyDictionary<long, CustomRoom> people => places;
 
-    /// <param name="wish">Contains the map that the player wants, and the type of match.</param>
-    private CustomRoom Open(long person, Parameters wish)
+    /// <param name="request">Contains the map that the player wants, and the type of match.</param>
+    private CustomRoom Open(long person, Parameters request)
     {
         if (server.isEnding) throw new RefusedException(ErrorCode.MAINTENANCE, "The server ends", ErrorKey.RoomServerEnds);
         var address = server.GetAddress(person);
         if (rooms.Count >= MaxRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MaxPerAddress)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
-        var type = wish.matcher == (int)BattleType.Unranked2x2 ? BattleType.Unranked2x2 : BattleType.Custom;
-        var map = server.records.Get<MapHeader>(RoomRules.IsSelectable).OrderBy(map => (map.mapId != wish.mapId, map.players!.Length, map.mapId)).First();
+        var type = request.matcher == (int)BattleType.Unranked2x2 ? BattleType.Unranked2x2 : BattleType.Custom;
+        var map = server.records.Get<MapHeader>(RoomRules.IsSelectable)
+            .OrderBy(map => (map.mapId != request.mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);
         while (rooms.ContainsKey(number));
-        return new(server.gameServer, number, map, type) { begin = server.now, again = wish.again };
+        return new(server.gameServer, number, map, type) { begin = server.now, again = request.again };
     }
 
     /// <param name="name">The number of the room, or the name of a player in it; empty for the room that the player is already in.</param>
@@ -67,18 +68,18 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <summary>Lets a player join a room or return to it, and tells everybody there.</summary>
     /// <param name="name">See <see cref="Find"/>; null to create a new room.</param>
     /// <param name="queue">The queue of all room changes. The player is added to the room there, once all documents have been read.</param>
-    public void Enter(Sender sender, Parameters wish, string? name, ActionQueue queue) => Try(sender, wish, name, () =>
+    public void Enter(Sender sender, Parameters request, string? name, ActionQueue queue) => Try(sender, request, name, () =>
     {
-        using var turn = joinLocks.Enter(sender.person).GetBlocking();
-        server.gameServer.rulebook.Check(wish.exact);
+        using var joinLock = joinLocks.Enter(sender.person).GetBlocking();
+        server.gameServer.rulebook.Check(request.exact);
         var room = name == null ? null : Find(sender.person, name);
-        var user = room?.Find(sender.person)?.user ?? server.gameServer.DescribeFighter(sender.person, wish.heroClientId).GetBlocking()
+        var user = room?.Find(sender.person)?.user ?? server.gameServer.DescribeFighter(sender.person, request.heroClientId).GetBlocking()
             ?? throw new RefusedException(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
-        queue.Do(() => Try(sender, wish, name, () =>
+        queue.Do(() => Try(sender, request, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // everybody has left meanwhile
             if (room != null) CheckNotKicked(sender.person, room); // the host may have removed this player meanwhile
-            Enter(sender, user, room ?? Open(sender.person, wish), wish.watches);
+            Enter(sender, user, room ?? Open(sender.person, request), request.watches);
         }));
     });
 
@@ -93,7 +94,7 @@ internal sealed class RoomRegistry(MatchServer server)
     }
 
     /// <summary>Runs the action. A player who is refused is moved to another server if possible, and otherwise told why.</summary>
-    private void Try(Sender sender, Parameters wish, string? name, Action enter)
+    private void Try(Sender sender, Parameters request, string? name, Action enter)
     {
         try
         {
@@ -102,7 +103,7 @@ internal sealed class RoomRegistry(MatchServer server)
         catch (RefusedException refusal)
         {
             if (refusal.code is ErrorCode.NOT_FOUND or ErrorCode.NEED_CLIENT_UPGRADE or ErrorCode.MAINTENANCE) // another server may decide otherwise
-                server.ways.MoveToRoom(sender, name, wish.exact, () => Refuse(sender, refusal));
+                server.ways.MoveToRoom(sender, name, request.exact, () => Refuse(sender, refusal));
             else Refuse(sender, refusal);
         }
         catch (Exception error) when (Background.IsTransient(error)) // documents can't be read now, and the client waits for an answer

@@ -17,21 +17,22 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
 {
     /// <summary>Loads missing data of the player whom a request is about.</summary>
     /// <returns>The spectator who takes a seat by this request, if any.</returns>
-    public UserInfo? Read(long person, CustomUpdate wish)
+    public UserInfo? Read(long person, CustomUpdate request)
     {
-        if (wish.invite is { isBot: false } invitation) server.gameServer.playerSummaries.Preload(person, invitation.invitedUserId);
-        return wish.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
+        if (request.invite is { isBot: false } invitation) server.gameServer.playerSummaries.Preload(person, invitation.invitedUserId);
+        return request.moveToSlot is { userId: var id } && server.customRooms.FindRoomOf(id) is { } room && room.seats.Find(id) == null
             ? server.gameServer.DescribeFighter(id).GetBlocking() : null;
     }
 
     /// <summary>Applies a request. Players can choose their own seat, or watch. Everything else is up to the host.</summary>
     /// <param name="newcomer">The result of <see cref="Read"/>.</param>
-    public bool Do(CustomRoom room, long person, CustomUpdate wish, UserInfo? newcomer)
+    public bool Do(CustomRoom room, long person, CustomUpdate request, UserInfo? newcomer)
     {
         var isHost = person == room.host;
-        var hasChanged = isHost && DoForHost(room, wish);
-        if (wish.moveToSpectator is { } watcher && (isHost || watcher.userId == person)) hasChanged |= Watch(room, watcher.userId);
-        if (wish.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person)) hasChanged |= TakeSeat(room, player, newcomer);
+        var hasChanged = isHost && DoForHost(room, request);
+        if (request.moveToSpectator is { } watcher && (isHost || watcher.userId == person)) hasChanged |= Watch(room, watcher.userId);
+        if (request.moveToSlot is { } player && (isHost || GuestId.GetPerson(player.userId) == person))
+            hasChanged |= TakeSeat(room, player, newcomer);
         return hasChanged;
     }
 
@@ -75,19 +76,19 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
         if (room.seats.all.ElementAtOrDefault(place)?.custom?.invitedUserId is > 0 and var invited) server.invitations.Withdraw(room.id, invited);
     }
 
-    private bool DoForHost(CustomRoom room, CustomUpdate wish)
+    private bool DoForHost(CustomRoom room, CustomUpdate request)
     {
-        var hasChanged = wish is not { specialParameters: null, isOpen: null };
-        if (wish.specialParameters is { } parameters) room.rules.Choose(parameters);
-        room.isOpen = wish.isOpen ?? room.isOpen;
-        if (wish.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament))
+        var hasChanged = request is not { specialParameters: null, isOpen: null };
+        if (request.specialParameters is { } parameters) room.rules.Choose(parameters);
+        room.isOpen = request.isOpen ?? room.isOpen;
+        if (request.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament))
         {
             ReplaceBanned(room);
             hasChanged = true;
         }
-        if (wish.map is { } map) hasChanged |= SetMap(room, map);
-        if (wish.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
-        if (wish.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
+        if (request.map is { } map) hasChanged |= SetMap(room, map);
+        if (request.invite is { } invitation) hasChanged |= invitation.isBot ? SetComputer(room, invitation) : Invite(room, invitation);
+        if (request.swap is { } swap) hasChanged |= room.seats.Swap(swap.idx1, swap.idx2);
         return hasChanged;
     }
 
@@ -100,14 +101,14 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
         return true;
     }
 
-    private bool SetMap(CustomRoom room, CustomUpdate.Map wish)
-        => (wish.mapId == room.rules.map.mapId ? room.rules.map : server.records.FindMap(wish.mapId)) is { } map
-            && SetMap(room, map, wish.mode, wish.winMode);
+    private bool SetMap(CustomRoom room, CustomUpdate.Map request)
+        => (request.mapId == room.rules.map.mapId ? room.rules.map : server.records.FindMap(request.mapId)) is { } map
+            && SetMap(room, map, request.mode, request.winMode);
 
-    private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite wish)
+    private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite request)
     {
-        Uninvite(room, wish.idx);
-        return room.seats.Set(wish.idx, composer.Value.ChooseComputer(room, wish));
+        Uninvite(room, request.idx);
+        return room.seats.Set(request.idx, composer.Value.ChooseComputer(room, request));
     }
 
     /// <summary>Replaces computer players whose heroes are banned. People have to choose another hero themselves.</summary>
@@ -118,12 +119,12 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
                 SetComputer(room, new() { idx = place, complexity = seat.custom!.complexity });
     }
 
-    public bool Invite(CustomRoom room, CustomUpdate.SlotInvite wish)
+    public bool Invite(CustomRoom room, CustomUpdate.SlotInvite request)
     {
-        if (room.Find(wish.invitedUserId) != null || room.seats.IsInvited(wish.invitedUserId)
-            || server.gameServer.playerSummaries.Find(wish.invitedUserId) is not { hasLeft: false } person) return false;
-        Uninvite(room, wish.idx);
-        var isKept = room.seats.Set(wish.idx, new()
+        if (room.Find(request.invitedUserId) != null || room.seats.IsInvited(request.invitedUserId)
+            || server.gameServer.playerSummaries.Find(request.invitedUserId) is not { hasLeft: false } person) return false;
+        Uninvite(room, request.idx);
+        var isKept = room.seats.Set(request.idx, new()
         {
             custom = new()
             {
@@ -142,9 +143,9 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
     private static bool Watch(CustomRoom room, long person)
         => room.Find(person) != null && room.seats.Find(person) is { user: var user } && room.seats.Watch(person, user.name);
 
-    private static bool TakeSeat(CustomRoom room, CustomUpdate.BecomePlayer wish, UserInfo? newcomer)
+    private static bool TakeSeat(CustomRoom room, CustomUpdate.BecomePlayer request, UserInfo? newcomer)
     {
-        if (room.seats.Find(wish.userId)?.user is { id: > 0 } sitting) return room.seats.TakeSeat(sitting, wish.slotId);
-        return newcomer != null && room.Find(wish.userId) != null && room.seats.Replace(newcomer, wish.slotId);
+        if (room.seats.Find(request.userId)?.user is { id: > 0 } sitting) return room.seats.TakeSeat(sitting, request.slotId);
+        return newcomer != null && room.Find(request.userId) != null && room.seats.Replace(newcomer, request.slotId);
     }
 }

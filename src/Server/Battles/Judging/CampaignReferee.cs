@@ -22,7 +22,7 @@ internal sealed class CampaignReferee(GameServer server)
     /// <summary>The maximum number of ticks that are replayed after the end of a battle. By then every client has noticed the end.</summary>
     private const long TimeToEnd = 300;
 
-    /// <summary>A workshop of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
+    /// <summary>A work queue of its own, since many battles can be reported at once, and matches against others shouldn't wait for them.</summary>
     private readonly WorkQueue workQueue = new(Environment.ProcessorCount / 4);
 
     /// <summary>Battles from one address are judged one after the other, so that many of them delay only each other.</summary>
@@ -39,7 +39,7 @@ internal sealed class CampaignReferee(GameServer server)
         if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
         var isHelped = game.isHelped && match.isHelpOffered;
         var fighter = CampaignFighter.Describe(server, person, match.map, game);
-        return WhenThereIsRoom(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
+        return JudgeWhenFree(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
     /// <summary>Replays a battle up to the point where the player has stopped.</summary>
@@ -106,7 +106,7 @@ internal sealed class CampaignReferee(GameServer server)
         };
     }
 
-    private async Task<FoughtBattle?> WhenThereIsRoom(string address, Func<FoughtBattle> judge)
+    private async Task<FoughtBattle?> JudgeWhenFree(string address, Func<FoughtBattle> judge)
     {
         using var place = await addresses.Enter(address);
         try

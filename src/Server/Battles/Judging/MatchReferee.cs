@@ -7,7 +7,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Judging;
 
 /// <summary>Replays a match from its commands, so that the server doesn't have to trust the results of clients.</summary>
-/// <param name="workQueue">The workshop in which the match is replayed; null for a new one.</param>
+/// <param name="workQueue">The queue in which the match is replayed; null for a new one.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, WorkQueue? workQueue = null, WorkBudget? budget = null)
 {

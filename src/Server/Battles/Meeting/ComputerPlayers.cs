@@ -24,10 +24,10 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
         => Choose([person.user], count, opponents.GetHeroLevel(person.heroRating), opponents.GetCardLevel(person.rating), [person.justSeen]);
 
     /// <summary>Computer players for a match between people. Their heroes have the lowest level among the people's heroes.</summary>
-    /// <param name="justSeen">What the people have seen in their last matches. Other names and heroes are preferred.</param>
+    /// <param name="previousMatches">What the people have seen in their last matches. Other names and heroes are preferred.</param>
     /// <param name="bannedHeroes">Heroes that are used only if there are no others left.</param>
-    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, PreviousMatch[] justSeen, int[]? bannedHeroes = null)
-        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, justSeen, bannedHeroes);
+    public Queue<Matching.UserInfo> ChooseFor(Matching.UserInfo[] people, int count, PreviousMatch[] previousMatches, int[]? bannedHeroes = null)
+        => Choose(people, count, people.Min(person => person.hero.level), economy.heroes.strength.lowestCardLevel, previousMatches, bannedHeroes);
 
     /// <summary>Gives a computer player or a guest the cards, skills and gear for a match with these people.</summary>
     public Matching.UserInfo Equip(Matching.UserInfo player, Matching.UserInfo[] people)
@@ -35,17 +35,17 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
             economy.heroes.strength.lowestCardLevel);
 
     /// <param name="people">The players who are already in the match. Their names aren't used again, and their heroes only if necessary.</param>
-    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, PreviousMatch[] justSeen,
+    private Queue<Matching.UserInfo> Choose(Matching.UserInfo[] people, int count, int level, int cardLevel, PreviousMatch[] previousMatches,
         int[]? bannedHeroes = null)
     {
         var names = opponents.names.Except(people.Select(person => person.name)).ToArray();
         var heroes = records.Get<HeroInfo>(hero => hero.clientId > 0).DistinctBy(hero => hero.clientId).ToArray();
         chance.Shuffle(names);
         chance.Shuffle(heroes);
-        names = [.. names.OrderBy(name => Array.Exists(justSeen, seen => seen.names.Contains(name)))];
+        names = [.. names.OrderBy(name => Array.Exists(previousMatches, previous => previous.names.Contains(name)))];
         heroes = [.. heroes.OrderBy(hero => bannedHeroes?.Contains(hero.clientId) == true)
             .ThenBy(hero => Array.Exists(people, person => person.hero.clientId == hero.clientId))
-            .ThenBy(hero => Array.Exists(justSeen, seen => seen.heroes.Contains(hero.clientId)))];
+            .ThenBy(hero => Array.Exists(previousMatches, previous => previous.heroes.Contains(hero.clientId)))];
         return new(Enumerable.Range(0, count).Select(i => Give(
             new() { id = -1 - i, name = names[i], avatarIndex = heroes[i].clientId, leagueId = people[0].leagueId }, heroes[i], level, cardLevel)));
     }

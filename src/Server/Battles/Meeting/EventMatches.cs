@@ -14,7 +14,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
-    /// <summary>The wish to play the battle of the event with this number.</summary>
+    /// <summary>What a player searches for who wants to play the battle of the event with this number.</summary>
     public MatchCriteria CreateCriteria(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);
@@ -24,17 +24,17 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
         };
     }
 
-    public void SetRules(Matching.Result match, MatchCriteria matchCriteria, MapHeader map)
+    public void SetRules(Matching.Result match, MatchCriteria criteria, MapHeader map)
     {
-        var battle = FindBattle(matchCriteria.conditions)!;
-        match.conditions = matchCriteria.conditions;
+        var battle = FindBattle(criteria.conditions)!;
+        match.conditions = criteria.conditions;
         match.specialParameters = new(map)
         {
-            specialRules = battle.FindRules(records, matchCriteria.rules),
+            specialRules = battle.FindRules(records, criteria.rules),
             heroEqualsLevel = battle.isEqual, ignoreHeroPassiveTree = battle.isEqual, ignoreCardsUpgrade = battle.isEqual,
         };
         if (battle.isEqual) StrengthBalancer.SetLowestLevel(match);
-        if (economy.FindEvent(matchCriteria.conditions)!.boosters != null) ShareBoosters(match);
+        if (economy.FindEvent(criteria.conditions)!.boosters != null) ShareBoosters(match);
     }
 
     /// <summary>

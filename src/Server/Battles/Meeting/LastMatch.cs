@@ -21,6 +21,6 @@ internal sealed class LastMatch(Matching.Result match)
     /// A rematch is only possible for the same type of match: otherwise friends could choose each other as opponents in rated matches.
     /// </summary>
     /// <returns>The number by which the players of the last match find each other; 0 if no rematch is possible.</returns>
-    public long FindRematch(MatchCriteria matchCriteria)
-        => played.isShared && (played.matcher, played.conditions) == (matchCriteria.matcher, matchCriteria.conditions) ? played.number : 0;
+    public long FindRematch(MatchCriteria criteria)
+        => played.isShared && (played.matcher, played.conditions) == (criteria.matcher, criteria.conditions) ? played.number : 0;
 }

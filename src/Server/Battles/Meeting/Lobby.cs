@@ -56,7 +56,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     {
         foreach (var foundMatch in foundMatches.ToArray())
             if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
-            else if (server.now >= foundMatch.end) GiveUp(foundMatch);
+            else if (server.now >= foundMatch.end) Cancel(foundMatch);
         foreach (var people in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
         foreach (var people in matchmaking.incompleteGroups) SendGroup(people);
         SetTimer();
@@ -104,8 +104,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
             returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.MaxWait + TimeToGather) };
     }
 
-    /// <summary>Ends an encounter that has taken too long. Players who aren't ready are disconnected.</summary>
-    private void GiveUp(FoundMatch foundMatch)
+    /// <summary>Cancels a match that has waited too long for its players. Those who aren't ready are disconnected.</summary>
+    private void Cancel(FoundMatch foundMatch)
     {
         var silent = foundMatch.people.Select(person => person.person).Except(foundMatch.ready).ToArray();
         foreach (var person in silent)

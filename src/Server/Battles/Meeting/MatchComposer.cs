@@ -12,7 +12,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private readonly EventMatches eventMatches = new(records, economy, chance);
 
     /// <summary>Whether there are maps for what a player searches for, both with the maximum number of people and with a single person.</summary>
-    public bool CanServe(MatchCriteria matchCriteria) => FindMaps(matchCriteria, matchCriteria.maxPeople).Length > 0 && FindMaps(matchCriteria, people: 1).Length > 0;
+    public bool CanServe(MatchCriteria criteria)
+        => FindMaps(criteria, criteria.maxPeople).Length > 0 && FindMaps(criteria, people: 1).Length > 0;
 
     /// <summary>
     /// Reads what a player searches for: a type of match or an event, but never a certain map. If players could request a map, friends could meet as
@@ -78,23 +79,24 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Returns a random id for a new match. It is also the seed of the match's random numbers.</summary>
     public static long CreateMatchId(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
-    private MapHeader[] FindMaps(MatchCriteria matchCriteria, int people) => [.. records.Get<MapHeader>(map => Suits(map, matchCriteria, people))];
+    private MapHeader[] FindMaps(MatchCriteria criteria, int people) => [.. records.Get<MapHeader>(map => Suits(map, criteria, people))];
 
-    private static bool Suits(MapHeader map, MatchCriteria matchCriteria, int people)
+    private static bool Suits(MapHeader map, MatchCriteria criteria, int people)
     {
-        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(matchCriteria.winMode)) return false;
-        if (matchCriteria.isInTeams && !IsForTeams(map, matchCriteria)) return false;
-        return matchCriteria.mapId > 0 ? map.mapId == matchCriteria.mapId : IsFor(map, matchCriteria, people);
+        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(criteria.winMode)) return false;
+        if (criteria.isInTeams && !IsForTeams(map, criteria)) return false;
+        return criteria.mapId > 0 ? map.mapId == criteria.mapId : IsFor(map, criteria, people);
     }
 
-    private static bool IsForTeams(MapHeader map, MatchCriteria matchCriteria) => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == matchCriteria.maxPeople;
+    private static bool IsForTeams(MapHeader map, MatchCriteria criteria)
+        => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == criteria.maxPeople;
 
     /// <summary>Whether a map suits this number of people. Several people need a fair map, a single player doesn't.</summary>
-    private static bool IsFor(MapHeader map, MatchCriteria matchCriteria, int people)
+    private static bool IsFor(MapHeader map, MatchCriteria criteria, int people)
     {
-        if (!map.isForFreePlay || (matchCriteria.conditions != 0 && !EventMatches.IsFor(map))) return false;
-        if (people > 1) return map.multiplayer && map.players!.Length == matchCriteria.maxPeople;
-        return matchCriteria.players > 0 ? map.players!.Length == matchCriteria.players : !map.isForMany;
+        if (!map.isForFreePlay || (criteria.conditions != 0 && !EventMatches.IsFor(map))) return false;
+        if (people > 1) return map.multiplayer && map.players!.Length == criteria.maxPeople;
+        return criteria.players > 0 ? map.players!.Length == criteria.players : !map.isForMany;
     }
 
     /// <summary>
@@ -108,14 +110,14 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
         if (known >= maps.Length) return Choose(others);
-        var turns = maps.OrderBy(FindTurn).ToArray();
-        return turns[known..].Concat(turns).First(others.Contains);
+        var ordered = maps.OrderBy(GetOrder).ToArray();
+        return ordered[known..].Concat(ordered).First(others.Contains);
 
         int CountJustSeen(MapHeader map) => people.Count(person => person.justSeen.map == map.mapId);
     }
 
-    private (int, int, int) FindTurn(MapHeader map)
-        => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var turn ? turn : int.MaxValue, map.players!.Length, map.mapId);
+    private (int, int, int) GetOrder(MapHeader map)
+        => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var index ? index : int.MaxValue, map.players!.Length, map.mapId);
 
     private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
 }

@@ -55,7 +55,7 @@ internal sealed record MatchSeeker(MatchCriteria wish, Matching.UserInfo user, l
     public long person => user.id;
 }
 
-/// <summary>What a player searches for. Players with equal wishes can meet.</summary>
+/// <summary>What a player searches for. Players with equal criteria can meet.</summary>
 /// <param name="winMode">All ways to win that the player accepts.</param>
 /// <param name="players">0 for any number.</param>
 /// <param name="mapId">0 for any map.</param>

@@ -18,35 +18,35 @@ internal static class MatchSeekerReader
         var (gameServer, economy) = (server.gameServer, server.gameServer.economy);
         if (parameters.exact != gameServer.rulebook.mark) return null;
         if (gameServer.players.Read(id).GetBlocking() is not { keys.Count: > 0, heroes.Count: > 0 } person) return null;
-        var matchCriteria = server.composer.ReadCriteria(parameters);
-        if (!server.composer.CanServe(matchCriteria)) return null;
+        var criteria = server.composer.ReadCriteria(parameters);
+        if (!server.composer.CanServe(criteria)) return null;
         var hero = person.ChooseHero(parameters.heroClientId);
         Matching.SkillChoice[] boosters = [];
-        var type = (BattleType)matchCriteria.matcher;
+        var type = (BattleType)criteria.matcher;
         if (type == BattleType.Challenge)
         {
             var visit = CreateContext(gameServer, person);
-            if (!visit.CanPlayBattle(matchCriteria.conditions, hero.clientId)) return null;
-            matchCriteria = matchCriteria with
+            if (!visit.CanPlayBattle(criteria.conditions, hero.clientId)) return null;
+            criteria = criteria with
             {
-                rules = visit.FindNextRules(matchCriteria.conditions),
-                mapId = visit.FindNextMap(matchCriteria.conditions),
-                winMode = matchCriteria.winMode & visit.FindNextMode(matchCriteria.conditions),
+                rules = visit.FindNextRules(criteria.conditions),
+                mapId = visit.FindNextMap(criteria.conditions),
+                winMode = criteria.winMode & visit.FindNextMode(criteria.conditions),
             };
-            hero = visit.ChooseHeroFor(matchCriteria.conditions, hero);
-            boosters = visit.ChooseBoosters(matchCriteria.conditions, parameters.boosters);
+            hero = visit.ChooseHeroFor(criteria.conditions, hero);
+            boosters = visit.ChooseBoosters(criteria.conditions, parameters.boosters);
         }
         else if (!person.CanChoose(economy, type)) return null;
         var user = Fighters.Describe(gameServer, person, hero);
-        return new(matchCriteria, user with { hero = user.hero with { boosters = boosters } }, server.now)
+        return new(criteria, user with { hero = user.hero with { boosters = boosters } }, server.now)
         {
             emptySlots = person.IsLearning() ? parameters.emptySlots ?? [] : [],
             rating = person.heroes.Max(hero => hero.rating),
             heroRating = hero.rating,
-            borrowedLevel = person.FindBorrowedLevel(economy, hero, matchCriteria.conditions),
+            borrowedLevel = person.FindBorrowedLevel(economy, hero, criteria.conditions),
             matchesPlayed = person.CountNonCampaignMatches(),
             justSeen = person.justSeen,
-            group = matchCriteria.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
+            group = criteria.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
             isRated = type == BattleType.Rating,
             alsoPlays = type == BattleType.Rating ? FindOpenKinds(economy, person) : [],
         };

@@ -42,8 +42,8 @@ internal sealed class Matchmaking
     {
         incompleteGroups.Clear();
         canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // players who want a rematch can soon meet others
-        var wishes = waiting.ToLookup(seeker => seeker.wish);
-        foreach (var group in waiting.GroupBy(seeker => FindCriteria(seeker, wishes, now)).ToArray())
+        var byCriteria = waiting.ToLookup(seeker => seeker.wish);
+        foreach (var group in waiting.GroupBy(seeker => FindCriteria(seeker, byCriteria, now)).ToArray())
         {
             var parties = group.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).ToLookup(party => WaitsForFriend(party, now));
             incompleteGroups.AddRange(parties[true]);
@@ -69,20 +69,21 @@ internal sealed class Matchmaking
     /// <returns>The players who have come.</returns>
     public MatchSeeker[] Part(MatchSeeker[] people, long[] missing, long now)
     {
-        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person) select seeker with { failedStarts = seeker.failedStarts + 1 }];
+        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person)
+                                   select seeker with { failedStarts = seeker.failedStarts + 1 }];
         foreach (var other in others)
             foreach (var person in missing) failedPairings.Add(person, other.person, now);
         return others;
     }
 
     /// <summary>
-    /// Chooses the wish by which a player is matched. If nobody whom they can meet shares their own wish, they can join others in a match type that
-    /// they also accept.
+    /// Chooses the criteria by which a player is matched. If nobody whom they can meet has the same criteria, they can join others in a match type
+    /// that they also accept.
     /// </summary>
-    private MatchCriteria FindCriteria(MatchSeeker seeker, ILookup<MatchCriteria, MatchSeeker> wishes, long now)
+    private MatchCriteria FindCriteria(MatchSeeker seeker, ILookup<MatchCriteria, MatchSeeker> byCriteria, long now)
     {
-        if (seeker.alsoPlays.Length == 0 || wishes[seeker.wish].Any(IsCompany)) return seeker.wish;
-        return wishes.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.wish;
+        if (seeker.alsoPlays.Length == 0 || byCriteria[seeker.wish].Any(IsCompany)) return seeker.wish;
+        return byCriteria.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.wish;
 
         bool IsCompany(MatchSeeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }
@@ -93,7 +94,7 @@ internal sealed class Matchmaking
 
     /// <summary>
     /// Forms a group around the player who has waited longest, and removes its members from the list. Pairs of friends are added first, since they
-    /// need two places, and then the players with the closest ratings.
+    /// need two seats, and then the players with the closest ratings.
     /// </summary>
     private MatchSeeker[] ChooseFirst(List<MatchSeeker[]> parties, int mostPeople, long now)
     {

@@ -20,7 +20,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
     /// <summary>
     /// Limits the delays of each person's commands. Computer players aren't limited, since their commands are only late if the server is overloaded.
     /// </summary>
-    private readonly Dictionary<Member, LateCommandLimit> lateness = members.Where(member => member.isPerson)
+    private readonly Dictionary<Member, LateCommandLimit> lateLimits = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new LateCommandLimit(clock));
 
     // commands are kept as bytes, which take little memory even in a long match
@@ -35,7 +35,7 @@ internal sealed class Commands(Member[] members, MatchClock clock, SyncedTick sy
         if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
         if (!Array.Exists(member.players, player => CommandTable.IsFrom(player, command))) return true;
         if (command.header.tick <= long.Max(synced.tick, clock.tick - MaxTicksLate) || command.header.tick > clock.tick + MaxTicksAhead) return false;
-        if (lateness.TryGetValue(member, out var late) && !late.Allows(command.header.tick)) return false;
+        if (lateLimits.TryGetValue(member, out var late) && !late.Allows(command.header.tick)) return false;
         Add(command.header.tick, text, member);
         return true;
     }

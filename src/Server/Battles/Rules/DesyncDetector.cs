@@ -60,23 +60,23 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
     private void Compare()
     {
         phase = Phase.Resting;
-        int[] told = [.. hashes.Values.OfType<int>().Distinct()];
-        if (isLedAlong || told.Length > 1)
+        int[] reported = [.. hashes.Values.OfType<int>().Distinct()];
+        if (isLedAlong || reported.Length > 1)
         {
             phase = Phase.Judging;
             judge(askedTick, Judge);
         }
-        else if (told.Length == 1) Tell(told[0]);
+        else if (reported.Length == 1) Report(reported[0]);
     }
 
     private void Judge(JudgedMatch judged)
     {
         phase = Phase.Resting;
         // the match may have ended before that tick, or the referee may already be further
-        if (judged.tick == askedTick) Tell(judged.stateHash);
+        if (judged.tick == askedTick) Report(judged.stateHash);
     }
 
-    private void Tell(int right)
+    private void Report(int right)
     {
         foreach (var (member, hash) in hashes)
         {

@@ -47,9 +47,9 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     public void OnTickReported(Member member)
     {
         var (record, delay) = (FindRecord(member), synced.GetDelay(member));
-        var isOnItsWay = delay <= record.delay - Approach;
+        var isCatchingUp = delay <= record.delay - Approach;
         record.delay = delay;
-        record.lateReports = synced.KeepsUp(member) || isOnItsWay ? 0 : record.lateReports + 1;
+        record.lateReports = synced.KeepsUp(member) || isCatchingUp ? 0 : record.lateReports + 1;
         if (record.lateReports >= LateReports) OnWrongTime(member);
     }
 
@@ -73,8 +73,8 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// </summary>
     private Record FindRecord(Member member)
     {
-        if (records.TryGetValue(member, out var record) && record.line == member.client) return record;
-        return records[member] = new() { line = member.client };
+        if (records.TryGetValue(member, out var record) && record.client == member.client) return record;
+        return records[member] = new() { client = member.client };
     }
 
     private void Correct(Member member, Record record, RestoreStateAction action)
@@ -85,7 +85,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
 
     private sealed class Record
     {
-        public IClient? line { get; init; }
+        public IClient? client { get; init; }
         public RestoreStateAction action;
         public long correctedTick = long.MinValue / 2, rightTick;
 

@@ -44,14 +44,14 @@ internal sealed class MatchClock(Func<long> getTime)
     /// they can't speed the match up or move it back.
     /// </summary>
     /// <returns>The time that all clients follow.</returns>
-    public ClockTO Follow(ClockTO wish)
+    public ClockTO Follow(ClockTO request)
     {
         var expected = now - age;
         furthest = long.Max(furthest, age);
-        startTime = long.Clamp(wish.gameStartTime, expected - (Tolerance - ahead), now - (furthest - Tolerance));
+        startTime = long.Clamp(request.gameStartTime, expected - (Tolerance - ahead), now - (furthest - Tolerance));
         ahead = long.Max(0, ahead + expected - startTime);
-        pausedAge = wish.isPaused ? now - startTime : null;
-        return new() { gameStartTime = startTime, isPaused = wish.isPaused };
+        pausedAge = request.isPaused ? now - startTime : null;
+        return new() { gameStartTime = startTime, isPaused = request.isPaused };
     }
 
     public ClockTO Resume() => Follow(new() { gameStartTime = now - age });

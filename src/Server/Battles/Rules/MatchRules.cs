@@ -133,11 +133,11 @@ internal sealed class MatchRules
             case MessageName.SetProgress when !clock.isSet && Read<SetProgressData>(message) is { } progress:
                 loading.OnProgress(member, progress);
                 break;
-            case MessageName.SetClock when clock.isSet && Read<ClockTO>(message) is { } wish:
-                pause.OnWish(member, wish);
+            case MessageName.SetClock when clock.isSet && Read<ClockTO>(message) is { } request:
+                pause.OnRequest(member, request);
                 break;
-            case MessageName.MatchReconnect when Read<ReconnectTO>(message) is { } wish:
-                OnReturned(member, wish);
+            case MessageName.MatchReconnect when Read<ReconnectTO>(message) is { } request:
+                OnReturned(member, request);
                 break;
             case MessageName.BattleResults when clock.isSet && Read<BattleResultsTO>(message) is { } results:
                 Note(member, results.tick);
@@ -230,9 +230,9 @@ internal sealed class MatchRules
     }
 
     /// <summary>Called when a client returns to the match. Sends it all commands that it has missed.</summary>
-    private void OnReturned(Member member, ReconnectTO wish)
+    private void OnReturned(Member member, ReconnectTO request)
     {
-        if (isClosed || wish.roomId != match.roomId)
+        if (isClosed || request.roomId != match.roomId)
         {
             member.Send(matchIsOver);
             return;
@@ -240,7 +240,7 @@ internal sealed class MatchRules
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
         member.returnTick = clock.tick;
         absences.OnReturned(member);
-        commands.Repeat(member, wish.lastTick);
+        commands.Repeat(member, request.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
         audience.SendCount(member);
     }

@@ -3,25 +3,25 @@ using VL2.ServerApi;
 
 namespace Server.Battles.Rules;
 
-/// <summary>Lets the only person in a match pause it. If that person leaves for good, the match goes on without them.</summary>
+/// <summary>Lets the only person in a match pause it. If that person leaves for good, the match continues without them.</summary>
 internal sealed class Pause(Matching.Result match, Member[] members, MatchClock clock)
 {
     private readonly Member? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);
 
-    public void OnWish(Member member, ClockTO wish)
+    public void OnRequest(Member member, ClockTO request)
     {
         if (member != alone || member.isFinished) return;
-        var time = clock.Follow(wish);
-        Tell(time);
-        if (time.gameStartTime != wish.gameStartTime) member.Send(Write(time)); // the client's own start time wasn't accepted
+        var time = clock.Follow(request);
+        SendTime(time);
+        if (time.gameStartTime != request.gameStartTime) member.Send(Write(time)); // the client's own start time wasn't accepted
     }
 
     public void Update()
     {
-        if (clock.isPaused && alone!.isFinished) Tell(clock.Resume());
+        if (clock.isPaused && alone!.isFinished) SendTime(clock.Resume());
     }
 
-    private void Tell(ClockTO time)
+    private void SendTime(ClockTO time)
     {
         foreach (var member in members)
             if (member != alone) member.Send(Write(time));

@@ -17,38 +17,38 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     private readonly Lock access = new();
     private readonly int delay = isTrusted ? Lead : Delay;
     private Task sending = Task.CompletedTask;
-    private int heard;
+    private int sentCount;
     private bool isGone;
 
     /// <summary>The state of the match's clock that was last sent to the spectator.</summary>
-    private (long startTime, bool isResting)? told;
+    private (long startTime, bool isPaused)? lastSent;
 
     public readonly long person = person;
     public readonly IClient client = client;
 
     /// <summary>
-    /// Sends everything that the spectator may know by now. A spectator who joins while the match is paused waits until it goes on.
+    /// Sends everything that the spectator may know by now. A spectator who joins while the match is paused waits until it continues.
     /// </summary>
     public void Follow(Commands commands)
     {
-        if (!clock.isSet || (told == null && clock.isPaused)) return;
+        if (!clock.isSet || (lastSent == null && clock.isPaused)) return;
         var news = TakeNews(commands, clock.tick - (delay - Lead) / Module.ONE_TICK_TIME_MS);
         var startTime = clock.startTime + delay;
-        if (told == null)
+        if (lastSent == null)
         {
             news = news.Prepend(Write(MessageName.onProgressReady, new LoadedTO { gameStartTime = startTime }))
                 .Append(Write(MessageName.onSyncComplete, new SyncComplete { error = "" }));
         }
-        if (told != (clock.startTime, clock.isPaused))
+        if (lastSent != (clock.startTime, clock.isPaused))
             news = news.Append(Write(MessageName.SetClock, new ClockTO { gameStartTime = startTime, isPaused = clock.isPaused }));
-        told = (clock.startTime, clock.isPaused);
+        lastSent = (clock.startTime, clock.isPaused);
         Send(news);
     }
 
     /// <summary>Called when the match has ended.</summary>
     public void SendEnd(Commands commands)
     {
-        if (told == null) Send([MatchRules.matchIsOver]);
+        if (lastSent == null) Send([MatchRules.matchIsOver]);
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
     }
 
@@ -61,8 +61,8 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <param name="tick">Commands that the players received after this tick are left out.</param>
     private IEnumerable<Message> TakeNews(Commands commands, long tick)
     {
-        var news = commands.GetAddedUntil(heard, tick);
-        heard += news.Length;
+        var news = commands.GetAddedUntil(sentCount, tick);
+        sentCount += news.Length;
         return news.Select(command => new Message(MessageName.onNotifyGame, Convert.ToHexStringLower(command))); // converted only when they are sent
     }
 

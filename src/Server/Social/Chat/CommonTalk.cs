@@ -9,7 +9,7 @@ namespace Server.Social;
 /// </summary>
 internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRoomName.Common, server.chat)
 {
-    private readonly CommonTalkLimit turns = new(server.clock);
+    private readonly CommonTalkLimit limit = new(server.clock);
     private readonly ConcurrentDictionary<long, bool> readers = new();
 
     /// <summary>All players at this server who have the chat open.</summary>
@@ -27,7 +27,7 @@ internal sealed class CommonTalk(GameServer server) : LastingConversation(ChatRo
 
     public void Close(long person) => readers.TryRemove(person, out _);
 
-    public override string? FindObstacle(long speaker) => turns.Take(speaker, server.matches.GetAddress(speaker)) ? null : ChatRefusal.TooFast;
+    public override string? FindObstacle(long sender) => limit.Take(sender, server.matches.GetAddress(sender)) ? null : ChatRefusal.TooFast;
 }
 
 /// <summary>
@@ -42,7 +42,7 @@ internal sealed class CommonTalkLimit(TimeProvider clock)
     /// <summary>For about how many seconds a line counts against its player and their network address.</summary>
     private const int Lately = 10;
 
-    /// <summary>How many lines of the allowance are reserved for players who have written less, and for players from other addresses.</summary>
+    /// <summary>How many lines of the limit are reserved for players who have written less, and for players from other addresses.</summary>
     private const float ForQuieter = 4, ForOthers = 5;
 
     private readonly RateLimit lines = new(clock.GetUnixTime, Fastest, atOnce: (int)(1 + ForQuieter + ForOthers));

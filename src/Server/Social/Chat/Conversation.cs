@@ -17,7 +17,7 @@ internal abstract class Conversation(string name)
     public abstract IEnumerable<long> listeners { get; }
 
     /// <summary>Why a player can't write in this room now: a reason of <see cref="ChatRefusal"/>. Null if they can.</summary>
-    public virtual string? FindObstacle(long speaker) => null;
+    public virtual string? FindObstacle(long sender) => null;
 
     /// <summary>Adds a line, and sets its number.</summary>
     /// <returns>False if it was added before.</returns>
@@ -42,7 +42,7 @@ internal sealed class PrivateTalk(long one, long other, GameServer server) : Las
 {
     public override IEnumerable<long> listeners => [one, other];
 
-    public override string? FindObstacle(long speaker) => server.CanTalk(one, other) ? null : ChatRefusal.NotFriends;
+    public override string? FindObstacle(long sender) => server.CanTalk(one, other) ? null : ChatRefusal.NotFriends;
 }
 
 /// <summary>
@@ -84,8 +84,8 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
     {
         lock (lines)
         {
-            var heard = lines.Where(said => said.line.room == name && said.line.number < before && said.team?.Contains(person) != false);
-            return [.. heard.Select(said => said.line).Reverse().Take(most)];
+            var visible = lines.Where(said => said.line.room == name && said.line.number < before && said.team?.Contains(person) != false);
+            return [.. visible.Select(said => said.line).Reverse().Take(most)];
         }
     }
 

@@ -45,7 +45,8 @@ internal sealed class Conversations : IMessageHandler
         questions = new(server.clock.GetUnixTime, perSecond: 5, atOnce: 50);
         lists = new(server.clock, perSecond: 1, atOnce: 5);
         calls = new(server);
-        server.otherServers.Subscribe<SaidToAll>((from, said) => queues[common.name].DoInBackground(() => Tell(common.listeners, said.person, said.message)));
+        server.otherServers.Subscribe<SaidToAll>((from, said)
+            => queues[common.name].DoInBackground(() => StartSending(common.listeners, said.person, said.message)));
     }
 
     public VoiceCalls calls { get; }
@@ -61,26 +62,26 @@ internal sealed class Conversations : IMessageHandler
         table.Add<ChatMsgVoice>(MessageName.OnVoiceChat, calls.Pass);
     }
 
-    private void OnChatLine(Sender sender, ChatMsg wish)
+    private void OnChatLine(Sender sender, ChatMsg request)
     {
-        if (lines.Take(sender.person)) Do(queues[wish.room], () => Say(sender, wish), () => Refuse(sender, wish, ChatRefusal.NotSaved));
-        else Refuse(sender, wish, ChatRefusal.TooFast);
+        if (lines.Take(sender.person)) Do(queues[request.room], () => Say(sender, request), () => Refuse(sender, request, ChatRefusal.NotSaved));
+        else Refuse(sender, request, ChatRefusal.TooFast);
     }
 
-    private void OnHistoryRequest(Sender sender, GetHistory wish)
+    private void OnHistoryRequest(Sender sender, GetHistory request)
     {
-        if (questions.Take(sender.person)) Do(queues[wish.room], () => SendHistory(sender, wish));
+        if (questions.Take(sender.person)) Do(queues[request.room], () => SendHistory(sender, request));
     }
 
     /// <summary>
     /// Runs an action in a queue, so that the client's connection doesn't wait for it. If the action fails because the disk is full or the database
     /// unavailable, <paramref name="refuse"/> is called.
     /// </summary>
-    private void Do(ActionQueue queue, Action talk, Action? refuse = null) => queue.DoInBackground(() =>
+    private void Do(ActionQueue queue, Action action, Action? refuse = null) => queue.DoInBackground(() =>
     {
         try
         {
-            talk();
+            action();
         }
         catch (Exception error) when (Background.IsTransient(error))
         {
@@ -89,22 +90,22 @@ internal sealed class Conversations : IMessageHandler
         }
     });
 
-    private void Say(Sender sender, ChatMsg wish)
+    private void Say(Sender sender, ChatMsg request)
     {
-        var conversation = Find(sender.person, wish.room);
-        if (FindObstacle(sender.person, wish.room, conversation) is { } obstacle) Refuse(sender, wish, obstacle);
-        else if (ChatSanitizer.Clean(wish.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
+        var conversation = Find(sender.person, request.room);
+        if (FindObstacle(sender.person, request.room, conversation) is { } obstacle) Refuse(sender, request, obstacle);
+        else if (ChatSanitizer.Clean(request.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
-            room = conversation!.name, senderId = sender.person, mark = wish.mark, msg = text, ts = server.clock.GetUnixTime() / 1000,
+            room = conversation!.name, senderId = sender.person, mark = request.mark, msg = text, ts = server.clock.GetUnixTime() / 1000,
             messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
         });
     }
 
     /// <param name="conversation">Null if the player has no chat room with this name.</param>
-    private string? FindObstacle(long speaker, string? name, Conversation? conversation)
+    private string? FindObstacle(long sender, string? name, Conversation? conversation)
     {
-        if (server.owner.silenced.Has(speaker, server.players)) return ChatRefusal.Silenced;
-        if (conversation != null) return conversation.FindObstacle(speaker);
+        if (server.owner.silenced.Has(sender, server.players)) return ChatRefusal.Silenced;
+        if (conversation != null) return conversation.FindObstacle(sender);
         return ChatRoomName.IsTeam(name) ? ChatRefusal.NoTeam : ChatRefusal.Closed;
     }
 
@@ -117,12 +118,12 @@ internal sealed class Conversations : IMessageHandler
         var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
-        Tell(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
+        StartSending(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
         if (isNew && conversation == common) server.otherServers.Tell(new SaidToAll(line.senderId, message));
     }
 
     /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
-    private void Tell(IEnumerable<long> listeners, long sender, Message message)
+    private void StartSending(IEnumerable<long> listeners, long sender, Message message)
         => SendToAll(listeners, sender, message).LogErrors("Not everybody has heard a line");
 
     private async Task SendToAll(IEnumerable<long> listeners, long sender, Message message)
@@ -135,20 +136,20 @@ internal sealed class Conversations : IMessageHandler
         }
     }
 
-    private void SendHistory(Sender sender, GetHistory wish)
+    private void SendHistory(Sender sender, GetHistory request)
     {
-        if (Find(sender.person, wish.room) is not { } conversation) return;
-        if (conversation == common && wish.before == 0) // a late request for earlier lines must not open the chat again
-            if (wish.historyCount > 0) common.Open(sender.person);
+        if (Find(sender.person, request.room) is not { } conversation) return;
+        if (conversation == common && request.before == 0) // a late request for earlier lines must not open the chat again
+            if (request.historyCount > 0) common.Open(sender.person);
             else common.Close(sender.person);
-        var last = ReadHeard(conversation, sender.person, wish.before > 0 ? wish.before : long.MaxValue)
-            .Take(int.Clamp(wish.historyCount, 0, MaxRead)).Select(Sign);
+        var last = ReadVisible(conversation, sender.person, request.before > 0 ? request.before : long.MaxValue)
+            .Take(int.Clamp(request.historyCount, 0, MaxRead)).Select(Sign);
         sender.client.Send(new(MessageName.OnHistory,
             JSON.Serialize(new ChatHistory { room = conversation.name, list = [.. TakeFitting(last).Reverse()] })));
     }
 
     /// <summary>The lines of a chat room before a given number, the newest first, without those of players whom the reader has muted.</summary>
-    private IEnumerable<ChatMsg> ReadHeard(Conversation conversation, long person, long before)
+    private IEnumerable<ChatMsg> ReadVisible(Conversation conversation, long person, long before)
     {
         while (conversation.ReadLast(MaxRead, before) is { Length: > 0 } lines)
         {
@@ -166,7 +167,7 @@ internal sealed class Conversations : IMessageHandler
         var list = new RoomsList
         {
             muted = [.. TakeFitting(muted, MaxBytes / 4)],
-            list = ChooseTalks(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(sender.person).Except(friends))),
+            list = ChooseChats(DescribeAll(friends), DescribeAll(server.FindOthersToTalk(sender.person).Except(friends))),
         };
         sender.session.Send(new(MessageName.OnRoomsList, JSON.Serialize(list))); // to all clients, since their requests can replace each other
 
@@ -178,7 +179,7 @@ internal sealed class Conversations : IMessageHandler
     /// Chooses the private chats that fit into the message to the client. Chats with friends are preferred, but a small part of the space is reserved
     /// for the latest chats with others.
     /// </summary>
-    private static RoomsList.Item[] ChooseTalks(RoomsList.Item[] friends, RoomsList.Item[] strangers)
+    private static RoomsList.Item[] ChooseChats(RoomsList.Item[] friends, RoomsList.Item[] strangers)
     {
         var newest = TakeFitting(strangers, MaxBytes / 8).Count();
         var chosen = TakeFitting([.. strangers[..newest], .. friends, .. strangers[newest..]], MaxBytes * 3 / 4).ToHashSet();

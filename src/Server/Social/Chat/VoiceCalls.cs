@@ -26,7 +26,8 @@ internal sealed class VoiceCalls
     {
         (this.server, frames) = (server, new(server.clock.GetUnixTime, perSecond: 30, atOnce: 60));
         server.presence.Left += Leave;
-        server.otherServers.Subscribe<CallCommand>((_, command) => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
+        server.otherServers.Subscribe<CallCommand>((_, command)
+            => Follow(new() { room = command.room, senderId = command.person, msg = command.text }));
     }
 
     /// <summary>Handles a line of a private chat. Only lines that control a voice call have an effect.</summary>

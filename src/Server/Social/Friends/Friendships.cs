@@ -28,11 +28,13 @@ public sealed class Friendships
     private readonly PlayerSummaries playerSummaries;
     private readonly RecentCounts<(long from, long to)> questions;
 
-    internal Friendships(PlayerSummaries playerSummaries, TimeProvider clock) => (this.playerSummaries, questions) = (playerSummaries, new(clock, seconds: 600));
+    internal Friendships(PlayerSummaries playerSummaries, TimeProvider clock)
+        => (this.playerSummaries, questions) = (playerSummaries, new(clock, seconds: 600));
 
     /// <summary>Whether two players are friends: both have accepted this, and neither has ended it or left the server.</summary>
     public bool AreFriends(long a, long b)
-        => playerSummaries.Find(a) is { hasLeft: false } one && one.IsFriendOf(b) && playerSummaries.Find(b) is { hasLeft: false } other && other.IsFriendOf(a);
+        => playerSummaries.Find(a) is { hasLeft: false } one && one.IsFriendOf(b)
+            && playerSummaries.Find(b) is { hasLeft: false } other && other.IsFriendOf(a);
 
     /// <summary>Whether two players are friends, and neither has muted the other.</summary>
     public bool AreUnmutedFriends(long a, long b) => AreFriends(a, b) && !IsMutedEitherWay(a, b);
@@ -56,7 +58,8 @@ public sealed class Friendships
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", ErrorKey.TooManyFriends);
         if (friend == null)
         {
-            if (IsBoxFull(context, id)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+            if (IsBoxFull(context, id))
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
             context.server.friendships.CheckRepeatedRequests(context.person.id, id);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             context.Send(id, new FriendRequest { from = context.person.id });
@@ -118,7 +121,8 @@ public sealed class FriendRequest : Letter
         var friends = context.person.friends;
         if (friends.Find(friend => friend.id == from) is { } known)
         {
-            if (known.connection == FriendConnection.Both) context.TrySend(from, new FriendAcceptance { from = context.person.id }); // a removal got lost
+            if (known.connection == FriendConnection.Both) // a removal got lost
+                context.TrySend(from, new FriendAcceptance { from = context.person.id });
             known.connection |= FriendConnection.BtoA; // friends if both have asked
         }
         else

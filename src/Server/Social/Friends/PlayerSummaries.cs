@@ -16,10 +16,10 @@ internal sealed class PlayerSummaries
     private readonly OtherServers otherServers;
 
     /// <summary>
-    /// The cached faces, each with the version of the document from which it was derived. A face is null after another server has saved the player,
-    /// until it is read again. An older version never replaces a later one.
+    /// The cached summaries, each with the version of the document from which it was derived. A summary is null after another server has saved the
+    /// player, until it is read again. An older version never replaces a later one.
     /// </summary>
-    private volatile ConcurrentDictionary<long, (int version, PlayerSummary? face)> known = new();
+    private volatile ConcurrentDictionary<long, (int version, PlayerSummary? summary)> known = new();
 
     public PlayerSummaries(IStore store, PlayerRepository players, OtherServers otherServers)
     {
@@ -30,18 +30,18 @@ internal sealed class PlayerSummaries
         otherServers.Missed += Forget;
     }
 
-    /// <summary>The face of a player; null if there is no such player.</summary>
+    /// <summary>The summary of a player; null if there is no such player.</summary>
     public PlayerSummary? Find(long id)
     {
-        var here = known; // if the cache is cleared meanwhile, the face that is read here only gets into the old cache
-        if (here.TryGetValue(id, out var last) && last.face != null) return last.face;
+        var here = known; // if the cache is cleared meanwhile, the summary that is read here only gets into the old cache
+        if (here.TryGetValue(id, out var last) && last.summary != null) return last.summary;
         if (players.Read(id).GetBlocking() is not { } person) return null;
         var summary = PlayerSummary.Of(person);
         Remember(here, id, person.version, summary);
         return summary;
     }
 
-    /// <summary>Caches the faces of these players in advance.</summary>
+    /// <summary>Caches the summaries of these players in advance.</summary>
     public void Preload(params ReadOnlySpan<long> people)
     {
         foreach (var person in people) Find(person);
@@ -50,7 +50,7 @@ internal sealed class PlayerSummaries
     /// <summary>Whether others see the player's name in gold. Computer players have negative ids.</summary>
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
-    /// <summary>Caches the face of a player whose document has been saved, and tells the other servers about the new version.</summary>
+    /// <summary>Caches the summary of a player whose document has been saved, and tells the other servers about the new version.</summary>
     private void Note(Person person)
     {
         Remember(known, person.id, person.version, PlayerSummary.Of(person));
@@ -62,14 +62,14 @@ internal sealed class PlayerSummaries
     /// </summary>
     private void Forget() => known = new();
 
-    private void Remember(ConcurrentDictionary<long, (int version, PlayerSummary? face)> here, long id, int version, PlayerSummary? summary)
+    private void Remember(ConcurrentDictionary<long, (int version, PlayerSummary? summary)> here, long id, int version, PlayerSummary? summary)
     {
         here.AddOrUpdate(id, (version, summary), (_, last) => last.version > version ? last : (version, summary));
         if (here.Count > Many) Forget();
     }
 
     /// <param name="version">
-    /// The version of the document. Older servers don't send it, so the faces of players whom they have saved aren't cached.
+    /// The version of the document. Older servers don't send it, so the summaries of players whom they have saved aren't cached.
     /// </param>
     private sealed record SavedPerson(long id, int version = int.MaxValue);
 }

@@ -8,7 +8,8 @@ namespace Server.Social;
 /// <param name="goal">What the player is invited to.</param>
 /// <param name="time">When it was sent, in milliseconds since 1970.</param>
 /// <param name="onChange">Called with the new state whenever it changes.</param>
-internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, Invitation.Goal goal, long time, Action<Invitation, InvitationState>? onChange)
+internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, Invitation.Goal goal, long time,
+    Action<Invitation, InvitationState>? onChange)
 {
     /// <summary>How many milliseconds there are to answer an invitation.</summary>
     public const long TimeToAnswer = 30_000;

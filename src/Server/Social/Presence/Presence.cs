@@ -16,13 +16,13 @@ public sealed class Presence : IMessageHandler
     private readonly Whereabouts whereabouts;
 
     /// <summary>Limits how often clients can report what a player does, since all friends are told of each change.</summary>
-    private readonly RequestDebouncer wishes;
+    private readonly RequestDebouncer debouncer;
 
     internal Presence(GameServer server)
     {
         this.server = server;
         whereabouts = new(server.otherServers, OnChange);
-        wishes = new(server.clock, perSecond: 1, atOnce: 1);
+        debouncer = new(server.clock, perSecond: 1, atOnce: 1);
     }
 
     /// <inheritdoc cref="Whereabouts.Begin"/>
@@ -40,7 +40,7 @@ public sealed class Presence : IMessageHandler
 
     /// <summary>The id of the player's room if this friend can take a free seat there; otherwise 0.</summary>
     public long GetRoom(long person, long friend)
-        => whereabouts.Find(person) is { } playerActivity && playerActivity.thrownOut?.Contains(friend) != true ? playerActivity.room : 0;
+        => whereabouts.Find(person) is { } activity && activity.thrownOut?.Contains(friend) != true ? activity.room : 0;
 
     /// <inheritdoc cref="PlayerActivity.isInEarnest"/>
     internal bool IsInOfficialMatch(long person) => whereabouts.Find(person)?.isInEarnest == true;
@@ -52,23 +52,23 @@ public sealed class Presence : IMessageHandler
     internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
 
     /// <summary>Sets what a player does. Ignored if they don't have the game open.</summary>
-    public void Set(long person, OnlineState state, bool isInEarnest = false)
-        => whereabouts.Change(person, playerActivity => playerActivity == null ? null : playerActivity with { state = state, isInEarnest = isInEarnest });
+    public void Set(long person, OnlineState state, bool isInOfficialMatch = false)
+        => whereabouts.Change(person, activity => activity == null ? null : activity with { state = state, isInEarnest = isInOfficialMatch });
 
     /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
     /// <param name="thrownOut">The players whom the host has removed from the room; null for none.</param>
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
-        => whereabouts.Change(person, playerActivity => playerActivity == null ? null : playerActivity with { room = room, thrownOut = thrownOut });
+        => whereabouts.Change(person, activity => activity == null ? null : activity with { room = room, thrownOut = thrownOut });
 
     /// <summary>Handles the states that clients report: online, away or busy. They are ignored while the player is in a match.</summary>
-    void IMessageHandler.Listen(MessageHandlerTable table) => table.Add<ChatSetState>(MessageName.SetState, (sender, wish) =>
+    void IMessageHandler.Listen(MessageHandlerTable table) => table.Add<ChatSetState>(MessageName.SetState, (sender, request) =>
     {
-        if ((OnlineState)wish.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
-            wishes.Do(sender.person, () => Follow(sender.person, (OnlineState)wish.state));
+        if ((OnlineState)request.state is OnlineState.Online or OnlineState.OnlineAndAway or OnlineState.OnlineAndBusy)
+            debouncer.Do(sender.person, () => Follow(sender.person, (OnlineState)request.state));
     });
 
     /// <summary>Called when a client of the player has connected.</summary>
-    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, playerActivity => playerActivity ?? new(state));
+    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, activity => activity ?? new(state));
 
     /// <summary>Called when no client of the player is connected any more.</summary>
     internal void Leave(long person) => whereabouts.Change(person, _ => null);
@@ -78,9 +78,9 @@ public sealed class Presence : IMessageHandler
         => server.matches.Tell(friend,
             isVisible ? Describe(person, Get(person), GetRoom(person, friend)) : Describe(person, OnlineState.Offline, room: 0));
 
-    private void Follow(long person, OnlineState wish)
+    private void Follow(long person, OnlineState state)
     {
-        if (Get(person) != OnlineState.Playing) Set(person, wish);
+        if (Get(person) != OnlineState.Playing) Set(person, state);
     }
 
     /// <summary>Tells friends what a player does now. Each server tells those who are connected to it.</summary>

@@ -32,8 +32,8 @@ internal sealed class Whereabouts
     {
         otherServers.Subscribe<PersonDoes>((from, news) => Follow(from, news.person, news.doing));
         otherServers.Subscribe<WhoIsThere>((from, _) => SendPresence(from));
-        otherServers.Subscribe<AllPresent>(OnAllTold);
-        otherServers.ServerLost += known => OnAllTold(known.number, new([]));
+        otherServers.Subscribe<AllPresent>(OnAllPresent);
+        otherServers.ServerLost += known => OnAllPresent(known.number, new([]));
         otherServers.Missed += () =>
         {
             SendPresence(to: null);
@@ -49,7 +49,7 @@ internal sealed class Whereabouts
 
     /// <summary>What a player does; null if they are offline. If they have the game open at several servers, a match takes precedence.</summary>
     public PlayerActivity? Find(long person) => all.TryGetValue(person, out var stays)
-        ? (Array.Find(stays, stay => stay.doing.state == OnlineState.Playing) ?? stays[^1]).doing : null;
+        ? (Array.Find(stays, stay => stay.activity.state == OnlineState.Playing) ?? stays[^1]).activity : null;
 
     /// <summary>The numbers of the servers with which a player is connected.</summary>
     public IEnumerable<int> FindServers(long person)
@@ -64,34 +64,34 @@ internal sealed class Whereabouts
     /// </param>
     public void Change(long person, Func<PlayerActivity?, PlayerActivity?> change)
     {
-        bool isNews;
+        bool hasChanged;
         lock (access)
         {
             var before = FindHere(person);
             var after = change(before);
             if (after == before) return;
             otherServers.Tell(new PersonDoes(person, after));
-            isNews = Set(otherServers.own, person, after);
+            hasChanged = Set(otherServers.own, person, after);
         }
-        if (isNews) Note(person);
+        if (hasChanged) Note(person);
     }
 
-    private void Follow(int server, long person, PlayerActivity? playerActivity)
+    private void Follow(int server, long person, PlayerActivity? activity)
     {
         lock (access)
-            if (!Set(server, person, playerActivity)) return;
+            if (!Set(server, person, activity)) return;
         Note(person);
     }
 
     private void Note(long person) => queues[$"{person}"].DoInBackground(() => onChange(person));
 
     /// <returns>Whether <see cref="Find"/> now returns something else.</returns>
-    private bool Set(int server, long person, PlayerActivity? playerActivity)
+    private bool Set(int server, long person, PlayerActivity? activity)
     {
         var before = Find(person);
         var stays = all.GetValueOrDefault(person, []);
         var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
-        if (playerActivity != null) all[person] = [.. others, new(server, playerActivity)];
+        if (activity != null) all[person] = [.. others, new(server, activity)];
         else if (others.Length > 0) all[person] = others;
         else if (otherServers.all.Count == 0) all.TryRemove(person, out _);
         else if (Array.Exists(stays, stay => !stay.isLeaving))
@@ -110,22 +110,23 @@ internal sealed class Whereabouts
 
     private void SendPresence(int? to)
     {
-        lock (access) otherServers.Tell(new AllPresent([.. all.Keys.Where(IsConnectedHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
+        lock (access)
+            otherServers.Tell(new AllPresent([.. all.Keys.Where(IsConnectedHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
 
     private PlayerActivity? FindHere(long person)
-        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == otherServers.own && !stay.isLeaving)?.doing;
+        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == otherServers.own && !stay.isLeaving)?.activity;
 
-    private void OnAllTold(int server, AllPresent told)
+    private void OnAllPresent(int server, AllPresent update)
     {
-        var present = told.people.Select(one => one.person).ToHashSet();
+        var present = update.people.Select(one => one.person).ToHashSet();
         foreach (var person in all.Keys)
-            if (!present.Contains(person) && FindServers(person).Contains(server)) Follow(server, person, playerActivity: null);
-        foreach (var (person, playerActivity) in told.people) Follow(server, person, playerActivity);
+            if (!present.Contains(person) && FindServers(person).Contains(server)) Follow(server, person, activity: null);
+        foreach (var (person, activity) in update.people) Follow(server, person, activity);
     }
 
     /// <param name="isLeaving">Whether the player has left that server, and isn't at another one yet.</param>
-    private sealed record Stay(int server, PlayerActivity doing, bool isLeaving = false);
+    private sealed record Stay(int server, PlayerActivity activity, bool isLeaving = false);
 
     /// <param name="doing">Null for a player who has left.</param>
     private sealed record PersonDoes(long person, PlayerActivity? doing);

@@ -144,11 +144,11 @@ public sealed class CustomRoomTests : IDisposable
     public void NobodyIsReadyAgainAndAgainWithoutPause()
     {
         var (ann, bob) = Meet();
-        var heard = 0;
-        ann.room!.onUpdate += () => heard++;
+        var updates = 0;
+        ann.room!.onUpdate += () => updates++;
         for (var i = 0; i < 100; i++) bob.room!.SetReady(i % 2 == 0);
         ann.Listen();
-        Assert.InRange(heard, 10, 50);
+        Assert.InRange(updates, 10, 50);
     }
 
     /// <summary>Otherwise everyone in the room would be flooded with messages about joining and leaving.</summary>
@@ -304,24 +304,24 @@ public sealed class CustomRoomTests : IDisposable
     [InlineData("come in")]
     [InlineData("change hero")]
     [InlineData("sit down")]
-    public async Task WhileSomebodyWaitsForTheDatabaseAllOthersGoOn(string wish)
+    public async Task WhileSomebodyWaitsForTheDatabaseAllOthersGoOn(string request)
     {
         var ((ann, bob), eve) = (Meet(), Enter("Eve"));
-        var own = wish == "come in" ? ann.room! : eve.Create();
-        if (wish == "sit down") own.MoveToSpectator(eve.id);
-        var comeback = Leave();
+        var own = request == "come in" ? ann.room! : eve.Create();
+        if (request == "sit down") own.MoveToSpectator(eve.id);
+        var outage = Leave();
         var waiting = Task.Run(() =>
         {
-            if (wish == "come in") eve.Join(own.id, watches: true);
-            else if (wish == "change hero") own.UpdateHero(2);
+            if (request == "come in") eve.Join(own.id, watches: true);
+            else if (request == "change hero") own.UpdateHero(2);
             else own.MoveToSlot(eve.id, slotId: 1);
         });
-        Assert.True(comeback.asked.Wait(TestTimeout.Longest));
+        Assert.True(outage.asked.Wait(TestTimeout.Longest));
         ann.room!.SetOpen(true);
         Assert.True(bob.state.room!.isOpen);
-        comeback.answer.SetResult();
+        outage.answer.SetResult();
         await waiting.WaitAsync(TestTimeout.Longest);
-        Assert.True(wish switch
+        Assert.True(request switch
         {
             "come in" => eve.room!.IsSpectator(eve.id),
             "change hero" => eve.state.connectedPlayers[0].user.hero.clientId == 2,
@@ -334,13 +334,13 @@ public sealed class CustomRoomTests : IDisposable
     public async Task WhoTriesOnceMoreWithANewLineIsThereWithThat()
     {
         var ((ann, _), eve) = (Meet(), Enter("Eve"));
-        var (id, comeback) = (ann.room!.id, Leave());
+        var (id, outage) = (ann.room!.id, Leave());
         var first = Task.Run(() => eve.Join(id, watches: true));
-        Assert.True(comeback.asked.Wait(TestTimeout.Longest));
+        Assert.True(outage.asked.Wait(TestTimeout.Longest));
         var again = new RoomGuest(server, eve);
         var second = Task.Run(() => again.Join(id, watches: true));
         await Task.Delay(50);
-        comeback.answer.SetResult();
+        outage.answer.SetResult();
         await Task.WhenAll(first, second).WaitAsync(TestTimeout.Longest);
         Assert.Equal((null, id), (eve.Listen().room, again.Listen().room?.id));
     }

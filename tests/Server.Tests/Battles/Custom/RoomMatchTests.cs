@@ -50,7 +50,7 @@ public sealed class RoomMatchTests : IDisposable
         }
         Assert.Equal(before, game.players.Read(bob.id).GetBlocking()!.version); // a match among friends gives no rewards
 
-        void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
+        void Pass(Func<bool> condition) => Wait(condition, ann, bob);
     }
 
     /// <summary>Otherwise their game would offer them to watch that match until it opens.</summary>
@@ -91,9 +91,9 @@ public sealed class RoomMatchTests : IDisposable
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         bob.Join(ann.Create().id);
         var (first, second) = (Pack("Three Hills"), Pack("Four Hills"));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, bob.player.Fail(Calls.Matches.UploadMap, Wish(first.ToBytes())));
-        Assert.Equal(ErrorCode.BAD_REQUEST, ann.player.Fail(Calls.Matches.UploadMap, Wish(first.ToBytes()[..^9])));
-        ann.player.Do(Calls.Matches.UploadMap, Wish(first.ToBytes()));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, bob.player.Fail(Calls.Matches.UploadMap, CreateRequest(first.ToBytes())));
+        Assert.Equal(ErrorCode.BAD_REQUEST, ann.player.Fail(Calls.Matches.UploadMap, CreateRequest(first.ToBytes()[..^9])));
+        ann.player.Do(Calls.Matches.UploadMap, CreateRequest(first.ToBytes()));
         Pass(() => bob.Listen().room!.matchingResult.pack == first.mark);
         var given = bob.player.Call(Calls.Matches.GetMap, new MapPackTO { mark = first.mark }).pack!;
         Assert.Equal(first.text, MapPack.Read(Convert.FromBase64String(given)).text);
@@ -101,7 +101,7 @@ public sealed class RoomMatchTests : IDisposable
         ann.room!.SetReady(true);
         bob.room!.SetReady(true);
         Pass(() => ann.isPlaying && bob.isPlaying);
-        ann.player.Do(Calls.Matches.UploadMap, Wish(second.ToBytes())); // for the next match
+        ann.player.Do(Calls.Matches.UploadMap, CreateRequest(second.ToBytes())); // for the next match
         GC.Collect(); // the server itself must keep the first map
         Assert.Equal("Three Hills", bob.battle!.mapHeader.title.key);
         Assert.Equal(AIComplexity.Easy, bob.battle.setup.matchingParameters.aiComplexity); // as for all beginners
@@ -112,7 +112,7 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal(first.mark, MapPack.Read(Convert.FromBase64String(game.history.FindGame(match.matchId, "").GetBlocking()!.pack!)).mark);
         Pass(() => ann.Listen().room!.matchingResult.room!.winners is [var winner] && winner == bob.id); // a player who left early doesn't know it
 
-        void Pass(Func<bool> isThere) => Wait(isThere, ann, bob);
+        void Pass(Func<bool> condition) => Wait(condition, ann, bob);
     }
 
     /// <summary>Servers paint nothing, but players on such a land would wait for its picture.</summary>
@@ -147,7 +147,7 @@ public sealed class RoomMatchTests : IDisposable
             var host = new RoomPlayer(game, $"Host {number}");
             host.Create();
             game.matches.OpenTicket(host.id, address);
-            return game.matches.customRooms.UploadMap(host.id, Wish([(byte)number]));
+            return game.matches.customRooms.UploadMap(host.id, CreateRequest([(byte)number]));
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class RoomMatchTests : IDisposable
         var worked = 0;
         game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkBudget.AtOnce / 10;
         bob.Join(ann.Create().id);
-        ann.player.Do(Calls.Matches.UploadMap, Wish(Pack("Three Hills").ToBytes()));
+        ann.player.Do(Calls.Matches.UploadMap, CreateRequest(Pack("Three Hills").ToBytes()));
         Wait(() => bob.Listen().room!.matchingResult.pack != null, ann, bob);
         ann.room!.SetReady(true);
         bob.room!.SetReady(true);
@@ -190,7 +190,7 @@ public sealed class RoomMatchTests : IDisposable
         Assert.Equal([worn[1]], heroes[0].gear);
     }
 
-    private static MapPackTO Wish(byte[] pack)
+    private static MapPackTO CreateRequest(byte[] pack)
         => new() { pack = Convert.ToBase64String(pack), mode = (int)Mode.FFA, winMode = (int)ModType.Conquest };
 
     private static MapPack Pack(string title)
@@ -200,11 +200,11 @@ public sealed class RoomMatchTests : IDisposable
         return new(RecordWriter.Write(map), []);
     }
 
-    private static void Wait(Func<bool> isThere, params RoomPlayer[] players) => Assert.True(SpinWait.SpinUntil(() =>
+    private static void Wait(Func<bool> condition, params RoomPlayer[] players) => Assert.True(SpinWait.SpinUntil(() =>
     {
         foreach (var player in players) player.Update();
         Thread.Sleep(5);
-        return isThere();
+        return condition();
     }, TestTimeout.Longest));
 
     /// <summary>Maps whose check takes as long as the test wants.</summary>

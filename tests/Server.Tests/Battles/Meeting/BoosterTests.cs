@@ -51,7 +51,7 @@ public sealed class BoosterTests
         var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
         guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesHash.Current, boosters = [32, 28, 28, 1] });
         guest.Say(MessageName.Ready);
-        var match = guest.Hear<Matching.Result>(MessageName.onReady);
+        var match = guest.Receive<Matching.Result>(MessageName.onReady);
         Assert.All(match.connectedPlayers, player => Assert.Single(player.user.hero.boosters)); // computer players also have some
         Assert.Equal(28, match.connectedPlayers.Single(player => !player.isBot).user.hero.boosters[0].clientId);
         Assert.Equal(2, boosters.Single().count); // the match might never begin
@@ -134,13 +134,13 @@ public sealed class BoosterTests
         Assert.Null(life.Settle(match).boostersBurn);
 
         // Once a day one more can be saved.
-        var wish = new AdVideoTO { srcId = (int)FreeUse.Boosters, idx = won ? match.matchId : 2 };
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, wish));
+        var request = new AdVideoTO { srcId = (int)FreeUse.Boosters, idx = won ? match.matchId : 2 };
+        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, request));
         if (end == null) return;
-        wish.idx = match.matchId;
-        var more = life.player.Call(Calls.Rewards.UseFree, wish).boostersBurn!;
+        request.idx = match.matchId;
+        var more = life.player.Call(Calls.Rewards.UseFree, request).boostersBurn!;
         Assert.Equal((end.burntSlots![0], 0, 2), (more.protectedSlot, more.burntSlots!.Length, boosters.Length));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, wish));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, request));
     }
 
     /// <summary>

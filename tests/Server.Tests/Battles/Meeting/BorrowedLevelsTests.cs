@@ -13,7 +13,8 @@ public sealed class BorrowedLevelsTests
 {
     private readonly Life life = new();
 
-    public BorrowedLevelsTests() => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
+    public BorrowedLevelsTests()
+        => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
 
     private int hero => life.profile.heroes![0].clientId;
 
@@ -54,13 +55,13 @@ public sealed class BorrowedLevelsTests
     public async Task TheyCountOnlyAgainstComputerPlayersAlone()
     {
         Raise();
-        var wish = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesHash.Current, heroClientId = hero };
-        var own = life.player.server.matches.ReadSeeker(life.player.id, wish)!;
+        var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesHash.Current, heroClientId = hero };
+        var own = life.player.server.matches.ReadSeeker(life.player.id, parameters)!;
         var composer = new MatchComposer(SeededMatch.records, life.economy, new(1));
         Assert.Equal(24, Find(composer.Compose([own])).level);
         var other = new Life(life);
         other.Play();
-        var together = Find(composer.Compose([own, life.player.server.matches.ReadSeeker(other.player.id, wish)!]));
+        var together = Find(composer.Compose([own, life.player.server.matches.ReadSeeker(other.player.id, parameters)!]));
         Assert.True(together.level < 18);
 
         await life.player.server.ReturnLevels(life.player.id, together);

@@ -25,7 +25,7 @@ internal sealed class Guest
     {
         Search();
         Say(MessageName.Ready);
-        var match = Hear<Matching.Result>(MessageName.onReady);
+        var match = Receive<Matching.Result>(MessageName.onReady);
         Load();
         AwaitStart();
         return match;
@@ -34,12 +34,12 @@ internal sealed class Guest
     public void Load() => Say(MessageName.SetProgress, new SetProgressData { value = 1, completed = true });
 
     /// <summary>Waits until all others have loaded the match, including computer players.</summary>
-    public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Hear().Contains("Match.onProgressReady"), TestTimeout.Longest));
+    public void AwaitStart() => Assert.True(SpinWait.SpinUntil(() => Receive().Contains("Match.onProgressReady"), TestTimeout.Longest));
 
     public void Close() => connection.Close();
 
-    /// <param name="wish">The type of match; null for the usual one.</param>
-    public void Search(Matching.Parameters? wish = null) => Say(MessageName.Match, wish ?? new() { exact = RulesHash.Current });
+    /// <param name="parameters">The type of match; null for the usual one.</param>
+    public void Search(Matching.Parameters? parameters = null) => Say(MessageName.Match, parameters ?? new() { exact = RulesHash.Current });
 
     public void Say(string name, object? record = null) => connection.SendData(new(name, record == null ? "" : JSON.Serialize(record)));
 
@@ -50,20 +50,20 @@ internal sealed class Guest
     }
 
     /// <summary>The names of all messages since the last call.</summary>
-    public string[] Hear() => Array.ConvertAll(Listen(), message => message.func);
+    public string[] Receive() => Array.ConvertAll(Listen(), message => message.func);
 
     public Message[] Listen()
     {
-        var heard = new List<Message>();
-        while (connection.TryReceive(out var message, out _)) heard.Add(message);
-        return [.. heard];
+        var received = new List<Message>();
+        while (connection.TryReceive(out var message, out _)) received.Add(message);
+        return [.. received];
     }
 
     /// <summary>The members of the same match, according to the last message about them.</summary>
-    public Matching.Result HearCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
+    public Matching.Result ReceiveCompany() => JSON.Deserialize<Matching.Result>(Listen().Last(message => message.func == MessageName.onUpdate).msg)!;
 
     /// <summary>Waits for the message with this name, and skips others.</summary>
-    public T Hear<T>(string name)
+    public T Receive<T>(string name)
     {
         Message message = default;
         var isSaid = SpinWait.SpinUntil(() => connection.TryReceive(out message, out _) && message.func == name, TestTimeout.Longest);

@@ -29,18 +29,18 @@ public sealed class LobbyTests : IDisposable
     {
         var (ann, bob) = (Enter(), Enter());
         ann.Search();
-        Assert.DoesNotContain(Found, ann.Hear());
+        Assert.DoesNotContain(Found, ann.Receive());
         bob.Search();
-        Assert.Contains(Found, ann.Hear());
+        Assert.Contains(Found, ann.Receive());
         ann.Say(MessageName.Ready);
         time.Pass(seconds: 9);
-        Assert.Equal([Found], bob.Hear()[^1..]);
+        Assert.Equal([Found], bob.Receive()[^1..]);
         time.Pass(seconds: 2);
-        Assert.Equal("Disconnected Int.onDisconnect", string.Join(' ', bob.Hear()));
+        Assert.Equal("Disconnected Int.onDisconnect", string.Join(' ', bob.Receive()));
         time.Pass(seconds: 10);
-        Assert.Contains(Found, ann.Hear());
+        Assert.Contains(Found, ann.Receive());
         ann.Say(MessageName.Ready);
-        Assert.Contains(Ready, ann.Hear());
+        Assert.Contains(Ready, ann.Receive());
     }
 
     /// <param name="way">What the other player does as soon as a match was found: search again, or accept, and then never load the match.</param>
@@ -55,7 +55,7 @@ public sealed class LobbyTests : IDisposable
         bob.Search();
         for (var end = time.now + seconds * 1000; time.now < end; time.Pass(seconds: 1))
         {
-            if (bob.Hear().Contains(Found)) bob.Act(way);
+            if (bob.Receive().Contains(Found)) bob.Act(way);
             foreach (var message in ann.Listen())
                 if (message.func == MessageName.onReadyToCountdown) ann.Say(MessageName.Ready);
                 else if (message.func == MessageName.onReady && IsAlone(message)) return;
@@ -75,7 +75,7 @@ public sealed class LobbyTests : IDisposable
         var (ann, bob, cid) = (Enter(), Enter(), Enter());
         Enter(); // somebody else who may want to play
         ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
-        var question = bob.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest);
+        var question = bob.Receive<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest);
         Assert.Equal((ann.person, (int)BattleType.Unranked2x2), (question.senderId, question.matcher));
         Assert.True(matches.invitations.Accept(bob.person, question.roomId));
         foreach (var guest in new[] { cid, ann, bob })
@@ -84,9 +84,9 @@ public sealed class LobbyTests : IDisposable
                 {
                     matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesHash.Current,
                 });
-        Assert.Equal((4, 3), (ann.HearCompany() is var company ? company.players : 0, company.connectedPlayers.Length));
+        Assert.Equal((4, 3), (ann.ReceiveCompany() is var company ? company.players : 0, company.connectedPlayers.Length));
         time.Pass(seconds: 21);
-        var people = ann.Hear<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot)
+        var people = ann.Receive<Matching.Result>(MessageName.onUpdate).connectedPlayers.Where(player => !player.isBot)
             .ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal((3, true, false), (people.Count, people[ann.person] == people[bob.person], people[ann.person] == people[cid.person]));
     }
@@ -105,11 +105,11 @@ public sealed class LobbyTests : IDisposable
         ann.Search();
         otherServers.BeCutOff();
         otherServers.WaitForAll();
-        var comeback = new TaskCompletionSource();
-        store.simulatedDelay = () => comeback.Task;
+        var delay = new TaskCompletionSource();
+        store.simulatedDelay = () => delay.Task;
         await Task.Run(() => ann.Say(MessageName.Ready)).WaitAsync(TestTimeout.Longest);
-        ann.Hear<Matching.Result>(Ready);
-        comeback.SetResult();
+        ann.Receive<Matching.Result>(Ready);
+        delay.SetResult();
     }
 
     /// <summary>Invitations are sent only now and then, and the last one goes to the friend who was chosen last.</summary>
@@ -120,9 +120,9 @@ public sealed class LobbyTests : IDisposable
         for (var i = 0; i < 500; i++) ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
         ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = cid.person });
         time.Pass(seconds: 1);
-        Assert.Equal(ann.person, cid.Hear<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).senderId);
-        Assert.InRange(ann.Hear().Length, 1, 20);
-        Assert.InRange(bob.Hear().Length, 1, 10);
+        Assert.Equal(ann.person, cid.Receive<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).senderId);
+        Assert.InRange(ann.Receive().Length, 1, 20);
+        Assert.InRange(bob.Receive().Length, 1, 10);
     }
 
     [Fact]
@@ -136,9 +136,9 @@ public sealed class LobbyTests : IDisposable
                 {
                     matcher = (int)BattleType.Unranked2x2, group = ChatRoomName.OfPair(ann.person, bob.person), exact = RulesHash.Current,
                 });
-        Assert.Equal(2, ann.HearCompany().connectedPlayers.Length);
+        Assert.Equal(2, ann.ReceiveCompany().connectedPlayers.Length);
         bob.Say(MessageName.Leave);
-        Assert.Equal(ann.person, Assert.Single(ann.HearCompany().connectedPlayers).user.id);
+        Assert.Equal(ann.person, Assert.Single(ann.ReceiveCompany().connectedPlayers).user.id);
     }
 
     /// <summary>The same people meet again even if a stranger has waited longer. In teams, friends stay together without a new invitation.</summary>
@@ -157,17 +157,17 @@ public sealed class LobbyTests : IDisposable
         Enter(); // somebody else who may want to play
         Search(cid, new());
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { again = true });
-        Assert.Equal(ann.person, bob.Hear<Matching.UserInfo>(MessageName.onWantsAgain).id);
+        Assert.Equal(ann.person, bob.Receive<Matching.UserInfo>(MessageName.onWantsAgain).id);
         time.Pass(seconds);
-        var people = ann.HearCompany().connectedPlayers.Where(player => !player.isBot)
+        var people = ann.ReceiveCompany().connectedPlayers.Where(player => !player.isBot)
             .ToDictionary(player => player.user.id, player => player.info.team);
         Assert.Equal(expected, people.Count);
         Assert.Equal(people[ann.person], people[bob.person]);
 
-        void Search(Guest guest, Matching.Parameters wish)
+        void Search(Guest guest, Matching.Parameters parameters)
         {
-            (wish.matcher, wish.exact) = ((int)type, RulesHash.Current);
-            guest.Say(MessageName.Match, wish);
+            (parameters.matcher, parameters.exact) = ((int)type, RulesHash.Current);
+            guest.Say(MessageName.Match, parameters);
         }
     }
 
@@ -175,10 +175,10 @@ public sealed class LobbyTests : IDisposable
     public void OnlyATicketOpensTheDoor()
     {
         var stranger = new Guest(matches, "0123456789abcdef");
-        Assert.Equal(["Disconnected", "Int.onDisconnect"], stranger.Hear());
+        Assert.Equal(["Disconnected", "Int.onDisconnect"], stranger.Receive());
 
         var id = new Player(server).id;
-        Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Hear());
+        Assert.Equal(["Connected"], new Guest(matches, matches.OpenTicket(id)).Receive());
     }
 
     /// <summary>The server loads each match for its computer players, which would delay those of other players.</summary>
@@ -190,13 +190,13 @@ public sealed class LobbyTests : IDisposable
         {
             ann.Search();
             ann.Say(MessageName.Ready);
-            if (ann.Hear().Contains(Ready)) begun++;
+            if (ann.Receive().Contains(Ready)) begun++;
         }
         Assert.Equal(10, begun);
         time.Pass(seconds: 1);
         ann = new(matches, ann.ticket);
         ann.Search();
-        Assert.Contains(Found, ann.Hear());
+        Assert.Contains(Found, ann.Receive());
     }
 
     /// <summary>On their own maps friends can create matches that need any amount of computing time.</summary>
@@ -218,15 +218,15 @@ public sealed class LobbyTests : IDisposable
         var ann = Enter();
         var other = new Guest(matches, ann.ticket);
         matches.Tell(ann.person, new("News"));
-        Assert.Equal(["Connected", "News"], other.Hear());
+        Assert.Equal(["Connected", "News"], other.Receive());
         ann.Play();
-        Assert.Empty(other.Hear());
+        Assert.Empty(other.Receive());
         other.Search();
-        Assert.Equal("Disconnected Int.onDisconnect", string.Join(' ', ann.Hear()[^2..]));
+        Assert.Equal("Disconnected Int.onDisconnect", string.Join(' ', ann.Receive()[^2..]));
         ann = new(matches, ann.ticket);
         time.Pass(seconds: 1);
-        Assert.Equal(["Connected"], ann.Hear());
-        Assert.Contains(Found, other.Hear());
+        Assert.Equal(["Connected"], ann.Receive());
+        Assert.Contains(Found, other.Receive());
     }
 
     /// <summary>A restarted game only waits until its player wants to return.</summary>
@@ -236,18 +236,18 @@ public sealed class LobbyTests : IDisposable
         var ann = Enter();
         var match = ann.Play();
         ann.Close();
-        Assert.Equal(60_000, new Guest(matches, ann.ticket).Hear<OngoingMatchTO>(MessageName.onMatchGoesOn).timeToReturn);
+        Assert.Equal(60_000, new Guest(matches, ann.ticket).Receive<OngoingMatchTO>(MessageName.onMatchGoesOn).timeToReturn);
         time.Pass(seconds: 20); // the match must have noticed the lost connection
         var again = new Guest(matches, ann.ticket);
-        var news = again.Hear<OngoingMatchTO>(MessageName.onMatchGoesOn);
+        var news = again.Receive<OngoingMatchTO>(MessageName.onMatchGoesOn);
         Assert.Equal((match.roomId, 40_000), (news.match.roomId, news.timeToReturn));
         time.Pass(seconds: 1);
-        Assert.Empty(again.Hear());
+        Assert.Empty(again.Receive());
 
         again.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.roomId + 1 });
-        Assert.Equal(["onSyncComplete"], again.Hear());
+        Assert.Equal(["onSyncComplete"], again.Receive());
         again.Say(MessageName.MatchReconnect, new ReconnectTO { roomId = match.roomId });
-        Assert.Equal(["Match.onProgressReady", "onNotifyGame", "onSyncComplete"], again.Hear().Distinct());
+        Assert.Equal(["Match.onProgressReady", "onNotifyGame", "onSyncComplete"], again.Receive().Distinct());
     }
 
     [Fact]
@@ -258,7 +258,7 @@ public sealed class LobbyTests : IDisposable
         ann.Close();
         var again = new Guest(matches, ann.ticket);
         again.Say(MessageName.Leave);
-        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Hear());
+        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Receive());
     }
 
     [Theory]
@@ -270,10 +270,10 @@ public sealed class LobbyTests : IDisposable
         if (hasBegun) ann.Play();
         else ann.Search();
         ann.Say(MessageName.Leave);
-        ann.Hear();
+        ann.Receive();
         time.Pass(seconds: 30);
-        Assert.Empty(ann.Hear());
-        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Hear());
+        Assert.Empty(ann.Receive());
+        Assert.Equal(["Connected"], new Guest(matches, ann.ticket).Receive());
     }
 
     [Fact]
@@ -292,7 +292,7 @@ public sealed class LobbyTests : IDisposable
         var ann = new Guest(matches, matches.OpenTicket(player.id));
         player.Do(Calls.Profile.Delete);
         ann.Search();
-        Assert.Equal("Connected Disconnected Int.onDisconnect", string.Join(' ', ann.Hear()));
+        Assert.Equal("Connected Disconnected Int.onDisconnect", string.Join(' ', ann.Receive()));
     }
 
     [Fact]
@@ -301,8 +301,8 @@ public sealed class LobbyTests : IDisposable
         var (ann, bob) = (Enter(), Enter());
         matches.Tell(ann.person, new("News"));
         matches.Tell(person: 1, new("News"));
-        Assert.Equal(["Connected", "News"], ann.Hear());
-        Assert.Equal(["Connected"], bob.Hear());
+        Assert.Equal(["Connected", "News"], ann.Receive());
+        Assert.Equal(["Connected"], bob.Receive());
     }
 
     private Guest Enter()

@@ -100,23 +100,29 @@ public sealed class MatchComposerTests
     public void PeopleGetToKnowTheMapsOneAfterTheOther()
     {
         var newcomer = Describe(1, 0) with { justSeen = new() };
-        int[] first = [.. Enumerable.Range(0, 4).Select(meetings => composer.Compose([newcomer with { matchesPlayed = meetings }]).mapId)];
+        int[] first = [.. Enumerable.Range(0, 4).Select(matchesPlayed => composer.Compose([newcomer with { matchesPlayed = matchesPlayed }]).mapId)];
         Assert.Equal([1, 7, 2, 4], first);
-        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { matchesPlayed = 0 }, Describe(2, 0)]).mapId));
+        Assert.All(Enumerable.Range(0, 20),
+            _ => Assert.Equal(1, composer.Compose([Describe(1, 0) with { matchesPlayed = 0 }, Describe(2, 0)]).mapId));
     }
 
-    /// <param name="meetings">How many of their battles have counted. Not all do, so the number can stay the same.</param>
+    /// <param name="matchesPlayed">How many of their battles have counted. Not all do, so the number can stay the same.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(int.MaxValue)]
-    public void NeitherAMapNorAComputerPlayerComesTwiceInARow(int meetings)
+    public void NeitherAMapNorAComputerPlayerComesTwiceInARow(int matchesPlayed)
     {
         var kinds = Array.ConvertAll([BattleType.Rating, BattleType.FFA1x1, BattleType.FFA1x1, BattleType.Unranked2x2, BattleType.FFA1x1x1], Read);
         var last = composer.Compose([Describe(1, 2)]);
         for (var battle = 0; battle < 100; battle++)
         {
-            var seeker = Describe(1, 0) with { wish = kinds[battle % kinds.Length], matchesPlayed = meetings, justSeen = new LastMatch(last).previousMatch };
+            var seeker = Describe(1, 0) with
+            {
+                wish = kinds[battle % kinds.Length],
+                matchesPlayed = matchesPlayed,
+                justSeen = new LastMatch(last).previousMatch,
+            };
             var next = composer.Compose([seeker]);
             Assert.NotEqual(last.mapId, next.mapId);
             Assert.Empty(GetComputers(last).Intersect(GetComputers(next)));
@@ -135,14 +141,14 @@ public sealed class MatchComposerTests
     [InlineData(3)]
     public void NoSurpriseIsOfAKindThatIsStillClosed(int lessons)
     {
-        for (var meetings = 0; meetings < 12; meetings++)
+        for (var matchesPlayed = 0; matchesPlayed < 12; matchesPlayed++)
         {
-            var match = composer.Compose([Describe(1, 0) with { matchesPlayed = meetings }]);
+            var match = composer.Compose([Describe(1, 0) with { matchesPlayed = matchesPlayed }]);
             foreach (var mode in economy.modes.all)
-                if (mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + meetings)
+                if (mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + matchesPlayed)
                     Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount
                         && (rules.playersCount > 0 || match.winMode != rules.winMode),
-                        $"{mode.type} came as number {meetings + 1}");
+                        $"{mode.type} came as number {matchesPlayed + 1}");
         }
     }
 
@@ -154,7 +160,8 @@ public sealed class MatchComposerTests
     [InlineData(BattleType.FFA1x1, 0, 101)] // a campaign map
     [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte contains the type
     public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
-        => Assert.Equal(composer.ReadCriteria(new() { matcher = (int)type }), composer.ReadCriteria(new() { matcher = (int)type + more, mapId = mapId }));
+        => Assert.Equal(composer.ReadCriteria(new() { matcher = (int)type }),
+            composer.ReadCriteria(new() { matcher = (int)type + more, mapId = mapId }));
 
     /// <summary>The chances of winning against each strength were measured with a beginner who knows only the simplest commands.</summary>
     [Fact]
@@ -190,11 +197,11 @@ public sealed class MatchComposerTests
 
     private static MatchSeeker DescribeForTeams(int id, string[] person)
     {
-        var matchCriteria = new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
+        var criteria = new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0);
         var team = int.Parse(person.ElementAtOrDefault(2) ?? "0");
         return Describe(id, 0) with
         {
-            wish = matchCriteria,
+            wish = criteria,
             rating = int.Parse(person[0]),
             group = person.ElementAtOrDefault(1) ?? "",
             rematch = int.Min(team, 1),

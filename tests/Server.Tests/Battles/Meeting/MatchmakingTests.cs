@@ -29,7 +29,8 @@ public sealed class MatchmakingTests
         var matchmaking = new Matchmaking();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
             matchmaking.Add(Describe(i + 1, seeker.Split('/')));
-        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome)
+            .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
             !matchmaking.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
@@ -45,11 +46,11 @@ public sealed class MatchmakingTests
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
     public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
     {
-        var (matchmaking, matchCriteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        var (matchmaking, criteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
             matchmaking.Add(Describe(i + 1, [seeker[0]]) with
             {
-                wish = matchCriteria,
+                wish = criteria,
                 rating = int.Parse(seeker[1]),
                 group = seeker.ElementAtOrDefault(2) ?? "",
             });
@@ -69,7 +70,8 @@ public sealed class MatchmakingTests
         var matchmaking = new Matchmaking();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
             matchmaking.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
-        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome)
+            .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
     }
 
@@ -90,9 +92,9 @@ public sealed class MatchmakingTests
     [InlineData(15, "Ann+Cid")]
     public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
     {
-        var (matchmaking, matchCriteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
-        matchmaking.Add(Describe(1, ["Ann"]) with { wish = matchCriteria, group = "x", rematch = 1 });
-        matchmaking.Add(Describe(2, ["Cid"]) with { wish = matchCriteria });
+        var (matchmaking, criteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        matchmaking.Add(Describe(1, ["Ann"]) with { wish = criteria, group = "x", rematch = 1 });
+        matchmaking.Add(Describe(2, ["Cid"]) with { wish = criteria });
         var people = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
         Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
     }
@@ -134,9 +136,9 @@ public sealed class MatchmakingTests
         Assert.Equal([1, 4], matchmaking.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
     }
 
-    private static MatchSeeker Describe(long id, string[] wish)
-        => new(new(matcher: 0, ModType.Any, wish.Length > 1 ? int.Parse(wish[1]) : 0, mapId: 0), new() { id = id, name = wish[0] }, since: 0)
+    private static MatchSeeker Describe(long id, string[] words)
+        => new(new(matcher: 0, ModType.Any, words.Length > 1 ? int.Parse(words[1]) : 0, mapId: 0), new() { id = id, name = words[0] }, since: 0)
         {
-            alsoPlays = wish[0].EndsWith('?') ? [0] : [],
+            alsoPlays = words[0].EndsWith('?') ? [0] : [],
         };
 }

@@ -91,7 +91,7 @@ internal sealed class PlayedMatch
     /// no commands are given.
     /// </summary>
     /// <returns>The client with a different match, and since when; null if there is none.</returns>
-    public string? FindFault()
+    public string? FindError()
     {
         foreach (var client in people) client.givesOrders = false;
         Pass(1);
@@ -109,7 +109,8 @@ internal sealed class PlayedMatch
     /// <summary>
     /// The first tick at which a spectator has seen something different from the first player, up to that player's end; null if there is none.
     /// </summary>
-    public long? FindDifference(WatchingClient spectator) => spectator.stateRecorder!.FindDifference(people[0].stateRecorder!, people[0].lastTick - 1);
+    public long? FindDifference(WatchingClient spectator)
+        => spectator.stateRecorder!.FindDifference(people[0].stateRecorder!, people[0].lastTick - 1);
 
     /// <summary>Opens a new connection with a random delay.</summary>
     public BadConnection Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
@@ -118,7 +119,7 @@ internal sealed class PlayedMatch
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
 
     /// <summary>Replays the match without interruption, from all commands that the server has stored.</summary>
-    private (StateRecorder witness, long end) PlayAgain()
+    private (StateRecorder recorder, long end) PlayAgain()
     {
         JudgedMatch? judged = null;
         rules.JudgeAll(answer => judged = answer);
@@ -135,9 +136,9 @@ internal sealed class PlayedMatch
 
     private BadConnection Accept(Member member, LocalClient client, int longestWay)
     {
-        var line = new BadConnection(this, member, client, longestWay);
+        var connection = new BadConnection(this, member, client, longestWay);
         member.client?.Close();
-        member.client = line;
-        return line;
+        member.client = connection;
+        return connection;
     }
 }

@@ -45,7 +45,7 @@ internal sealed class WatchingClient : IBattleProfile
         frames.Play(battle!);
     }
 
-    public void CutLine() => client!.Close();
+    public void CutConnection() => client!.Close();
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == person;
 

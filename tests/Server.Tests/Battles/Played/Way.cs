@@ -7,8 +7,8 @@ namespace Server.Tests.Battles.Played;
 /// One direction of a connection through a bad network. Data takes time and arrives in pieces that can end anywhere, but always in the right order.
 /// </summary>
 /// <param name="longest">The longest time in milliseconds that data takes, unless the connection stalls.</param>
-/// <param name="hear">Called with each complete message.</param>
-internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
+/// <param name="handler">Called with each complete message.</param>
+internal sealed class Way(PlayedMatch match, int longest, Action<Message> handler)
 {
     private readonly ArrayBufferWriter<byte> outgoing = new();
     private byte[] arrived = [];
@@ -38,7 +38,7 @@ internal sealed class Way(PlayedMatch match, int longest, Action<Message> hear)
     {
         if (isCut) return;
         var rest = new ReadOnlySequence<byte>([.. arrived, .. piece]);
-        while (MessageCodec.TryRead(ref rest, out var message)) hear(message);
+        while (MessageCodec.TryRead(ref rest, out var message)) handler(message);
         arrived = rest.ToArray();
     }
 }
