@@ -29,9 +29,9 @@ public class FlashTests
     /// <summary>The library's articles differ only in their texts, but a landscape is painted for each of them. One of them is enough.</summary>
     private static readonly Scene[] scenes = [.. Scene.All.Where(scene => !scene.name.StartsWith("library/") || scene.name == "library/6")];
 
-    private const string moves = "the view still moves, and the board looks for a place where it hides nothing";
+    private const string moves = "the view still moves, and the panel looks for a place where it hides nothing";
 
-    private const string board = "somebody chooses another board";
+    private const string board = "somebody chooses another leaderboard";
 
     /// <summary>Everything that appears, disappears or jumps on purpose: the scenes, the parts, and the reason.</summary>
     private static readonly (string scenes, string[] parts, string why)[] onPurpose =
@@ -46,14 +46,15 @@ public class FlashTests
         ("screens/quests/full", ["icon/check"], "what is done gets a mark"),
         ("screens/quests/full", ["Group in DailyQuestTab"], "what there is to say then fades in where the taken quests were"),
         ("screens/roulette", ["\"Spin again\""], "makes room for another button beside it"),
-        ("screens/season/places/all", [""], board), ("screens/season/places/empty", [""], board), ("screens/season/places/hero", [""], board),
+        ("screens/season/places/all", [""], board), ("screens/season/places/empty", [""], board),
+        ("screens/season/places/hero", [""], board),
         ("", ["Flock"], "birds fly in slow steps, so that the processor can rest"),
     ];
 
     /// <summary>
     /// The parts with pictures of maps that are painted one after the other, so that the page opens at once. Each picture fades in when it's ready.
     /// </summary>
-    private static readonly string[] takingTurns =
+    private static readonly string[] paintedLater =
     [
         "MapCard", "CampaignButton", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "OpenRoom", "MapPictureComponent map in Group",
         "StillComponent film in Group",
@@ -69,11 +70,11 @@ public class FlashTests
     [InlineData(1)]
     public void NothingFlashesUpOrLeaps(int part)
     {
-        string[] faults = [.. from scene in scenes.Where((_, index) => index % 2 == part)
-                              from fault in Watch(scene)
-                              where !onPurpose.Any(known => scene.name.StartsWith(known.scenes) && known.parts.Any(fault.Contains))
-                              select $"{scene.name}: {fault}"];
-        Assert.True(faults.Length == 0, string.Join('\n', faults));
+        string[] errors = [.. from scene in scenes.Where((_, index) => index % 2 == part)
+                              from error in Watch(scene)
+                              where !onPurpose.Any(known => scene.name.StartsWith(known.scenes) && known.parts.Any(error.Contains))
+                              select $"{scene.name}: {error}"];
+        Assert.True(errors.Length == 0, string.Join('\n', errors));
     }
 
     private IEnumerable<string> Watch(Scene scene)
@@ -85,7 +86,7 @@ public class FlashTests
         var watch = new FlickerDetector(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
         Coroutines.RunNextFrame(() => scene.Open(driver.stage, pictures)); // after the updates of a frame, as in the game
         driver.Run(Opening);
-        var opening = watch.Take().Where(fault => !takingTurns.Any(fault.Contains));
+        var opening = watch.Take().Where(error => !paintedLater.Any(error.Contains));
         if (!UsedScenes.all.TryGetValue(scene.name, out var use)) return opening;
         driver.Draw(pictures).Dispose(); // by now a player has seen all pictures; besides, only drawing puts the landscape behind them in its place
         driver.Run(Use);

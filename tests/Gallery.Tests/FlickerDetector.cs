@@ -20,10 +20,10 @@ internal sealed class FlickerDetector
     private readonly FrameLoop stage;
     private readonly int first;
     private readonly Dictionary<Node, NodeHistory> parts = [];
-    private readonly List<string> faults = [];
+    private readonly List<string> errors = [];
     private int frame;
 
-    /// <param name="first">The first frame in which faults count.</param>
+    /// <param name="first">The first frame in which errors count.</param>
     public FlickerDetector(FrameLoop stage, int first = 1)
     {
         (this.stage, this.first) = (stage, first);
@@ -33,8 +33,8 @@ internal sealed class FlickerDetector
     /// <summary>What has been found since the last call.</summary>
     public string[] Take()
     {
-        string[] found = [.. faults];
-        faults.Clear();
+        string[] found = [.. errors];
+        errors.Clear();
         return found;
     }
 
@@ -43,7 +43,7 @@ internal sealed class FlickerDetector
         frame++;
         Visit(stage.root, null, 1, Transform2D.identity, stage.root.rect);
         foreach (var part in parts.Values)
-            if (part.FindFault(frame) is { } fault && frame > first) faults.Add($"in frame {frame - 1} {fault}");
+            if (part.FindError(frame) is { } error && frame > first) errors.Add($"in frame {frame - 1} {error}");
     }
 
     /// <returns>Whether the node or anything inside it is visible.</returns>

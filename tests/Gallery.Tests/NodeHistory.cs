@@ -28,10 +28,10 @@ internal sealed class NodeHistory(Node node, NodeHistory? parent)
     private int frames = Flash + 1;
 
     /// <summary>
-    /// The last frame in which a fault was reported for this part or one inside it. A single fault can move many parts, so only the first one is
+    /// The last frame in which an error was reported for this part or one inside it. A single error can move many parts, so only the first one is
     /// reported.
     /// </summary>
-    private int toldIn;
+    private int lastReport;
 
     /// <summary>Records that the part is visible in this frame.</summary>
     /// <param name="place">Its place on the screen.</param>
@@ -41,25 +41,25 @@ internal sealed class NodeHistory(Node node, NodeHistory? parent)
     public void See(Rect place, bool isInView) => (isSeen, this.isInView, beforeLast, last, now) = (true, isInView, last, now, place);
 
     /// <summary>Ends a frame, and reports what was wrong with the one before it.</summary>
-    public string? FindFault(int frame)
+    public string? FindError(int frame)
     {
-        var fault = isSeen == wasSeen ? isSeen ? FindLeap() : null : Turn();
+        var error = isSeen == wasSeen ? isSeen ? FindLeap() : null : Turn();
         (wasSeen, isSeen) = (isSeen, false);
         frames++;
-        if (fault == null || IsTold(frame)) return null;
-        toldIn = frame;
-        parent?.toldIn = frame;
-        return $"{this} in {parent} {fault}";
+        if (error == null || IsReported(frame)) return null;
+        lastReport = frame;
+        parent?.lastReport = frame;
+        return $"{this} in {parent} {error}";
     }
 
-    private bool IsTold(int frame) => toldIn == frame || parent?.IsTold(frame) == true;
+    private bool IsReported(int frame) => lastReport == frame || parent?.IsReported(frame) == true;
 
     /// <summary>The part has appeared or disappeared.</summary>
     private string? Turn()
     {
-        var fault = frames > Flash ? null : isSeen ? $"is gone for {frames} frames" : $"is there for only {frames} frames, at {Write(now)}";
+        var error = frames > Flash ? null : isSeen ? $"is gone for {frames} frames" : $"is there for only {frames} frames, at {Write(now)}";
         (frames, lastMove, moveBefore, way) = (0, 0, 0, 0);
-        return fault;
+        return error;
     }
 
     private string? FindLeap()

@@ -53,11 +53,11 @@ public class SceneTests
     public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
     {
         var leakDetector = new LeakDetector();
-        string[] faults = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
+        string[] errors = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)
                               from language in Localization.languages
-                              from fault in Look(scene, language).Concat(Localization.Errors).Concat(leakDetector.Find())
-                              select $"{scene.name} ({language}): {fault}"];
-        Assert.True(faults.Length == 0, string.Join('\n', faults));
+                              from error in Look(scene, language).Concat(Localization.Errors).Concat(leakDetector.Find())
+                              select $"{scene.name} ({language}): {error}"];
+        Assert.True(errors.Length == 0, string.Join('\n', errors));
         Assert.Empty(pictures.Errors);
     }
 
@@ -68,7 +68,7 @@ public class SceneTests
         var driver = new Driver();
         var nodes = Open(scene, driver);
         if (language == Localization.languages[0])
-            foreach (var fault in PaintFirstFrame(driver).Concat(Paint(driver).Where(_ => !fading.Contains(scene.name)))) yield return fault;
+            foreach (var error in PaintFirstFrame(driver).Concat(Paint(driver).Where(_ => !fading.Contains(scene.name)))) yield return error;
         var showsWindow = WindowSystem.Windows.Any();
         if (!showsWindow) yield break; // for example a map, which has no texts or buttons that could lack room
         foreach (var (width, height) in sizes)
@@ -77,7 +77,7 @@ public class SceneTests
                 driver.Resize(width, height, scale);
                 if ((width, height) == sizes[^1]) driver.SwitchToPad(); // its button prompts need room as well
                 driver.Settle();
-                foreach (var fault in LayoutErrors.Find()) yield return $"{fault} at {width}x{height}, interface {scale:0%}";
+                foreach (var error in LayoutErrors.Find()) yield return $"{error} at {width}x{height}, interface {scale:0%}";
             }
         if (language != Localization.languages[0]) yield break; // the game is killed with the scene still open, and must leave nothing behind
         WindowSystem.HideAll();
@@ -99,11 +99,11 @@ public class SceneTests
 
     private List<string> PaintFirstFrame(Driver driver)
     {
-        List<string> faults = [];
-        driver.stage.onError = error => faults.Add($"can't be drawn in the frame in which it comes: {error}");
+        List<string> errors = [];
+        driver.stage.onError = error => errors.Add($"can't be drawn in the frame in which it comes: {error}");
         driver.Draw(pictures).Dispose();
         driver.stage.onError = null;
-        return faults;
+        return errors;
     }
 
     /// <summary>
@@ -127,7 +127,8 @@ internal static class LayoutErrors
             foreach (var text in Shown<TextComponent>(window))
                 if (!text.fits) yield return $"no room for \"{text.text}\"";
         if (WindowSystem.Current is not { } current) yield break;
-        foreach (var way in current.FindAllInChildren<ButtonComponent>().Where(button => button.isEssential && button.isActiveInTree && !IsStillToCome(button)))
+        foreach (var way in current.FindAllInChildren<ButtonComponent>()
+                     .Where(button => button.isEssential && button.isActiveInTree && !IsStillToCome(button)))
             if (!IsWhole(way)) yield return $"{way.description} has to be looked for";
         foreach (var button in Shown<ButtonComponent>(current))
             if (FindCover(button) is { } cover) yield return $"{button.description} lies under {cover}";

@@ -80,7 +80,8 @@ public class LargeMapTests
         int CountPlayers()
         {
             match.driver.Run(0.2f);
-            return gameplay.hud!.FindAllInChildren<WindowObject>().Count(part => part.isActiveInTree && part.description?.StartsWith("player") == true);
+            return gameplay.hud!.FindAllInChildren<WindowObject>()
+                .Count(part => part.isActiveInTree && part.description?.StartsWith("player") == true);
         }
     }
 

@@ -13,9 +13,9 @@ public sealed class MatchSoundTests : IDisposable
     private readonly Driver driver = new();
     private readonly List<string> heard = [];
 
-    public MatchSoundTests() => Sound.Played += Hear;
+    public MatchSoundTests() => Sound.Played += RecordSound;
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
     public void AMatchIsHeardFromItsFirstMomentToItsEnd()
@@ -33,5 +33,5 @@ public sealed class MatchSoundTests : IDisposable
         Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
     }
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 }

@@ -17,12 +17,12 @@ public sealed class PerceptionTests : IDisposable
     {
         PlayerPrefs.SetBool("Battle.Knows.Graveyard", true); // otherwise the match would stop to explain the graveyard
         match = new("battle/fog");
-        Sound.Played += Hear;
+        Sound.Played += RecordSound;
     }
 
     private Player enemy => match.battle.players.players[1];
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
     public void BuildersAreHeardByTheirOwnerOnly()
@@ -139,5 +139,5 @@ public sealed class PerceptionTests : IDisposable
         Assert.Equal(2, point.parameters.level);
     }
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 }

@@ -103,7 +103,8 @@ internal sealed class PlayedMatch
     }
 
     public bool Shows(string text, params object[] values)
-        => gameplay.FindAllInChildren<Label>().Concat(gameplay.hud?.FindAllInChildren<Label>() ?? []).Any(label => label.text == Localization.Get(text, values));
+        => gameplay.FindAllInChildren<Label>().Concat(gameplay.hud?.FindAllInChildren<Label>() ?? [])
+            .Any(label => label.text == Localization.Get(text, values));
 
     public Vector2 At(int point) => At(points[point].position + new Vector2(0, 30));
 

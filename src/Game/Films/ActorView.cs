@@ -10,7 +10,7 @@ namespace VL2.Films;
 /// <summary>Draws an actor at any moment of a film's shot.</summary>
 internal sealed class ActorView : Node
 {
-    private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, FeelingSize = 62, ShedTime = 1.8f, ShedSize = 40,
+    private const float StepLength = 34, Hop = 7, MarchFrames = 8, MarchSpeed = 1.6f, EmotionSize = 62, ShedTime = 1.8f, ShedSize = 40,
         BlinkApart = 2.7f, BlinkTime = 0.14f, BesideHead = 0.25f, Large = 150;
     private const int ShedCount = 3;
 
@@ -69,7 +69,7 @@ internal sealed class ActorView : Node
         }
         painter.Pop();
         DrawShed(painter, size);
-        DrawFeeling(painter, size);
+        DrawEmotion(painter, size);
     }
 
     protected override void OnDestroyed() => puppet?.Dispose();
@@ -79,12 +79,12 @@ internal sealed class ActorView : Node
     private float FindMarch() => MathF.Floor(time * MarchSpeed % 1 * MarchFrames) / MarchFrames;
 
     /// <summary>Draws the emotion of the actor in a speech bubble: above a small actor, or beside the head of a large one.</summary>
-    private void DrawFeeling(Painter painter, Vector2 size)
+    private void DrawEmotion(Painter painter, Vector2 size)
     {
         if (last.feels == null) return;
         var grown = MathF.Min(1, (time - last.at) * 6);
         var hop = MathF.Abs(MathF.Sin((time - last.at) * 4)) * 10;
-        var width = FeelingSize * grown * GroundView.PictureScale;
+        var width = EmotionSize * grown * GroundView.PictureScale;
         var edge = width / 5;
         var (left, height) = size.y < Large ? (-width / 2 - edge, 0.92f) : (size.x * BesideHead, 0.74f);
         var bubble = new Rect(left, size.y * (height - actor.feet) + hop, width + 2 * edge, width + 2.8f * edge);

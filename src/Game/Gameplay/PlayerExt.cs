@@ -8,8 +8,8 @@ namespace VL2.Gameplay;
 
 public static class PlayerExt
 {
-    /// <summary>Seconds after which the other players are told that a player is disconnected.</summary>
-    private const float TimeToReturn = 2;
+    /// <summary>Seconds after which the other players are notified that a player is disconnected.</summary>
+    private const float ReconnectNoticeDelay = 2;
 
     /// <summary>The displayed name of a player.</summary>
     public static string GetName(this Player player)
@@ -33,9 +33,9 @@ public static class PlayerExt
     /// <inheritdoc cref="PlayerPortrait.Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId GetFace(this Player player) => PlayerPortrait.Of(player.userInfo?.id ?? 0, player.GetLook());
 
-    /// <summary>Whether the player has been disconnected so long that the others are told.</summary>
+    /// <summary>Whether the player has been disconnected so long that the others are notified.</summary>
     public static bool IsLongDisconnected(this Player player) => player.status.hasBeenDisconnected
-        && !(player.status.reconnectTimeLeft > PlayerStatus.GetReconnectTimeout(player.battle.setup.matchingResult) - TimeToReturn);
+        && !(player.status.reconnectTimeLeft > PlayerStatus.GetReconnectTimeout(player.battle.setup.matchingResult) - ReconnectNoticeDelay);
 
     /// <summary>
     /// Whether the player is a person at this machine. In a replay of a match between other people, one of them counts as a local player, but isn't

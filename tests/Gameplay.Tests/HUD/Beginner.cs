@@ -99,7 +99,8 @@ internal sealed partial class Beginner
         for (; seconds > 0; seconds -= 0.5f)
         {
             driver.Run(MathF.Min(seconds, 0.5f));
-            foreach (var said in WindowSystem.root.FindAllInChildren<SpeechComponent>().Where(speech => speech.isVisible).Select(speech => speech.sentence))
+            foreach (var said in WindowSystem.root.FindAllInChildren<SpeechComponent>()
+                         .Where(speech => speech.isVisible).Select(speech => speech.sentence))
                 if (said.Length > 0 && !sentences.Contains(said)) sentences.Add(said);
         }
     }

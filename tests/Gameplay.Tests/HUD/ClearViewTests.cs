@@ -230,7 +230,8 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/two-fords");
         var home = match.points.Find(point => point.owner == match.me)!;
         match.Drag(match.At(home.index), match.At(PlayedMatch.freeLand));
-        var forecast = match.gameplay.hud!.FindAllInChildren<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
+        var forecast = match.gameplay.hud!.FindAllInChildren<WindowComponent>()
+            .Single(part => part.GetType().Name == "AttackParametersPanelComponent");
         foreach (var target in match.points.Where(point => point != home))
         {
             match.driver.Move(match.At(target.index));

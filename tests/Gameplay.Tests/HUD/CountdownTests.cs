@@ -73,7 +73,8 @@ public class CountdownTests
     {
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
-        var words = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "AnnouncementComponent");
+        var words = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>()
+            .Single(panel => panel.GetType().Name == "AnnouncementComponent");
         var place = words.placeOnStage;
         driver.Run(6.5f);
         Assert.True(Shows("2"));

@@ -12,7 +12,8 @@ public class EffectIconsTests
 {
     private readonly PlayedMatch match = new("battle/skills");
 
-    private IEnumerable<Sprite> boards => match.gameplay.layers.signs.FindAllInChildren<Sprite>().Where(sprite => sprite.picture?.id == "sign/lasting");
+    private IEnumerable<Sprite> boards
+        => match.gameplay.layers.signs.FindAllInChildren<Sprite>().Where(sprite => sprite.picture?.id == "sign/lasting");
 
     private Vector2[] signs => [.. boards.Select(board => board.parent!.position)];
 

@@ -17,13 +17,13 @@ public sealed class EmotionViewTests : IDisposable
 
     public EmotionViewTests()
     {
-        Sound.Played += Hear;
+        Sound.Played += RecordSound;
         view = driver.stage.root.Add(new EmotionView());
     }
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
-    private void Hear(SoundId sound, SoundPlace placing) => told.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace placing) => told.Add(sound.ToString());
 
     [Fact]
     public void TellsOnceWhenItIsOver()

@@ -21,9 +21,9 @@ public sealed class EmotionsTests : IDisposable
     private readonly PlayedMatch match = new();
     private readonly List<string> heard = [];
 
-    public EmotionsTests() => Sound.Played += Hear;
+    public EmotionsTests() => Sound.Played += RecordSound;
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     private Player enemy => match.battle.players.players[1];
 
@@ -118,7 +118,8 @@ public sealed class EmotionsTests : IDisposable
         other.driver.Click("portrait");
         other.driver.Settle();
         Assert.Equal(["emotion/thankful", "emotion/happy"],
-            other.gameplay.hud!.FindAllInChildren<EmotionPreview>().Select(button => $"{button.FindInChildren<EmotionView>()!.description!.Split(' ')[1]}"));
+            other.gameplay.hud!.FindAllInChildren<EmotionPreview>()
+                .Select(button => $"{button.FindInChildren<EmotionView>()!.description!.Split(' ')[1]}"));
         other.driver.Key(Key.C);
         other.driver.Run(0.1f);
         Assert.Equal(Happy, other.me.values.lastEmotion);
@@ -127,7 +128,7 @@ public sealed class EmotionsTests : IDisposable
     private EmotionPreview[] choice
         => [.. match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Where(button => button.isActiveInTree)];
 
-    private void Hear(SoundId sound, SoundPlace placing)
+    private void RecordSound(SoundId sound, SoundPlace placing)
     {
         if ($"{sound}".StartsWith("emotion/")) heard.Add($"{sound}");
     }

@@ -104,7 +104,8 @@ public class GoalTests
             && board.placeOnStage.Overlaps(words.placeOnStage));
 
         IEnumerable<T> FindAll<T>() where T : WindowComponent
-            => gameplay.FindAllInChildren<T>().Concat(gameplay.hud!.FindAllInChildren<T>()).Where(one => one is { isActiveInTree: true, isVisible: true });
+            => gameplay.FindAllInChildren<T>().Concat(gameplay.hud!.FindAllInChildren<T>())
+                .Where(one => one is { isActiveInTree: true, isVisible: true });
     }
 
     /// <summary>A map with its own way to win needs its own description of the goal, whatever rules it is played by.</summary>

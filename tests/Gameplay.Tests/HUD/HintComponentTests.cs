@@ -77,7 +77,8 @@ public class HintComponentTests
         VL2.Gallery.Scene.Find("battle/others")!.Open(driver.stage, GameContent.Load());
         driver.Run(3); // a lost connection is reported a moment later
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var lines = gameplay.hud!.hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
+        var lines = gameplay.hud!.hints.FindAllInChildren<PanelComponent>()
+            .Where(line => line.isActiveInTree).Select(line => line.placeOnStage).ToList();
         Assert.Equal(2, lines.Count);
         foreach (var point in gameplay.points)
         {
@@ -117,7 +118,7 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
-    /// <summary>The first line is close to an edge of the screen, and nothing else is there.</summary>
+    /// <summary>The first line is close to an edge of the screen, and nothing else is near it.</summary>
     [Fact]
     public void LongerLinesBelowAShortOneAreWhollySeen()
     {
@@ -170,7 +171,8 @@ public class HintComponentTests
 
         bool HidesHome() => match.points.Where(point => !point.owner.info.isNeutral)
             .Any(home => FindLines().Any(line => line.Contains(match.At(home.index))));
-        IEnumerable<Rect> FindLines() => hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage);
+        IEnumerable<Rect> FindLines()
+            => hints.FindAllInChildren<PanelComponent>().Where(line => line.isActiveInTree).Select(line => line.placeOnStage);
     }
 
     [Fact]

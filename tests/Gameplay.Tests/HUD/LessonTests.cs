@@ -27,7 +27,8 @@ public sealed class LessonTests
     {
         beginner.hesitation = hesitation;
         beginner.Play(atMost: 180);
-        Console.WriteLine($"First army after {beginner.firstArmy:0.0} s, victory after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
+        Console.WriteLine(
+            $"First army after {beginner.firstArmy:0.0} s, victory after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
         Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
         Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
         Assert.InRange(CountSentences(), 1, MostSentences);

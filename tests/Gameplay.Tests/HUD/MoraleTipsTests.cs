@@ -48,17 +48,17 @@ public sealed class MoraleTipsTests
     public void WhoComesBackIntoAMatchIsNotToldWhatHasHappenedMeanwhile(float pace, int told)
     {
         var heard = 0;
-        Sound.Played += Hear;
+        Sound.Played += CountSound;
         match.battle.clock.timeScale = pace;
         match.me.morale.SetMoraleLevel(1.5f, match.points[4]);
         match.driver.Run();
         match.battle.clock.timeScale = 1;
         match.driver.Run(0.5f);
-        Sound.Played -= Hear;
+        Sound.Played -= CountSound;
         Assert.Equal((told, 0), stars);
         Assert.Equal(told, heard);
 
-        void Hear(SoundId sound, SoundPlace place) => heard += sound == "morale/star" ? 1 : 0;
+        void CountSound(SoundId sound, SoundPlace place) => heard += sound == "morale/star" ? 1 : 0;
     }
 
     [Fact]

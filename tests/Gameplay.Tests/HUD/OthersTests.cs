@@ -73,7 +73,8 @@ public class OthersTests
         Assert.Equal([0], match.selected);
         Assert.False(Shows(match, "We have lost the server, and are looking for the way back."));
         var told = log.texts.Where(text => text.StartsWith("[Analytics] game_on")).ToArray();
-        Assert.Equal(["[Analytics] game_ondisconnect status=Started offline=False", "[Analytics] game_onreconnect status=Started offline=False"], told);
+        Assert.Equal(
+            ["[Analytics] game_ondisconnect status=Started offline=False", "[Analytics] game_onreconnect status=Started offline=False"], told);
     }
 
     [Fact]

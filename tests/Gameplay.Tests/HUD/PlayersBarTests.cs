@@ -20,9 +20,9 @@ public sealed class PlayersBarTests : IDisposable
     private readonly PlayedMatch match = new();
     private readonly List<string> heard = [];
 
-    public PlayersBarTests() => Sound.Played += Hear;
+    public PlayersBarTests() => Sound.Played += RecordSound;
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     private Player enemy => match.battle.players.players[1];
 
@@ -215,7 +215,7 @@ public sealed class PlayersBarTests : IDisposable
     private static WindowObject FindPart(int player, PlayedMatch match)
         => match.gameplay.hud!.FindAllInChildren<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 
     /// <summary>The height on the screen of the flag on the uppermost building.</summary>
     private static float FindHighestFlag(PlayedMatch match) => match.At(new Vector2(0, match.points.Max(point => point.position.y) + 140)).y;

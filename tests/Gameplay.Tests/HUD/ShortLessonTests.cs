@@ -49,7 +49,8 @@ public sealed class ShortLessonTests
         beginner.Watch(12);
         Assert.True(WindowSystem.IsOpen<HintsScreen>());
         var told = log.texts.Where(text => text.StartsWith("[Analytics] tutorial_gameplay")).ToArray();
-        Assert.True(told.Length > 1 && told.Distinct().Count() == told.Length, string.Join('\n', told)); // each sentence once, not in each frame
+        // each sentence once, not in each frame
+        Assert.True(told.Length > 1 && told.Distinct().Count() == told.Length, string.Join('\n', told));
         beginner.Play(atMost: 2 * Longest);
         Assert.True(beginner.me.values.winner);
     }

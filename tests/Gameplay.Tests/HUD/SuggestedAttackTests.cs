@@ -28,7 +28,8 @@ public sealed class SuggestedAttackTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.mapId == first)!;
         var parameters = new VL2.Managers.Multiplayer.Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var clock = new ManualClock();
-        var battle = new Battle(MatchFactory.Create(map, MatchRecords.AssignSeats(map, seed * 7919, parameters, new() { id = LocalPlayerIds.UserId }), parameters),
+        var seats = MatchRecords.AssignSeats(map, seed * 7919, parameters, new() { id = LocalPlayerIds.UserId });
+        var battle = new Battle(MatchFactory.Create(map, seats, parameters),
             new()
             {
                 clock = clock,

@@ -23,16 +23,16 @@ public sealed class DeviceModulesTests : IDisposable
     [InlineData(30, 60, 96, 0.35f, 0.8f)]
     [InlineData(10, 30, 96, 0.35f, 0.5f)]
     [InlineData(20, 60, 200, 0.35f, 0.8f)]
-    public void ASlowMachineDrawsLessOfAMatchAndThenCoarser(int fps, int wanted, float dpi, float richness, float detail)
+    public void ASlowMachineDrawsLessOfAMatchAndThenCoarser(int fps, int wanted, float dpi, float particleDensity, float detail)
     {
         Screen.dpi = dpi;
         UsersManager.instance.settings.fpsLimit = wanted;
         UsersManager.instance.settings.ApplyToDevices();
         var module = new PerformanceModule(CreateBattle(), new(""));
         Play(seconds: 6);
-        Assert.Equal((richness, 1), (Screen.particleDensity, Screen.detail));
+        Assert.Equal((particleDensity, 1), (Screen.particleDensity, Screen.detail));
         Play(seconds: 6);
-        Assert.Equal((richness, detail), (Screen.particleDensity, Screen.detail));
+        Assert.Equal((particleDensity, detail), (Screen.particleDensity, Screen.detail));
         module.OnUnload();
         Assert.Equal((1, 1), (Screen.particleDensity, Screen.detail));
 

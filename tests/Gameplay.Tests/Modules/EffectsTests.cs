@@ -134,6 +134,7 @@ public class EffectsTests
     private int Count(string picture) => match.gameplay.layers.above.FindAllInChildren<SpriteBatch>()
         .Sum(spriteBatch => spriteBatch.Quads.ToArray().Count(quad => quad.picture.id == picture));
 
-    private int CountCloudsThere() => match.gameplay.layers.above.FindAllInChildren<Emitter>().Where(emitter => emitter.spray.picture == "effect/smoke")
+    private int CountCloudsThere() => match.gameplay.layers.above.FindAllInChildren<Emitter>()
+        .Where(emitter => emitter.spray.picture == "effect/smoke")
         .Sum(emitter => emitter.Particles.ToArray().Count(cloud => Vector2.Distance(cloud.position, there) < 50));
 }

@@ -47,7 +47,8 @@ public class PointTests
     {
         UsersManager.instance.settings.colorblind = new() { enabled = true };
         match.driver.Run(0.1f);
-        Assert.Contains(match.gameplay.points[0].visual.view.FindAllInChildren<Sprite>(), sprite => sprite.active && sprite.picture?.id == "emblem/star");
+        Assert.Contains(match.gameplay.points[0].visual.view.FindAllInChildren<Sprite>(),
+            sprite => sprite.active && sprite.picture?.id == "emblem/star");
         Assert.All(DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard),
             building => Assert.Contains(match.gameplay.pictures.Get(building.skinsInfo!.header!.data!.viewResource).marks,
                 mark => mark.name == "emblem"));

@@ -19,11 +19,11 @@ public sealed class SkillsViewTests : IDisposable
     private readonly PlayedMatch match = new();
     private readonly List<string> heard = [];
 
-    public SkillsViewTests() => Sound.Played += Hear;
+    public SkillsViewTests() => Sound.Played += RecordSound;
 
     private Player enemy => match.battle.players.players[1];
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
     public void AnEffectIsSeenAndHeardAtItsTargetUntilItEnds()
@@ -204,7 +204,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.InRange(FindAll(match).Count(quad => quad.picture.id == layer.picture), 1, most);
     }
 
-    private void Hear(SoundId sound, SoundPlace placing)
+    private void RecordSound(SoundId sound, SoundPlace placing)
     {
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
     }
@@ -213,5 +213,6 @@ public sealed class SkillsViewTests : IDisposable
 
     private IEnumerable<Quad> Find(string picture) => FindAll(match).Where(quad => quad.picture.id.name == $"effect/skill/{picture}");
 
-    private static IEnumerable<Quad> FindAll(PlayedMatch match) => match.gameplay.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
+    private static IEnumerable<Quad> FindAll(PlayedMatch match)
+        => match.gameplay.FindAllInChildren<SpriteBatch>().SelectMany(spriteBatch => spriteBatch.Quads.ToArray());
 }

@@ -20,7 +20,8 @@ public sealed class WeatherViewTests : IDisposable
     {
         var match = Play(weather);
         match.driver.Run(10);
-        var ofTheLand = match.gameplay.FindInChildren<Ambience>()!.FindAllInChildren<Emitter>(); // on winter maps, a few snowflakes fall in any weather
+        // on winter maps, a few snowflakes fall in any weather
+        var ofTheLand = match.gameplay.FindInChildren<Ambience>()!.FindAllInChildren<Emitter>();
         var air = Assert.Single(match.gameplay.FindAllInChildren<Emitter>().Except(ofTheLand), emitter => emitter.spray.picture.name == picture);
         Assert.InRange(air.Count, 5, 1000);
     }

@@ -121,7 +121,8 @@ public class ReplayTests
         var all = battle.players.players;
         foreach (var (face, shown) in new (int, Player[])[] { (1, [all[1]]), (0, all), (0, [all[0]]), (0, all) })
         {
-            driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>().First(button => button.description?.StartsWith($"viewer {face}") == true));
+            driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>()
+                .First(button => button.description?.StartsWith($"viewer {face}") == true));
             Assert.Equal(shown.ToHashSet(), battle.players.localPlayers.ToHashSet());
         }
     }

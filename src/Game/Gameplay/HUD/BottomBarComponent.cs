@@ -28,7 +28,8 @@ internal sealed class BottomBarComponent : WindowComponent
         this.hud = hud;
         (layout, padding, box.largest) = (LineLayout.Row(Theme.gap), (Theme.gap, 0), 1);
         board = Hang(new MatchBoard(hud));
-        Add<WindowComponent>(hud.controls != null ? new PadPromptsComponent(hud.controls, Align.Center, Align.End) : new Group()).Grow().Align(Align.Stretch);
+        Add<WindowComponent>(hud.controls != null ? new PadPromptsComponent(hud.controls, Align.Center, Align.End) : new Group())
+            .Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;
         skills = Hang(new HeroSkillsComponent(hud, controls));
         percent = Hang(new PercentChooser(controls));

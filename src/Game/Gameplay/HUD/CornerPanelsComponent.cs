@@ -55,7 +55,7 @@ internal sealed class CornerPanelsComponent : WindowComponent
         var rooms = boards.Select((_, i) => (size.x - most * (i < BelowCount ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
         var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
         var fitting = MathF.Min(most, rooms.Zip(wanted, (room, size) => room / size.x).Min());
-        for (var i = 0; i < boards.Length; i++) PlaceBoard(i, rooms[i], wanted[i], fitting);
+        for (var i = 0; i < boards.Length; i++) PlacePanel(i, rooms[i], wanted[i], fitting);
     }
 
     protected override void Update(float elapsed)
@@ -101,7 +101,7 @@ internal sealed class CornerPanelsComponent : WindowComponent
         _ => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero,
     };
 
-    private void PlaceBoard(int index, float room, Vector2 wanted, float fitting)
+    private void PlacePanel(int index, float room, Vector2 wanted, float fitting)
     {
         var board = boards[index];
         var (width, hidden) = (wanted.x * fitting, WoodenPanelComponent.Hidden * fitting);

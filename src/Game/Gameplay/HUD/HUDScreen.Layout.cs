@@ -32,7 +32,7 @@ public sealed partial class HUDScreen
     /// <summary>The panels in the corners; null unless several players share the screen.</summary>
     private CornerPanelsComponent? corners;
 
-    private PadPromptsComponent[] padHints = [];
+    private PadPromptsComponent[] padPrompts = [];
     private PlayersBarComponent players = null!;
     private ModeDisplayComponent modes = null!;
     private TipStatComponent? strength;
@@ -99,7 +99,7 @@ public sealed partial class HUDScreen
     internal static (float below, float above) FindCovered(MapHeader map)
         => (Strip, PlayersHeight * WindowSystem.usualScale + (WinModeInfo.Find(map.defaultMode, map).hasBoard ? rulesHeight : 0));
 
-    /// <summary>The lower edge of the players bar, a player's panel or the scores at this x; 0 if none of them is there.</summary>
+    /// <summary>The lower edge of the players bar, a player's panel or the scores at this x; 0 if there are none.</summary>
     internal float FindUpperEdge(float x)
     {
         var edge = x > playersPlace.xMin && x < playersPlace.xMax ? playersPlace.yMax : corners?.FindUpperEdge(x) ?? 0;
@@ -163,7 +163,7 @@ public sealed partial class HUDScreen
     }
 
     /// <param name="time">The component that shows the time of the match.</param>
-    /// <param name="findEnd">Returns the finished match; null while it goes on.</param>
+    /// <param name="findEnd">Returns the finished match; null while it is running.</param>
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
         var end = ui.Root(new WatchedEndComponent(findEnd));
@@ -229,7 +229,7 @@ public sealed partial class HUDScreen
         place();
     }
 
-    private void PlaceBetweenBoards()
+    private void PlaceBetweenPanels()
     {
         var now = (WindowSystem.usualScale, WindowSystem.screen.width, FindTaken(Align.Start), FindTaken(Align.End), speechEdge);
         if (placedFor == now) return;
@@ -239,13 +239,13 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>Whether a row over the map currently shows what the buttons of this player's gamepad do.</summary>
-    internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padHints, hints => hints.person == person && hints.row != null);
+    internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padPrompts, hints => hints.person == person && hints.row != null);
 
     /// <summary>The height of the panels at an edge of the screen, plus the room that a row of gamepad prompts needs.</summary>
     private float FindTaken(Align edge)
     {
         var reach = 0f;
-        foreach (var hints in padHints) // several times per frame, so without allocations
+        foreach (var hints in padPrompts) // several times per frame, so without allocations
             if (hints.edge == edge) reach = MathF.Max(reach, hints.reach);
         return Strip + reach;
     }

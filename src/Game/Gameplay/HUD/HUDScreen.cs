@@ -63,22 +63,23 @@ public sealed partial class HUDScreen : Container
     {
         base.OnInit();
         hints = Get<HintComponent>()!;
-        padHints = [.. FindAllInChildren<PadPromptsComponent>()];
+        padPrompts = [.. FindAllInChildren<PadPromptsComponent>()];
         gameplay.hud = this;
         if (controls != null)
         {
             Add<Node>(isLesson ? new LessonController(this) : new BeginnerTasks(this));
             gameplay.layers.flat.Add(new HighlightView(gameplay));
-            this.WhileShown(() => WindowInput.PointerUp += PutSkillAway, () => WindowInput.PointerUp -= PutSkillAway);
+            this.WhileShown(() => WindowInput.PointerUp += DeselectCard, () => WindowInput.PointerUp -= DeselectCard);
         }
         if (gameplay.replay == null) Add(new PlayerStatusMessages(this));
         Add(new RuleReminders(this));
         if (gameplay.battle.environment.toad is { } toad) Add(new ToadNews(this, toad));
         if (gameplay.battle.environment.scroller.isScripted) Add(new JourneyReminders(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptMessages(this));
-        PlaceBetweenBoards();
+        PlaceBetweenPanels();
         gameplay.camera.coveredAbove = coveredAbove;
-        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.cameraFocus.ZoomOut(); // a battle royale shows little of the map even without zoom
+        // a battle royale shows little of the map even without zoom
+        if (countsDown && gameplay.battle.battleRoyal == null) gameplay.cameraFocus.ZoomOut();
     }
 
     /// <summary>Places notifications in the upper left corner.</summary>
@@ -117,7 +118,8 @@ public sealed partial class HUDScreen : Container
 
     /// <summary>Passes the button on to the open panels. Also returns true for buttons that the first player's own gamepad input handles.</summary>
     public override bool OnPadButton(PadButton button)
-        => defeatedPanel?.OnPadButton(button) == true || playbackControls?.OnPadButton(button) == true || controls?.joystick.layout.Takes(button) == true
+        => defeatedPanel?.OnPadButton(button) == true || playbackControls?.OnPadButton(button) == true
+        || controls?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
         || (keepsMapVisible && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
 
@@ -125,7 +127,7 @@ public sealed partial class HUDScreen : Container
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
 
     /// <summary>Only the first player's gamepad controls windows.</summary>
-    public override bool IsControlledBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsSpare(pad);
+    public override bool IsControlledBy(Pad pad) => !pad.isTaken && !lostGamepads.IsFree(pad) && !lostGamepads.IsUnused(pad);
 
     public override void OnBackButtonAction()
     {
@@ -220,7 +222,7 @@ public sealed partial class HUDScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        PlaceBetweenBoards();
+        PlaceBetweenPanels();
         lesson?.Follow();
         players.active = !IsHidden(InterfaceParts.PlayersBar);
         if (strength != null) strength.active = !IsHidden(InterfaceParts.Strength);
@@ -244,7 +246,7 @@ public sealed partial class HUDScreen : Container
     private PlayerNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
 
     /// <summary>Deselects the card after a right click on a panel. The match itself handles right clicks on the map.</summary>
-    private void PutSkillAway(PointerEvent release)
+    private void DeselectCard(PointerEvent release)
     {
         if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.DeselectCard();
     }

@@ -17,7 +17,7 @@ internal sealed class NetworkConnection : WindowComponent
 {
     private const float SignSize = 64, BlinkTime = 0.5f, FadeTime = 0.3f;
 
-    /// <summary>Seconds without connection before the player is told. Shorter gaps don't matter.</summary>
+    /// <summary>Seconds without connection before the player is notified. Shorter gaps don't matter.</summary>
     private const float NoticeDelay = 0.4f;
 
     /// <summary>Seconds after which the server is probably down. The message then explains what this means for the match.</summary>
@@ -60,10 +60,10 @@ internal sealed class NetworkConnection : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var isNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
+        var isOfflineNow = battle.status != Battle.Status.Stopped && battle.session.isOffline;
         // the client also reconnects when the player returns from another program, but then the connection wasn't lost
-        var isLostNow = isNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
-        if (isNow != isOffline || isLostNow != isLost) Change(isNow, isLostNow);
+        var isLostNow = isOfflineNow && (isLost || (battle.session.isReconnecting && battle.session.lastTickAfterFocusLost < 0));
+        if (isOfflineNow != isOffline || isLostNow != isLost) Change(isOfflineNow, isLostNow);
         time += elapsed;
         if (isOffline && time > NoticeDelay) text.SetText(reason);
         board.SetShown(isOffline && time > NoticeDelay);

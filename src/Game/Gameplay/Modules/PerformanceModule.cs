@@ -61,11 +61,12 @@ public sealed class PerformanceModule(Battle battle, Pictures pictures) : Module
 
     private void Apply(BattleParametersInfo.Performance.Item item)
     {
-        var isRich = Screen.particleDensity > Settings.qualities[^1];
+        var hasDecoration = Screen.particleDensity > Settings.qualities[^1];
         Screen.particleDensity = Settings.qualities[^1];
-        if (isRich && item.checkFps) return; // with less decoration the machine may be fast enough
+        if (hasDecoration && item.checkFps) return; // with less decoration the machine may be fast enough
         if (item.screenSizeFactor >= wantedDetail) return;
         wantedDetail = item.screenSizeFactor;
-        if (Frame.IsRealTime) painting = LandPreloader.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
+        if (Frame.IsRealTime)
+            painting = LandPreloader.Prepare(pictures, battle.mapHeader, battle.setup.startParameters, isAwaited: true, wantedDetail);
     }
 }

@@ -11,7 +11,7 @@ using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay;
 
-/// <summary>A small match that shows something in a loop, such as the effect of a skill. Only its plot gives orders.</summary>
+/// <summary>A small match that shows something in a loop, such as the effect of a skill. Only its script gives orders.</summary>
 public sealed class DemoMatch : WindowComponent
 {
     /// <summary>The corner radius of the match in a window.</summary>
@@ -35,7 +35,7 @@ public sealed class DemoMatch : WindowComponent
     private IDemoScript? demoScript;
     private Vector2 seen;
     private float start, time;
-    private bool isHeard;
+    private bool playsSound;
 
     /// <param name="setup">A match made by <see cref="Create"/>.</param>
     public DemoMatch(Pictures pictures, BattleSetup setup)
@@ -46,15 +46,15 @@ public sealed class DemoMatch : WindowComponent
 
     public Battle battle => gameplay.battle;
 
-    /// <summary>Whether a plot has been set.</summary>
+    /// <summary>Whether a script has been set.</summary>
     public bool hasPlot => demoScript != null;
 
-    /// <summary>How many times the plot was shown completely.</summary>
+    /// <summary>How many times the script was shown completely.</summary>
     public int rounds { get; private set; }
 
     protected override bool partsTakePointer => false;
 
-    /// <summary>Creates a match in which only plots give orders. The hero of the first player has no skills. Can be called by any thread.</summary>
+    /// <summary>Creates a match in which only scripts give orders. The hero of the first player has no skills. Can be called by any thread.</summary>
     public static BattleSetup Create(MapHeader map)
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
@@ -75,12 +75,12 @@ public sealed class DemoMatch : WindowComponent
         Start(battle);
     }
 
-    /// <param name="soon">Whether to skip the prelude, and to play the plot's sound in the first round.</param>
+    /// <param name="soon">Whether to skip the prelude, and to play the script's sound in the first round.</param>
     public void Play(IDemoScript demoScript, bool soon = false)
     {
         this.demoScript = demoScript;
         gameplay.alpha = 1;
-        isHeard = soon;
+        playsSound = soon;
         rounds = 0;
         start = soon ? demoScript.prelude : 0;
         Begin();
@@ -106,14 +106,14 @@ public sealed class DemoMatch : WindowComponent
             rounds++;
             Begin();
         }
-        else if (demoScript.Advance(before, time) && isHeard)
+        else if (demoScript.Advance(before, time) && playsSound)
         {
-            isHeard = false;
+            playsSound = false;
             AudioManager.Play(demoScript.sound);
         }
     }
 
-    /// <summary>Moves the camera to the position of the plot's main event.</summary>
+    /// <summary>Moves the camera to the position of the script's main event.</summary>
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
@@ -137,7 +137,7 @@ public sealed class DemoMatch : WindowComponent
         battle.AdvanceTick(); // stores the first state, so that the match can be rewound to it
     }
 
-    /// <summary>Starts a round of the plot. Everything from the previous round is undone.</summary>
+    /// <summary>Starts a round of the script. Everything from the previous round is undone.</summary>
     private void Begin()
     {
         battle.network.RewindTo(0);
@@ -156,7 +156,7 @@ public interface IDemoScript
     /// <summary>The position that the camera shows first.</summary>
     Vector2 middle { get; }
 
-    /// <summary>The position of the plot's main event; null if the event hasn't happened.</summary>
+    /// <summary>The position of the script's main event; null if the event hasn't happened.</summary>
     Vector2? place { get; }
 
     /// <summary>The sound of the main event.</summary>

@@ -95,15 +95,16 @@ public sealed class SkillDemoScript(Battle battle, SlotSkillInfo card) : IDemoSc
         if (!isForPoints || isForAttackers) own.garrison.Add(Army); // if the building fell, the player would be defeated, which ends the skill
         if (isForAttackers) Send(foreign, own);
         if (isForPoints) return;
-        var isHelp = skill.affectType == AffectType.Positive;
-        if (isHelp) Send(own, foreign);
-        if (!isHelp || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own); // the skill needs an enemy army
+        var isHelpful = skill.affectType == AffectType.Positive;
+        if (isHelpful) Send(own, foreign);
+        // the skill needs an enemy army
+        if (!isHelpful || filter is SkillPlayersFilter || skill.botSkill == SkillType.ChargeUnits) Send(foreign, own);
     }
 
     /// <returns>Whether the skill was cast between <paramref name="from"/> and <paramref name="to"/>.</returns>
     public bool Advance(float from, float to)
     {
-        if (IsDue(castTime + Pause)) SendOn();
+        if (IsDue(castTime + Pause)) SendReinforcements();
         if (!IsDue(castTime)) return false;
         Cast();
         return true;
@@ -139,7 +140,7 @@ public sealed class SkillDemoScript(Battle battle, SlotSkillInfo card) : IDemoSc
     }
 
     /// <summary>Sends further armies after a cast on a building, because some effects are only visible on marching armies.</summary>
-    private void SendOn()
+    private void SendReinforcements()
     {
         if (!isForPoints) return;
         if (skill.botSkill == SkillType.KillLeavingUnits) Send(foreign, own);

@@ -9,7 +9,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
 {
     public static BattleGoal Of(Battle battle)
         => new(WinModeInfo.Find(battle.parameters.common.winMode, battle.mapHeader),
-            [.. FindChosen(battle), .. FindBrought(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
+            [.. FindChosen(battle), .. FindPersonal(battle), .. FindOfNeighbours(battle), .. FindForAll(battle)]);
 
     /// <summary>The special rules that currently apply to all players: those of the match, of its map, and of sudden death.</summary>
     public static IEnumerable<RuleLine> FindForAll(Battle battle)
@@ -30,7 +30,7 @@ public sealed record BattleGoal(WinModeInfo rules, RuleLine[] special)
     /// <summary>
     /// The special rules of the first local player: their own bonuses, and the rules from their league and from neighbours in the match.
     /// </summary>
-    private static IEnumerable<RuleLine> FindBrought(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
+    private static IEnumerable<RuleLine> FindPersonal(Battle battle) => battle.players.firstLocalPlayerNotBot?.userInfo is not { } person ? []
         : RuleLine.Of([.. person.sharedModifiers.Select(battle.setup.findRules),
             battle.parameters.customConfigsByLeagueForPlayer.GetCustomRuleByLeagueMax(person.leagueId), .. battle.setup.FindRulesByNeighbours()]);
 

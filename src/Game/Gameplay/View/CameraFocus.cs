@@ -6,12 +6,12 @@ namespace VL2.Gameplay;
 /// <summary>Moves the camera to something that the player should see now, and back afterwards.</summary>
 public sealed class CameraFocus(MapCamera camera)
 {
-    private const float Calm = 2.2f, Rest = 0.002f, FirstCloseness = 1.2f;
+    private const float Calm = 2.2f, Rest = 0.002f, InitialZoom = 1.2f;
 
     /// <summary>The rate at which a smooth movement is nearly complete after one second.</summary>
     private const float OneSecond = 4.6f;
 
-    private float closeness = 1, seconds, secondsLeft;
+    private float relativeZoom = 1, seconds, secondsLeft;
     private bool isMoving;
 
     /// <summary>The position on the map to which the camera is led; null if it isn't led anywhere.</summary>
@@ -24,14 +24,14 @@ public sealed class CameraFocus(MapCamera camera)
     public float? pace => secondsLeft > 0 ? OneSecond / seconds : null;
 
     /// <summary>The zoom at the end of the movement.</summary>
-    public float zoom => camera.zoom * closeness / camera.relativeZoom;
+    public float zoom => camera.zoom * relativeZoom / camera.relativeZoom;
 
-    /// <param name="closeness">The zoom factor; 1 for the normal one.</param>
+    /// <param name="relativeZoom">The zoom factor; 1 for the normal one.</param>
     /// <param name="seconds">The duration of the movement; 0 for the default rate.</param>
-    public void Lead(Vector2 place, float closeness, float seconds = 0)
+    public void Lead(Vector2 place, float relativeZoom, float seconds = 0)
     {
         this.place = place;
-        this.closeness = closeness;
+        this.relativeZoom = relativeZoom;
         isMoving = true;
         this.seconds = secondsLeft = seconds;
     }
@@ -39,18 +39,18 @@ public sealed class CameraFocus(MapCamera camera)
     /// <inheritdoc cref="Lead"/>
     public void Release(float seconds = 0)
     {
-        (place, closeness) = (null, 1);
+        (place, relativeZoom) = (null, 1);
         this.seconds = secondsLeft = seconds;
     }
 
     /// <summary>Begins a battle zoomed in, and then zooms out.</summary>
-    public void ZoomOut() => (camera.relativeZoom, isMoving) = (FirstCloseness, true);
+    public void ZoomOut() => (camera.relativeZoom, isMoving) = (InitialZoom, true);
 
     /// <summary>The position on the screen that a position on the map will have at the end of the camera movement.</summary>
     public Vector2 PredictPosition(Vector2 place)
     {
         var middle = camera.WorldToScreen(camera.middle + camera.shift);
-        return middle + (camera.WorldToScreen(place) - middle) * (closeness / camera.relativeZoom);
+        return middle + (camera.WorldToScreen(place) - middle) * (relativeZoom / camera.relativeZoom);
     }
 
     internal void Update(float elapsed)
@@ -58,7 +58,7 @@ public sealed class CameraFocus(MapCamera camera)
         var rate = pace ?? Calm;
         secondsLeft -= elapsed;
         if (!isMoving) return; // the zoom is already normal
-        camera.relativeZoom += (closeness - camera.relativeZoom) * float.Min(1, rate * elapsed);
+        camera.relativeZoom += (relativeZoom - camera.relativeZoom) * float.Min(1, rate * elapsed);
         if (place != null || MathF.Abs(camera.relativeZoom - 1) > Rest) return;
         (camera.relativeZoom, isMoving) = (1, false);
     }

@@ -37,7 +37,8 @@ public sealed class WaitButtonClick : MenuLessonStep
     /// <param name="step">The step's index in the lesson. It influences the side from which the hand comes.</param>
     internal override bool Begin(int step, Action onDone)
     {
-        if (WindowSystem.Current?.FindInChildren<ButtonComponent>(button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
+        if (WindowSystem.Current?.FindInChildren<ButtonComponent>(
+                button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
             return false;
         if (button == HomeScreen.current?.openHandle) onDone();
         else WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onDone, sign));

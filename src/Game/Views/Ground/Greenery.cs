@@ -60,7 +60,7 @@ internal sealed class Greenery
         foreach (var spot in Scatter(new(190, 130)))
         {
             var place = spot.place;
-            if (spot.luck.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
+            if (spot.random.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
             var (distance, style) = (land.GetDistance(place), regionStyles.At(place));
             if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, spot, 0.75f);
             else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, spot, 0.75f);
@@ -79,7 +79,7 @@ internal sealed class Greenery
     }
 
     private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)
-        => new() { picture = kinds[spot.luck.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.luck.NextSingle() };
+        => new() { picture = kinds[spot.random.Next(kinds.Length)], at = spot.place, scale = size + 0.4f * spot.random.NextSingle() };
 
     /// <summary>Returns irregular positions for plants: one at a random place in each cell of a grid.</summary>
     private IEnumerable<Spot> Scatter(Vector2 spacing)
@@ -87,11 +87,11 @@ internal sealed class Greenery
         for (var y = area.yMin; y < area.yMax; y += spacing.y)
             for (var x = area.xMin; x < area.xMax; x += spacing.x)
             {
-                var luck = new Random(unchecked(scenery.seed * 73_856_093 ^ (int)x * 19_349_663 ^ (int)y * 83_492_791));
-                yield return new(new(x + (luck.NextSingle() - 0.5f) * spacing.x, y + (luck.NextSingle() - 0.5f) * spacing.y), luck);
+                var random = new Random(unchecked(scenery.seed * 73_856_093 ^ (int)x * 19_349_663 ^ (int)y * 83_492_791));
+                yield return new(new(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y), random);
             }
     }
 
     /// <summary>A position for a plant, with its own random generator, so that the plant stays the same when the map is changed elsewhere.</summary>
-    private readonly record struct Spot(Vector2 place, Random luck);
+    private readonly record struct Spot(Vector2 place, Random random);
 }

@@ -63,7 +63,8 @@ public sealed class GroundView : Node
     public Rect land => drawing.land;
 
     /// <summary>
-    /// The zoom factor as in <see cref="MapCamera.relativeZoom"/>. The land isn't repainted when this factor changes, because that would block the game.
+    /// The zoom factor as in <see cref="MapCamera.relativeZoom"/>. The land isn't repainted when this factor changes, because that would block the
+    /// game.
     /// </summary>
     public float relativeZoom { get; set; } = 1;
 

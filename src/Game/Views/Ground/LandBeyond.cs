@@ -11,7 +11,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     private const float Beside = 800, AboveAndBelow = 500;
 
     /// <summary>How far the land is extended beyond the view, so that small movements of the view don't need an update.</summary>
-    private const float Spare = 200;
+    private const float SpareMargin = 200;
 
     /// <summary>The overlap of the land and its mirrored copies, relative to the width of the view. It hides the seam.</summary>
     private const float Seam = 0.002f;
@@ -28,7 +28,7 @@ internal sealed class LandBeyond(GroundView ground, GroundDrawing drawing) : Nod
     public void Show(Rect view)
     {
         if (Holds(drawing.land, view) || Holds(planted, view)) return;
-        planted = view.Inset(-Spare);
+        planted = view.Inset(-SpareMargin);
         mirrors = [.. from x in new[] { -1, 0, 1 }
                       from y in new[] { -1, 0, 1 }
                       let mirror = new Mirror(drawing.land, x, y, Seam * view.width)

@@ -11,7 +11,7 @@ public class MapCamera : Camera
     /// <summary>The usual aspect ratio of a screen.</summary>
     private const float DefaultAspect = 16 / 9f;
 
-    private readonly MapFraming outlook;
+    private readonly MapFraming framing;
 
     /// <inheritdoc cref="MapFraming(MapHeader, MapData, bool, Rect?)"/>
     public MapCamera(Pictures pictures, MapHeader header, MapData map, bool isWhole = false, Rect? part = null)
@@ -19,8 +19,8 @@ public class MapCamera : Camera
         this.map = map;
         world.sortsByDepth = false;
         ground = world.Add(new GroundView(pictures, header, map));
-        outlook = new(header, map, isWhole, part);
-        shift = outlook.firstScreen;
+        framing = new(header, map, isWhole, part);
+        shift = framing.firstScreen;
     }
 
     public MapData map { get; }
@@ -40,7 +40,7 @@ public class MapCamera : Camera
     public float signHeight { get; set; }
 
     /// <summary>The centre of the area that has to be visible, for a <see cref="shift"/> of 0.</summary>
-    public Vector2 middle => outlook.wanted.center;
+    public Vector2 middle => framing.wanted.center;
 
     /// <summary>The offset of the view from <see cref="middle"/>.</summary>
     public Vector2 shift { get; set; }
@@ -59,7 +59,7 @@ public class MapCamera : Camera
     {
         this.size = size;
         ground.relativeZoom = relativeZoom;
-        var whole = outlook.FindZoom(size, covered, coveredAbove, signHeight);
+        var whole = framing.FindZoom(size, covered, coveredAbove, signHeight);
         orthographicSize = size.y / whole / 2 / relativeZoom;
         var (above, below) = MapFraming.FindTaken(whole, covered, coveredAbove, signHeight);
         var seen = middle + shift + new Vector2(0, (above - below) / 2 / zoom);

@@ -19,7 +19,8 @@ public sealed class MapPicture : MapCamera
     /// <summary>The visible width of most maps, in units of the map.</summary>
     private const float DefaultWidth = 2400;
 
-    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false) : this(pictures, header, header.defaultMode, new(header), isWhole) { }
+    public MapPicture(Pictures pictures, MapHeader header, bool isWhole = false)
+        : this(pictures, header, header.defaultMode, new(header), isWhole) { }
 
     /// <param name="rules">The rules of the match, which can require special buildings.</param>
     /// <param name="isWhole">Whether to show the whole map instead of a single screen. Maps for many players are always shown completely.</param>

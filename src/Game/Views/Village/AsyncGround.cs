@@ -16,8 +16,8 @@ internal sealed class AsyncGround
 
     public void Draw(Painter painter, IGround ground, Vector2 size)
     {
-        var isThere = IsReady(painter.pictures, ground, size) || (shown.size == size && painter.pictures.Has(shown.ground!, size));
-        painter.Draw(isThere ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
+        var isReady = IsReady(painter.pictures, ground, size) || (shown.size == size && painter.pictures.Has(shown.ground!, size));
+        painter.Draw(isReady ? shown.ground! : ground.plain, new(0, 0, size.x, size.y), Color.white);
     }
 
     /// <summary>Whether the painting of the land is finished. Starts it if necessary, unless another painting is still in progress.</summary>

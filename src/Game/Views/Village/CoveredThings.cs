@@ -14,7 +14,7 @@ internal sealed class CoveredThings(Node[] things)
     /// <summary>The part of a picture that panels may cover.</summary>
     private const float MaxHiddenShare = 1 / 3f;
 
-    private readonly Sight[] sights = new Sight[things.Length];
+    private readonly Visibility[] visibilities = new Visibility[things.Length];
 
     /// <summary>
     /// Hides the things that panels cover. If the panels change, the things fade in or out. Has to be called in each frame, before the things are
@@ -27,7 +27,7 @@ internal sealed class CoveredThings(Node[] things)
         {
             var thing = things[i];
             if (!thing.active) continue;
-            ref var sight = ref sights[i];
+            ref var sight = ref visibilities[i];
             if (sight.version != boards.version || sight.position != thing.position || sight.scale != thing.scale)
             {
                 var isFree = IsFree(thing, Transform2D.identity, land.rect, boards, pictures);
@@ -56,5 +56,5 @@ internal sealed class CoveredThings(Node[] things)
     }
 
     /// <param name="version">The version of the panels for which the visibility was determined; 0 if it hasn't been determined yet.</param>
-    private readonly record struct Sight(int version, Vector2 position, Vector2 scale, bool isFree, double since);
+    private readonly record struct Visibility(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

@@ -10,8 +10,8 @@ namespace VL2.Views;
 /// Paints a fold of land, such as a hill. It looks like the land of battles, but from a lower angle, so that it has a visible ridge.
 /// </summary>
 /// <param name="isPlain">Whether to fill the ground with a plain colour, which is faster than painting it.</param>
-/// <param name="isThere">Returns whether a thing is present. Only then are its yard, shadow and light painted on the ground.</param>
-internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePlan.Thing, bool> isThere)
+/// <param name="isPresent">Returns whether a thing is present. Only then are its yard, shadow and light painted on the ground.</param>
+internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePlan.Thing, bool> isPresent)
 {
     private const float LampReach = 150;
 
@@ -54,7 +54,7 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
         using var paint = new SKPaint { Shader = shader };
         foreach (var thing in fold.things)
         {
-            if (thing is { isHouse: false, isSeasonal: false } || !isThere(thing)) continue;
+            if (thing is { isHouse: false, isSeasonal: false } || !isPresent(thing)) continue;
             var (place, reach) = (whole * thing.place, LampReach * VillagePlan.FindScale(thing.y) / fold.zoom);
             canvas.Save();
             canvas.Translate(place.x, place.y);
@@ -73,12 +73,12 @@ internal sealed class FoldPainter(SeasonLand land, bool isPlain, Func<VillagePla
             Vector2[] points = [.. edge.Select(point => GroundCoordinates.ToWorld((point * whole).ToSkia()))];
             Patches.Paint(canvas, new() { kind = kind, points = points }, style, random);
         }
-        VillageWays.Paint(canvas, whole, fold, fold.things.Where(thing => thing.isHouse && isThere(thing)), style, random);
+        VillageWays.Paint(canvas, whole, fold, fold.things.Where(thing => thing.isHouse && isPresent(thing)), style, random);
         SoftShapePainter.Paint(canvas, area, SKBlendMode.Modulate, light =>
         {
             light.Clear(SKColors.White);
             Light.PaintShade(light, style, from thing in fold.things
-                                           where thing.isTree && isThere(thing)
+                                           where thing.isTree && isPresent(thing)
                                            select ((whole * thing.place).ToSkia(), Shade * VillagePlan.FindScale(thing.y) / fold.zoom));
         });
     }

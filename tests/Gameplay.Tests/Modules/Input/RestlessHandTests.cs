@@ -91,7 +91,8 @@ public class RestlessHandTests
 
     /// <summary>The cards of the player; empty in lessons without cards.</summary>
     private static WindowObject[] FindCards(PlayedMatch match)
-        => [.. match.gameplay.hud!.FindAllInChildren<WindowObject>().Where(part => part.GetType().Name == "HeroSkillComponent" && part.isActiveInTree)];
+        => [.. match.gameplay.hud!.FindAllInChildren<WindowObject>()
+            .Where(part => part.GetType().Name == "HeroSkillComponent" && part.isActiveInTree)];
 
     private static int CountOrders(PlayedMatch match) => match.battle.network.playedCommands
         .Count(order => order.header.playerIndex == match.me.index && order.methodName is "MoveUnits_RPC" or "ActivateSkillElement_RPC");

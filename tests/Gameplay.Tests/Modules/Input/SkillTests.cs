@@ -79,7 +79,7 @@ public class SkillTests
 
     [Theory]
     [InlineData("right click")]
-    [InlineData("right click on a board")]
+    [InlineData("right click on a panel")]
     [InlineData("back key")]
     [InlineData("button")]
     [InlineData("key")]
@@ -92,7 +92,7 @@ public class SkillTests
         else driver.ClickAt(button);
         Assert.True(isInHand);
         if (way == "right click") match.Click(Target, button: 1);
-        else if (way == "right click on a board") driver.ClickAt(new(driver.pixels.x / 2, 30), 1); // the panel with the players
+        else if (way == "right click on a panel") driver.ClickAt(new(driver.pixels.x / 2, 30), 1); // the panel with the players
         else if (way == "back key") driver.Key(Key.Escape);
         else if (way == "button") driver.ClickAt(button);
         else if (way == "key") driver.Key(Key.A);

@@ -9,11 +9,11 @@ public sealed class ArmySoundsTests : IDisposable
     private readonly PlayedMatch match = new();
     private readonly List<string> heard = [];
 
-    public ArmySoundsTests() => Sound.Played += Hear;
+    public ArmySoundsTests() => Sound.Played += RecordSound;
 
     private Player enemy => match.battle.players.players[1];
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
     public void ArmiesAreHeardOnTheirWayAndWhenTheyComeToFriends()
@@ -78,5 +78,5 @@ public sealed class ArmySoundsTests : IDisposable
         Assert.DoesNotContain(heard, sound => sound.StartsWith("music/"));
     }
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
 }

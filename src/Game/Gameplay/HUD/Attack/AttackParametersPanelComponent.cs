@@ -66,8 +66,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         base.Update(elapsed);
         var way = controls.gesture as OrderGesture;
         drawnFor = way == null ? 0 : drawnFor + elapsed;
-        var isAsked = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
-        board.SetShown(isAsked && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
+        var isDue = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
+        board.SetShown(isDue && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
     }
 
     /// <returns>Whether there is anything to show for the attack.</returns>

@@ -31,8 +31,8 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var goesOn = interactable && (isDown || controls.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
-        Press(goesOn ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
+        var isHeld = interactable && (isDown || controls.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
+        Press(isHeld ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
     }
 
     protected override Player? FindNewOwner(Player owner) => owner.FindGiftReceiver();

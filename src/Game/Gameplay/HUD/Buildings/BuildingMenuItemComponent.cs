@@ -64,7 +64,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
         rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         canBeBuilt = obstacle is null or { value: > 0 } || point.upgradeData.upgrading;
-        ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isTooDear: obstacle != null);
+        ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isUnaffordable: obstacle != null);
         ref var work = ref point.upgradeData;
         ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
     }
@@ -97,11 +97,11 @@ internal class BuildingMenuItemComponent : ButtonComponent
     protected void DescribeUse(LocalizationKey use, params object?[] parameters) => note.SetText(isShort ? default : use, parameters);
 
     /// <param name="value">The price in soldiers. If it is 0, no price is shown.</param>
-    private void ShowCost(Player owner, int value, bool isTooDear)
+    private void ShowCost(Player owner, int value, bool isUnaffordable)
     {
         cost.active = unit.active = value > 0;
         cost.SetValue(value);
-        cost.color = isTooDear ? Theme.badInk : null;
+        cost.color = isUnaffordable ? Theme.badInk : null;
         unit.picture = owner.GetSoldier().picture;
         unit.ownerColor = owner.info.GetPalette()!.flagColor;
         icon.ownerColor = FindNewOwner(owner)!.info.GetPalette()!.flagColor;

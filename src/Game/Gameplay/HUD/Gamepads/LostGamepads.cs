@@ -46,7 +46,7 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
 
     /// <summary>Whether several people play at this machine, and none of them uses this gamepad.</summary>
-    public bool IsSpare(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
+    public bool IsUnused(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
 
     public void Lose(PlayerInput person)
     {

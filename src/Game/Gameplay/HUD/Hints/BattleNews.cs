@@ -8,7 +8,7 @@ using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>While the match goes on, shows a line when another player loses the connection, comes back, gives up or is defeated.</summary>
+/// <summary>While the match continues, shows a line when another player loses the connection, comes back, gives up or is defeated.</summary>
 internal sealed class PlayerStatusMessages(HUDScreen hud) : Node
 {
     private const float ReadingTime = 4;
@@ -110,30 +110,30 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
 
     private string? task;
     private int textId;
-    private float untilTold;
+    private float untilReminder;
 
     protected override void Update(float elapsed)
     {
         var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? JourneyTask.Find(battle) : null;
         if (latest != task) Follow(latest);
-        untilTold -= elapsed;
+        untilReminder -= elapsed;
         if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
         else if (task == JourneyTask.Leave)
         {
             var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
             textId = hud.hints.AddPersistentText(seconds > 0 ? "Journey|LeaveIn" : task, textId, values: seconds);
         }
-        else if (task != null && untilTold <= 0)
+        else if (task != null && untilReminder <= 0)
         {
             textId = hud.hints.AddText(task, ReadingTime);
-            untilTold = ReminderDelay;
+            untilReminder = ReminderDelay;
         }
     }
 
     private void Follow(string? latest)
     {
         textId = hud.hints.RemoveText(textId);
-        (task, untilTold) = (latest, 0);
+        (task, untilReminder) = (latest, 0);
         if (task == JourneyTask.Leave) AudioManager.Play("match/raid");
     }
 }

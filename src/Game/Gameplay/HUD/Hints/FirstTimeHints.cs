@@ -23,13 +23,13 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     /// </summary>
     private const float Rest = 0.8f;
 
-    private readonly List<HintTopic> unknown = [.. HintTopic.FindAll(hud.gameplay).Where(hintTopic => !PlayerPrefs.GetBool(KeyOf(hintTopic), false))];
-    private float wait = Pause, handsRest;
+    private readonly List<HintTopic> unknown = [.. HintTopic.FindAll(hud.gameplay).Where(topic => !PlayerPrefs.GetBool(KeyOf(topic), false))];
+    private float wait = Pause, idleTime;
 
     /// <summary>The task that the player still has to do, and the id of its line.</summary>
     private HintTopic? task;
     private int taskId;
-    private float taskRests;
+    private float taskPause;
 
     private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canPause;
 
@@ -47,7 +47,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     /// <summary>Marks everything that can be explained in this match as known to the player, or as new.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
     {
-        foreach (var hintTopic in HintTopic.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(hintTopic), areKnown);
+        foreach (var topic in HintTopic.FindAll(gameplay)) PlayerPrefs.SetBool(KeyOf(topic), areKnown);
     }
 
     protected override void Update(float elapsed)
@@ -60,20 +60,20 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
             Destroy();
             return;
         }
-        handsRest = isBusy ? 0 : handsRest + elapsed;
+        idleTime = isBusy ? 0 : idleTime + elapsed;
         wait -= elapsed;
         if (wait <= 0 && !hud.hints.hasTemporaryLine && !hud.goal.isVisible && !isAiming && !isLeaving) ShowNextHint(); // one thing after the other
     }
 
     private void ShowNextHint()
     {
-        if (unknown.Find(hintTopic => (task == null || hintTopic.isDone == null) && hintTopic.isSeen && (hintTopic.isVital || !isLearning)) is not { } seen)
+        if (unknown.Find(topic => (task == null || topic.isDone == null) && topic.isSeen && (topic.isVital || !isLearning)) is not { } seen)
         {
             wait = Glance;
             return;
         }
         var stops = seen.isVital && isAlone;
-        if (stops && handsRest < Rest) return;
+        if (stops && idleTime < Rest) return;
         unknown.Remove(seen);
         if (stops) StopFor(seen);
         else Tell(seen);
@@ -85,7 +85,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     private void StopFor(HintTopic seen)
         => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
 
-    /// <summary>Shows a line while the match goes on. Texts about a task are shown by <see cref="FollowTask"/>.</summary>
+    /// <summary>Shows a line while the match continues. Texts about a task are shown by <see cref="FollowTask"/>.</summary>
     private void Tell(HintTopic seen)
     {
         if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
@@ -105,13 +105,13 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
             EndTask();
             return;
         }
-        taskRests = IsOnTheWay(task) && taskRests > 0 ? LongPause : taskRests - elapsed;
-        if (taskRests > 0) return;
+        taskPause = IsOnTheWay(task) && taskPause > 0 ? LongPause : taskPause - elapsed;
+        if (taskPause > 0) return;
         hud.gameplay.cameraFocus.lit = task.places;
-        taskId = hud.hints.AddPersistentText(task.text, taskId, putAway: () =>
+        taskId = hud.hints.AddPersistentText(task.text, taskId, dismiss: () =>
         {
             HideTask();
-            taskRests = LongPause;
+            taskPause = LongPause;
         });
     }
 
@@ -129,8 +129,8 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     private void EndTask()
     {
         HideTask();
-        (task, taskRests) = (null, 0);
+        (task, taskPause) = (null, 0);
     }
 
-    private static string KeyOf(HintTopic hintTopic) => $"Battle.Knows.{hintTopic.name}";
+    private static string KeyOf(HintTopic topic) => $"Battle.Knows.{topic.name}";
 }

@@ -70,11 +70,11 @@ public sealed partial class HintComponent : WindowComponent
     }
 
     /// <summary>Adds a line that stays until it is removed, or changes the text of an existing one.</summary>
-    /// <param name="putAway">Called when the player presses the line; null to let presses through to the map.</param>
-    public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? putAway = null, params object?[] values)
+    /// <param name="dismiss">Called when the player presses the line; null to let presses through to the map.</param>
+    public int AddPersistentText(LocalizationKey text, int id = 0, Player? about = null, Action? dismiss = null, params object?[] values)
     {
         id = AddText(text, EndlessTime, id, about, values);
-        GetEntryWithId(id)?.dismiss = putAway;
+        GetEntryWithId(id)?.dismiss = dismiss;
         return id;
     }
 

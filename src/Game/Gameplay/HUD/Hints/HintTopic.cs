@@ -155,7 +155,7 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
         new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel)),
         new("GreyTower", () => battle.gameplay.points.Exists(ShootsAtPassers)),
-        new("Beds", HasOutgrownBeds),
+        new("Beds", HasSlowerRecruits),
     ];
 
     private bool IsGrowingForge(PointInfo point)
@@ -168,7 +168,7 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
             && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
 
     /// <summary>Whether a player's army has grown so much during this battle that recruits come more slowly.</summary>
-    private bool HasOutgrownBeds()
+    private bool HasSlowerRecruits()
     {
         var isCrowded = gameplay.people.Any(person => person.player.army.GetProductionFactor() < 1);
         hadRoom |= !isCrowded;

@@ -69,7 +69,7 @@ public sealed class HintsScreen : Container
     public override bool OnPointerClicked(PointerEvent click)
     {
         OnBackgroundClicked();
-        return MeansWords(click) || WindowInput.FindAt(click.position) is not WindowComponent;
+        return IsOnText(click) || WindowInput.FindAt(click.position) is not WindowComponent;
     }
 
     /// <summary>
@@ -80,7 +80,7 @@ public sealed class HintsScreen : Container
     {
         if (!closing.enabled && onOverlooked == null) return false;
         Hide();
-        return MeansWords(press);
+        return IsOnText(press);
     }
 
     /// <summary>
@@ -125,7 +125,7 @@ public sealed class HintsScreen : Container
         return above >= below || (places.Count > 0 && above >= MinRoom) ? Align.Start : Align.End;
     }
 
-    private bool MeansWords(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);
+    private bool IsOnText(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);
 
     private void Answer()
     {

@@ -54,13 +54,13 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     /// <summary>Seconds between two explanations. The pause is doubled each time the player ignores an explanation.</summary>
     private float pause = Pause;
-    private bool hasSights, hasLostEmptyVillage;
+    private bool hasStartedHints, hasLostEmptyVillage;
     private int villageLessons;
 
     private Player player => hud.controls!.player;
 
     /// <summary>Whether there is a temporary hint, or something is highlighted on the map.</summary>
-    private bool isTelling => hud.hints.hasTemporaryLine || hud.gameplay.cameraFocus.lit.Count > 0;
+    private bool isExplaining => hud.hints.hasTemporaryLine || hud.gameplay.cameraFocus.lit.Count > 0;
 
     /// <summary>Whether this class has to teach a task. In a match with a lesson, it teaches only to send a part of the units.</summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !CompletedBeginnerTasks.Has(task) && (!isLesson || task == FingerTask.SendPart)
@@ -76,7 +76,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
         CompletedBeginnerTasks.Notice(player);
         if (!CompletedBeginnerTasks.Has(FingerTask.Send)) TeachToSend();
-        else if (!hasSights) BeginSights();
+        else if (!hasStartedHints) StartHints();
         else Teach(elapsed);
     }
 
@@ -87,10 +87,10 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(firstWords, hud.controls!.device), textId);
     }
 
-    private void BeginSights()
+    private void StartHints()
     {
         Rest();
-        hasSights = true;
+        hasStartedHints = true;
         hud.Add(new FirstTimeHints(hud));
     }
 
@@ -115,7 +115,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
             pause *= 2;
             Rest();
         }
-        else if (!isTelling && openTasks.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
+        else if (!isExplaining && openTasks.Find(CanBeDone) is { tip: not null } next) Show(next.tip, next.words);
         else wait = TimeToLookAgain;
     }
 

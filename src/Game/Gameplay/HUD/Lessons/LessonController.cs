@@ -81,7 +81,8 @@ internal sealed class LessonController(HUDScreen hud) : Node
     private void ReportActions()
     {
         var now = InterfaceState.Of(person);
-        if ((now.selected, now.newest) != (last.selected, last.newest)) player.SendTutorialEvent(TutorialEventType.Selected, now.newest, now.selected);
+        if ((now.selected, now.newest) != (last.selected, last.newest))
+            player.SendTutorialEvent(TutorialEventType.Selected, now.newest, now.selected);
         if (now.share != last.share) player.SendTutorialEvent(TutorialEventType.ShareChosen, count: now.share);
         if (now.menu != last.menu && last.menu >= 0) player.SendTutorialEvent(TutorialEventType.MenuClosed, last.menu);
         if (now.menu != last.menu && now.menu >= 0) player.SendTutorialEvent(TutorialEventType.MenuOpened, now.menu);

@@ -95,7 +95,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
         if (move == null || time < 0 || person.device == InputDevice.Gamepad) return;
         var alpha = float.Clamp(MathF.Min(time / PressTime, (EndTime - time) / (EndTime - ReleaseTime)), 0, 1);
         var (at, color) = (place, Color.white.WithAlpha(alpha));
-        painter.Push(Transform2D.From(at, Vector2.one, FindTurn(at)));
+        painter.Push(Transform2D.From(at, Vector2.one, FindAngle(at)));
         if (move.isOtherButton && person.device == InputDevice.Mouse)
             painter.Draw(painter.pictures.Get("cursor/right-button"), new(HandSize * 0.8f, 0, MouseSize, MouseSize), color, Color.white);
         painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), color, Color.white);
@@ -106,7 +106,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
     /// The angle in degrees by which the hand turns around its fingertip. At the bottom of the screen the hand points down from above, because it
     /// would otherwise be cut off.
     /// </summary>
-    private float FindTurn(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
+    private float FindAngle(Vector2 tip) => -90 * float.Clamp((tip.y + HandSize - size.y) / (HandSize / 2), 0, 1);
 
     /// <summary>For an order to send units, shows the arrow that players also see when they drag from a village to a target.</summary>
     private void DrawOrder(TutorialHandMove move)

@@ -143,7 +143,8 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.active = skills.isNeeded && !connection.active; // both hang from the same place
         if (player.values.dead && !wasDead) motion.Hop();
         wasDead = player.values.dead;
-        connectionQualityPoor.active = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsLongDisconnected();
+        connectionQualityPoor.active
+            = player is { values.dead: false, status.connectionQuality: ConnectionQuality.Poor } && !player.IsLongDisconnected();
     }
 
     protected override TipWindow? ShowTip() => player.values.dead ? null

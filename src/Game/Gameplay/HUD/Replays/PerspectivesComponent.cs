@@ -16,7 +16,7 @@ internal sealed class PerspectivesComponent : WindowComponent
 {
     private readonly Battle battle;
     private readonly VisibleArea frame;
-    private readonly FaceComponent[] faces;
+    private readonly PlayerButton[] faces;
 
     /// <summary>
     /// The players who were shown until all of them were defeated. They are shown again if the replay jumps back to before their defeat.
@@ -27,7 +27,7 @@ internal sealed class PerspectivesComponent : WindowComponent
     {
         (this.battle, this.frame) = (battle, frame);
         (layout, box.align) = (LineLayout.Row(4), Align.Center);
-        faces = Array.ConvertAll(battle.players.players, player => AddPart(new FaceComponent(player, FindPadButton(player))));
+        faces = Array.ConvertAll(battle.players.players, player => AddPart(new PlayerButton(player, FindPadButton(player))));
         foreach (var face in faces) face.SetCallback(() => Toggle(face.player));
         if (isOneAtATime) Show([frame.chosen!]);
     }
@@ -109,14 +109,14 @@ internal sealed class PerspectivesComponent : WindowComponent
     private Player[] FindSide(Player player)
         => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
 
-    private sealed class FaceComponent : ReplayButton
+    private sealed class PlayerButton : ReplayButton
     {
         /// <summary>Wide enough for the names of heroes, which are shown for players without a name.</summary>
         private const float Width = 124;
 
         public readonly Player player;
 
-        public FaceComponent(Player player, PadButton button) : base(new KeyPrompt(Key.Digit1 + player.index, button))
+        public PlayerButton(Player player, PadButton button) : base(new KeyPrompt(Key.Digit1 + player.index, button))
         {
             this.player = player;
             kind = ButtonKind.Bare;

@@ -15,7 +15,8 @@ internal sealed class Landmarks
         var environment = gameplay.battle.environment;
         List<Rect> found = [];
         if (environment.toad is { } inPond) found.Add(ToWorld(toad, inPond.config.position));
-        if (environment.gorvak is { config: var one }) found.AddRange([ToWorld(giant, one.position, one.size), ToWorld(speech, one.position, one.size)]);
+        if (environment.gorvak is { config: var one })
+            found.AddRange([ToWorld(giant, one.position, one.size), ToWorld(speech, one.position, one.size)]);
         creatures = [.. found];
         places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures,
             .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(place => ToWorld(wall, place))];

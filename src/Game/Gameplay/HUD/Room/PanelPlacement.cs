@@ -124,5 +124,6 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private bool Hides(IEnumerable<Rect> others) => PanelPlacer.CountHidden(place, [.. others]) > Tolerance;
 
     private float CountHidden()
-        => PanelPlacer.CountHidden(place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: wish.home != null)]);
+        => PanelPlacer.CountHidden(
+            place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: wish.home != null)]);
 }

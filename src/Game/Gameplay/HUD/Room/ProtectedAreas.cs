@@ -29,7 +29,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
     public Rect[] FindAll(bool isAiming)
     {
         var landmarks = isAiming ? hud.landmarks.creatures : hud.landmarks.places;
-        return [.. FindBoards(), .. FindBuildings(), .. hud.roadGrid.toGoals.Select(FindRoad),
+        return [.. FindPanels(), .. FindBuildings(), .. hud.roadGrid.toGoals.Select(FindRoad),
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
     }
 
@@ -42,19 +42,21 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
             new(0, land.y - Far, Far, Far), new(0, land.yMax, Far, Far)];
     }
 
-    /// <summary>The visible parts of the roads with soldiers, and the areas through which the hand of <see cref="TutorialHandComponent"/> moves.</summary>
+    /// <summary>
+    /// The visible parts of the roads with soldiers, and the areas through which the hand of <see cref="TutorialHandComponent"/> moves.
+    /// </summary>
     public IEnumerable<Rect> FindFight() => [.. hud.roadGrid.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
 
     /// <summary>The visible parts of all roads, with soldiers or without.</summary>
     public IEnumerable<Rect> FindRoads() => hud.roadGrid.all.Where(IsSeen).Select(FindRoad);
 
     /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
-    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindBoards()];
+    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindPanels()];
 
     /// <summary>The giant's speech bubble, and all other visible panels except for the players bar.</summary>
-    public IEnumerable<Rect> FindBoards()
+    public IEnumerable<Rect> FindPanels()
     {
-        var boards = FindBoards(hud);
+        var boards = FindPanels(hud);
         return hud.gameplay.giantSpeech?.place is { } speech ? boards.Append(speech) : boards;
     }
 
@@ -105,12 +107,12 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
         return new(center.x - width / 2, center.y - width / 2, width, width);
     }
 
-    private IEnumerable<Rect> FindBoards(WindowObject from)
+    private IEnumerable<Rect> FindPanels(WindowObject from)
     {
         if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // no closing panels
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
         if (from is PadPromptsComponent hints) return hints.row is { } row ? [row] : [];
-        return from.Children.OfType<WindowObject>().SelectMany(FindBoards);
+        return from.Children.OfType<WindowObject>().SelectMany(FindPanels);
     }
 
     private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || IsSeen(point.position);

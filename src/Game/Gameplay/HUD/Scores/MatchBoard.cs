@@ -47,7 +47,10 @@ internal sealed class MatchBoard : WoodenPanelComponent
         goal.meaning = "Sign|Goal";
         lateRule = others.Add(Place(new SuddenDeathButtonComponent(hud) { active = false }, GoalWidth));
         if (battle.mapHeader.isForMany)
-            fighters = others.Add(new PeopleCountComponent("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+        {
+            fighters = others.Add(
+                new PeopleCountComponent("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+        }
         spectators = others.Add(new PeopleCountComponent("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
             others.Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));

@@ -164,11 +164,11 @@ internal sealed class TimeComponent : ScorePanelComponent
         clock.background = leader?[0].info.GetPalette()!.flagColor;
         rule.active = lead > 1 && battle.gameMod.values.cooldown is > 0 and <= LastMinute;
         var current = battle.gameMod.values.timeIndex;
-        if (current > phase) SayFaster(battle.parameters.common.timeModParameters.items![current].speed);
+        if (current > phase) AnnounceSpeed(battle.parameters.common.timeModParameters.items![current].speed);
         phase = current;
     }
 
-    private void SayFaster(float speed)
+    private void AnnounceSpeed(float speed)
     {
         hud.hints.AddText("HUD|Hints|Timed|Faster", HintTime, values: [ClockComponent.Write(speed)]);
         Sound.Play("match/faster");

@@ -32,7 +32,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindBoards() }; // it makes way only for panels, as fights are everywhere
+        spot = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindPanels() }; // avoids only panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, AnnounceRule))
@@ -53,9 +53,9 @@ internal sealed class SuddenDeathComponent : WindowComponent
         var tells = module?.IsSuddenDeathPreview() == true;
         var endsPause = tells && module!.GetPreviewPhaseTime() <= LastOfPause;
         var counts = endsPause || (module is { countsDown: true } && module.IsSuddenDeathCounter());
-        var beginsToTell = tells && !announcement.isVisible;
-        if (beginsToTell) Sound.Play("match/bell");
-        if (beginsToTell || (counts && !counter.active)) spot.Leave();
+        var startsAnnouncement = tells && !announcement.isVisible;
+        if (startsAnnouncement) Sound.Play("match/bell");
+        if (startsAnnouncement || (counts && !counter.active)) spot.Leave();
         if (counts && counter.active) spot.Look();
         announcement.SetShown(tells);
         counter.active = tells || counts; // the space is reserved from the start, so that the text doesn't move while it is read
@@ -127,7 +127,7 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
     /// <summary>The size of the wheel. It is small, because there are fights all around it.</summary>
     private const float Size = 120;
 
-    private const float ReadingTime = 4, Patience = 0.3f;
+    private const float ReadingTime = 4, MaxDelay = 0.3f;
     private const int Turns = 3;
 
     private readonly SuddenDeathModule module;
@@ -148,7 +148,7 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
         base.Update(elapsed);
         if (!hasTurned) Turn();
         // on a slow machine the wheel is late, and the time to read the result must not get shorter
-        if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - Patience) wheel.Finish();
+        if (wheel.isTurning && module.GetPreviewPhaseTime() < ReadingTime - MaxDelay) wheel.Finish();
     }
 
     /// <summary>Turns the wheel until a few seconds before the end of the announcement, so that players can read the result.</summary>

@@ -41,7 +41,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     private readonly RefillPreview refill;
 
     /// <summary>The mark that tells the owner to leave the building; null outside of a battle royale.</summary>
-    private readonly RoofMark? farewell;
+    private readonly RoofMark? leaveMark;
     private FillingBoard units = new(Color.white, 0);
     private FillingBoard work = new(Theme.accent, 0);
     private FillingBoard losses = new(Theme.bad, 0);
@@ -69,7 +69,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         upgradeMark = Add(new Sprite(root.pictures.Get("sign/upgrade")) { scale = new(0.6f, 0.6f) });
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
-        if (root.battle.battleRoyal != null) farewell = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
+        if (root.battle.battleRoyal != null) leaveMark = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
         if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingTags(info)) { position = new(board.xMax + 14, board.y) });
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
@@ -174,9 +174,9 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         var alarm = isTold ? AttackAlarm.Find(root, info) : default;
         isAlarmed = alarm.isRaised;
         (alert.isShown, alert.count) = (isAlarmed, alarm.count);
-        if (farewell == null) return;
+        if (leaveMark == null) return;
         var timeLeft = isMine && !isAlarmed ? root.battle.battleRoyal!.FindTimeLeft(info.owner, info.position, TimeToLeave) : null;
-        (farewell.isShown, farewell.count) = (timeLeft != null, timeLeft ?? 0);
+        (leaveMark.isShown, leaveMark.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
     /// <summary>Updates the number. In the fog, the last number that was seen stays, but is fainter.</summary>

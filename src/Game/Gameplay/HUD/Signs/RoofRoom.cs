@@ -64,13 +64,13 @@ internal readonly struct RoofRoom(GameplayComponent root, Point point)
         if (said is { } board && board.Overlaps(Over(place, size))) place.y = board.yMax + size.y;
         var taken = Over(place, size);
         if (taken.xMin < 0 || taken.xMax > root.size.x || taken.Overlaps(point.hud.place)) return null;
-        return point.hud.FindOthers(taken) == null && !HidesBoard(taken) && (IsNearest(taken.center) || IsNearest(place)) ? place : null;
+        return point.hud.FindOthers(taken) == null && !HidesPanel(taken) && (IsNearest(taken.center) || IsNearest(place)) ? place : null;
     }
 
     private Vector2 MoveBelow(Vector2 foot, Vector2 size) => foot with { y = MathF.Max(foot.y, FindCeiling(foot, size) + size.y) };
 
     /// <summary>Whether something in this area would hide the panel of another building.</summary>
-    private bool HidesBoard(Rect taken)
+    private bool HidesPanel(Rect taken)
     {
         for (var i = 0; i < root.points.Count; i++)
             if (root.points[i] != point && root.points[i].tips.board is { } board && board.Overlaps(taken)) return true;

@@ -30,7 +30,7 @@ internal sealed class CardTooltips(HeroSkillsComponent board, List<HeroSkillComp
     private HeroSkillComponent? FindPointedAt()
     {
         var place = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;
-        var isThere = Pointers.touches.Count > 0 || WindowInput.Hovered.Contains(board);
-        return isThere && WindowInput.FindAt(place) == board ? cards.Find(card => card.placeOnStage.Contains(place)) : null;
+        var isPointing = Pointers.touches.Count > 0 || WindowInput.Hovered.Contains(board);
+        return isPointing && WindowInput.FindAt(place) == board ? cards.Find(card => card.placeOnStage.Contains(place)) : null;
     }
 }

@@ -133,9 +133,9 @@ public sealed class PlayerInput
     /// <returns>Whether there was a gesture.</returns>
     internal bool DropGesture()
     {
-        var isBegun = gesture != null;
+        var hadGesture = gesture != null;
         gesture = null;
-        return isBegun;
+        return hadGesture;
     }
 
     internal void CancelActions()

@@ -61,7 +61,8 @@ public sealed class PointOrders(PlayerInput person)
     internal void OpenMenu(PointInfo point)
     {
         if (player.battle.status == Battle.Status.WaitingForGameStart) ShowRefusal(point, "Order|NotStarted");
-        else if (person.pointWithMenu == null && BuildingMenus.IsForBuilders(player, point) && point.isHoldingBuilders) ShowRefusal(point, BuildersWait);
+        else if (person.pointWithMenu == null && BuildingMenus.IsForBuilders(player, point) && point.isHoldingBuilders)
+            ShowRefusal(point, BuildersWait);
         else person.root.hud?.OnTogglePoint(player, point);
         person.selection.borrowed = point;
     }

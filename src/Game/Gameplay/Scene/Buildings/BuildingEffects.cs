@@ -99,11 +99,11 @@ public sealed class BuildingEffects(Node ground, Node air)
     public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
 
     /// <summary>A ring and confetti when a building gets a new owner.</summary>
-    public void Capture(Vector2 place, Color owner, bool isCheered)
+    public void Capture(Vector2 place, Color owner, bool isCelebrated)
     {
         waves.startColor = owner;
         waves.Emit(1, place);
         papers.startColor = new(owner, Color.Lerp(owner, Color.white, 0.6f));
-        papers.Emit(isCheered ? 45 : 20, place + new Vector2(0, 80));
+        papers.Emit(isCelebrated ? 45 : 20, place + new Vector2(0, 80));
     }
 }

@@ -4,11 +4,11 @@ using Stage.Animation;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The posture of a building. It breathes, and after each push it swings back.</summary>
+/// <summary>The sway of a building. It breathes, and after each push it swings back.</summary>
 internal struct BuildingSway()
 {
     private const float Breath = 0.018f, BreathTime = 2.8f;
-    private const float HardestPush = 2.6f, HardestTurn = 60;
+    private const float MaxPush = 2.6f, MaxLeanSpeed = 60;
 
     /// <summary>The smallest height of a crouching building. Any flatter, it would look like a stain on the ground.</summary>
     private const float Lowest = 0.3f;
@@ -40,8 +40,8 @@ internal struct BuildingSway()
     /// <param name="up">The upward strength; negative to push it down.</param>
     public void Push(float up, float aside)
     {
-        height.velocity = float.Clamp(height.velocity + up, -HardestPush, HardestPush);
-        lean.velocity = float.Clamp(lean.velocity + aside, -HardestTurn, HardestTurn);
+        height.velocity = float.Clamp(height.velocity + up, -MaxPush, MaxPush);
+        lean.velocity = float.Clamp(lean.velocity + aside, -MaxLeanSpeed, MaxLeanSpeed);
     }
 
     public void Step(float elapsed)

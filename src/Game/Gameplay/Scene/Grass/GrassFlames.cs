@@ -32,7 +32,8 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
     private static readonly Spray sparks = new("effect/firefly")
     {
         maximum = 200, life = (0.8f, 1.8f), speed = (50, 130), direction = (55, 110), noise = 150, scale = (0.7f, 1.3f), box = new(70, 20),
-        boxCenter = new(0, 30), color = new(Color.Parse("#ffd257"), Color.Parse("#ff8a3a")), colorOverLife = new(new(0.5f, Color.white), new(1, Color.clear)),
+        boxCenter = new(0, 30), color = new(Color.Parse("#ffd257"), Color.Parse("#ff8a3a")),
+        colorOverLife = new(new(0.5f, Color.white), new(1, Color.clear)),
     };
 
     private readonly Picture[] flames = [.. Enumerable.Range(1, 4).Select(i => root.pictures.Get($"effect/flame/{i}"))];

@@ -75,7 +75,7 @@ internal sealed class AimingView : Node
 internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
-    private readonly SkillSkins dress = new(root.battle);
+    private readonly SkillSkins skillSkins = new(root.battle);
 
     public void Update(SkillAim? aim)
     {
@@ -104,7 +104,7 @@ internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, No
 
     private VisualEffectsInfo? FindLooks(SkillAim aim)
     {
-        foreach (var looks in dress.Get(aim.skill).items[aim.index].visualEffects)
+        foreach (var looks in skillSkins.Get(aim.skill).items[aim.index].visualEffects)
             if (root.battle.players.IsShownHere(looks.showEffectFor, aim.skill.owner)) return looks;
         return null;
     }

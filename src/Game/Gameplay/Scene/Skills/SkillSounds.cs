@@ -21,7 +21,7 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// </summary>
     private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
 
-    private readonly SkillSkins dress = new(root.battle);
+    private readonly SkillSkins skillSkins = new(root.battle);
 
     private float now => root.battle.time.GetBattleTime();
 
@@ -32,7 +32,7 @@ internal sealed class SkillSounds(GameplayComponent root)
     {
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
-                if (!element.values.isComplete) Follow(dress.Get(item), element);
+                if (!element.values.isComplete) Follow(skillSkins.Get(item), element);
         foreach (var (key, sounding) in running)
             if (sounding.heard != now)
             {

@@ -27,7 +27,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly CastIcons signs = new(root);
     private readonly EffectIcons lasting = new(root);
     private readonly TouchedUnits touched = new();
-    private readonly SkillSkins dress = new(root.battle);
+    private readonly SkillSkins skillSkins = new(root.battle);
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
 
@@ -52,7 +52,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>The visual effects for the players at this machine, or null. Allies and enemies can see different ones.</summary>
     private VisualEffects? FindLooks(SkillModificatorInfoBase effect, Player owner)
     {
-        foreach (var looks in dress.Get(effect, owner))
+        foreach (var looks in skillSkins.Get(effect, owner))
             if (root.battle.players.IsShownHere(looks.visibleFilter, owner)) return looks;
         return null;
     }

@@ -33,7 +33,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
     private const float AfterDanger = 10, AfterMarches = 24;
 
     private float untilSafe, untilCalm;
-    private float sinceEnough;
+    private float outnumberedTime;
 
     /// <summary>Own buildings to which a large attack is on its way.</summary>
     private readonly HashSet<PointInfo> threatened = [];
@@ -51,7 +51,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
 
     protected override void Update(float elapsed)
     {
-        sinceEnough = IsFewerThanOthers() ? sinceEnough + elapsed : 0;
+        outnumberedTime = IsFewerThanOthers() ? outnumberedTime + elapsed : 0;
         (untilSafe, untilCalm) = battle.isOver ? (0, 0) : (untilSafe - elapsed, untilCalm - elapsed);
         if (battle.status == Battle.Status.Started && !battle.isOver)
         {
@@ -92,7 +92,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
     }
 
     private bool IsInDanger()
-        => battle.gameMod.values.cooldown is > 0 and < Ending || sinceEnough > LongestDip || isAttacked;
+        => battle.gameMod.values.cooldown is > 0 and < Ending || outnumberedTime > LongestDip || isAttacked;
 
     /// <summary>
     /// Finds the player's buildings with a large attack on its way. Soldiers are counted before they arrive, because those who have entered a

@@ -12,12 +12,12 @@ internal sealed class FadingUnits
     private const float Time = 0.5f;
 
     /// <summary>The last time that each unit was visible, by its slot.</summary>
-    private Sight[] sights = [];
+    private LastSeen[] lastSeen = [];
     private int frame;
     private float step;
 
     /// <param name="alpha">The visibility of the unit in that frame, from 0 to 1.</param>
-    private readonly record struct Sight(UnitId unit, int frame, float alpha);
+    private readonly record struct LastSeen(UnitId unit, int frame, float alpha);
 
     public void BeginFrame(float elapsed) => (frame, step) = (frame + 1, elapsed / Time);
 
@@ -25,14 +25,14 @@ internal sealed class FadingUnits
     /// <returns>The current visibility.</returns>
     public float Follow(Unit unit, float alpha)
     {
-        var last = unit.slot < sights.Length ? sights[unit.slot] : default;
+        var last = unit.slot < lastSeen.Length ? lastSeen[unit.slot] : default;
         return last.frame == frame - 1 && last.unit == unit.id ? float.Max(alpha, last.alpha - step) : alpha;
     }
 
     /// <summary>Has to be called for each unit that is visible in this frame.</summary>
     public void Remember(Unit unit, float alpha)
     {
-        if (unit.slot >= sights.Length) Array.Resize(ref sights, 2 * unit.slot);
-        sights[unit.slot] = new(unit.id, frame, alpha);
+        if (unit.slot >= lastSeen.Length) Array.Resize(ref lastSeen, 2 * unit.slot);
+        lastSeen[unit.slot] = new(unit.id, frame, alpha);
     }
 }

@@ -86,7 +86,7 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     private readonly string movement = $"{type}".ToLowerInvariant();
     private readonly Dictionary<(int view, int frame, string? weapon), Picture> frames = [];
     private readonly Picture?[] last = new Picture?[3];
-    private int readAhead;
+    private int preloadedFrames;
 
     /// <summary>The number of repetitions per second.</summary>
     public float speed => animation.speed;
@@ -118,9 +118,9 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     public bool Preload()
     {
         if (lastRead == Frame.Number) return true;
-        if (readAhead == animation.textures.Length * animation.framesCount) return false;
-        Read(readAhead / animation.framesCount, readAhead % animation.framesCount, weapon: null);
-        readAhead++;
+        if (preloadedFrames == animation.textures.Length * animation.framesCount) return false;
+        Read(preloadedFrames / animation.framesCount, preloadedFrames % animation.framesCount, weapon: null);
+        preloadedFrames++;
         return true;
     }
 

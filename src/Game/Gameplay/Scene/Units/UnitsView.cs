@@ -96,7 +96,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             if (!root.perception.IsVisible(unit.values.position)) continue;
             if (unit.values.isDead) Fall(dress.look, color, unit);
-            else if (!isFriend && revealedIllusions.SeesThrough(unit, group)) March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
+            else if (!isFriend && revealedIllusions.SeesThrough(unit, group))
+                March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
             else March(unit, UnitDoing.Find(unit, group, storms), dress);
         }
     }
@@ -160,7 +161,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var (orientation, weapon) = (unit.animationOrientation, unit.animation.weapon);
         return doing is AnimationClipType.Idle or AnimationClipType.Attack
             ? look.GetStandingFrame(orientation, root.battle.clock.shownTime, unit.uniqueId, weapon, isFighting: doing == AnimationClipType.Attack)
-            : look.GetMarchingFrame(orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
+            : look.GetMarchingFrame(
+                orientation, unit.animation.animationTimer, -unit.spawnTickOffsetRandom, weapon, isDucked: doing == AnimationClipType.Crawl);
     }
 
     /// <summary>The opacity of a unit in tall grass, which hides it from enemies. Its own side still sees it faintly.</summary>

@@ -71,7 +71,8 @@ internal sealed class Snowfall(GameplayComponent root) : Node
         life = (3, 5), speed = (110, 190), direction = (-110, -70), noise = 120, scale = (0.7f, 1.9f), colorOverLife = Gradient.Between(0.15f, 0.85f),
     };
 
-    private readonly WeatherParticles flakes = root.layers.above.Add(new WeatherParticles(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
+    private readonly WeatherParticles flakes
+        = root.layers.above.Add(new WeatherParticles(root.camera, falling, root.battle.parameters.weather.maxSnowParticles));
 
     protected override void Update(float elapsed)
         => flakes.amount = root.battle.environment.weather.values.snowState == SnowState.Snowfall ? 1 : 0;

@@ -16,7 +16,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
     /// <summary>
     /// Whether a lesson shows how to use a building menu. Then a right click on an own building opens its menu, even if another building is selected.
     /// </summary>
-    private bool isMenuAsked => player.battle.tutorials.finger?.task == FingerTask.Convert;
+    private bool isMenuTaught => player.battle.tutorials.finger?.task == FingerTask.Convert;
 
     public bool OnPointerDown(PointerEvent press)
     {
@@ -83,7 +83,7 @@ internal sealed class MouseHandler(PlayerInput person) : IPointerHandler
         if (onlyClosesMenu) return new MenuPress(person, null);
         var selected = person.selection.points;
         var isBorrowed = selected is [var last] && last == person.selection.borrowed;
-        if (selected.Count == 0 || ((isBorrowed || isMenuAsked) && point?.Obeys(player) == true)) person.selection.Borrow(point);
+        if (selected.Count == 0 || ((isBorrowed || isMenuTaught) && point?.Obeys(player) == true)) person.selection.Borrow(point);
         return selected is [var only] && only == point ? new MenuPress(person, point) : new OrderGesture(person, 1, null);
     }
 }

@@ -14,7 +14,7 @@ public abstract class Gesture(PlayerInput person, int button)
 
     protected Player player => person.player;
 
-    /// <summary>Called in each frame, since the match goes on even if the pointer doesn't move.</summary>
+    /// <summary>Called in each frame, since the match continues even if the pointer doesn't move.</summary>
     public virtual void Update() { }
 
     /// <summary>Called when the pointer has moved too far for a click. Returns the gesture that continues the press.</summary>

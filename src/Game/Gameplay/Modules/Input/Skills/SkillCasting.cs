@@ -177,8 +177,8 @@ internal sealed class AimPointer(PlayerInput person)
         }
         var finger = Pointers.touches.FirstOrDefault();
         var isTouched = finger.pointer > 0;
-        var isSomewhere = isTouched || person.device != InputDevice.Touch;
-        if (isSomewhere) place = isTouched ? finger.position : Pointers.mouse;
-        isOnLand = isSomewhere && WindowInput.FindAt(place) == person.root;
+        var hasPosition = isTouched || person.device != InputDevice.Touch;
+        if (hasPosition) place = isTouched ? finger.position : Pointers.mouse;
+        isOnLand = hasPosition && WindowInput.FindAt(place) == person.root;
     }
 }

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Modules.Environment.Gorvak.EmotionHolderConfig;
 
 namespace VL2.Gameplay.Scene.Creatures;
 
-/// <summary>Animates the giant: his breathing, his glances, his feelings and his current movement.</summary>
+/// <summary>Animates the giant: his breathing, his glances, his emotions and his current movement.</summary>
 internal sealed class GorvakAnimation(GorvakBoss gorvak, Puppet body)
 {
     /// <summary>How many pieces can break off the giant's platform.</summary>

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// </summary>
 internal sealed class GorvakEnd : Node
 {
-    private const float Closeness = 1.8f, Calm = 2.2f, PaperPause = 0.45f;
+    private const float Zoom = 1.8f, Calm = 2.2f, PaperPause = 0.45f;
 
     private static readonly Spray paper = new("effect/confetti")
     {
@@ -25,7 +25,7 @@ internal sealed class GorvakEnd : Node
     private readonly Emitter[] papers;
     private readonly Sprite[] stars;
     private float untilPaper, time;
-    private bool isLookedAt;
+    private bool isFocused;
 
     public GorvakEnd(GameplayComponent root, GorvakBoss gorvak)
     {
@@ -40,7 +40,7 @@ internal sealed class GorvakEnd : Node
     protected override void Update(float elapsed)
     {
         var isOver = gorvak.values.state != GorvakBoss.State.Active;
-        if (isOver || isLookedAt) Look(isOver, elapsed);
+        if (isOver || isFocused) Look(isOver, elapsed);
         ShowStars(gorvak.hasFallen, elapsed);
         if (gorvak.hasFallen) ThrowPaper(elapsed);
     }
@@ -48,22 +48,23 @@ internal sealed class GorvakEnd : Node
     private void Look(bool isOver, float elapsed)
     {
         var step = float.Min(1, Calm * elapsed);
-        isLookedAt = isOver;
-        if (isOver) root.cameraFocus.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Closeness);
+        isFocused = isOver;
+        if (isOver)
+            root.cameraFocus.Lead(gorvak.config.position + new Vector2(gorvak.config.cage == null ? 0 : -180, 120 * gorvak.config.size), Zoom);
         else root.cameraFocus.Release();
         if (root.isWatched || root.hud is not { } hud) return; // spectators and replays still need the controls in the HUD
         hud.alpha += ((isOver ? 0 : 1) - hud.alpha) * step;
         root.layers.signs.alpha = hud.alpha;
     }
 
-    private void ShowStars(bool isDown, float elapsed)
+    private void ShowStars(bool hasFallen, float elapsed)
     {
         time += elapsed;
         for (var i = 0; i < stars.Length; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (time / 1.8f + i / (float)stars.Length));
             stars[i].position = new Vector2(cos * 110, 300 + sin * 24) * gorvak.config.size;
-            stars[i].scale = Vector2.one * ((isDown ? 1.5f : 0) * gorvak.config.size * (1 - 0.25f * sin));
+            stars[i].scale = Vector2.one * ((hasFallen ? 1.5f : 0) * gorvak.config.size * (1 - 0.25f * sin));
         }
     }
 

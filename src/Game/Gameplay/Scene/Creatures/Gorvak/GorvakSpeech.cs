@@ -12,8 +12,8 @@ namespace VL2.Gameplay.Scene.Creatures;
 /// <summary>The giant's speech bubble beside his head. It stays on the screen even when the giant is outside of the view.</summary>
 internal sealed class GorvakSpeech : Node
 {
-    /// <summary>Seconds for which he speaks about a feeling.</summary>
-    private const float FeelingTime = 4;
+    /// <summary>Seconds for which he speaks about an emotion.</summary>
+    private const float EmotionTime = 4;
 
     private const float MaxWidth = 190, Margin = 14;
 
@@ -50,13 +50,13 @@ internal sealed class GorvakSpeech : Node
     }
 
     /// <summary>
-    /// Chooses the text. Feelings take precedence over actions. After his defeat, the giant is silent until he has fallen to the ground.
+    /// Chooses the text. Emotions take precedence over actions. After his defeat, the giant is silent until he has fallen to the ground.
     /// </summary>
     private LocalizationKey FindWords()
     {
         if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.hasFallen ? gorvak.emotion?.says ?? default : default;
         var time = root.battle.time;
-        if (gorvak.emotion is { } feeling && !feeling.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, FeelingTime)) return feeling.says;
+        if (gorvak.emotion is { } emotion && !emotion.says.IsNone() && !time.IsPast(gorvak.values.emotionTick, EmotionTime)) return emotion.says;
         return gorvak.action?.says ?? default;
     }
 

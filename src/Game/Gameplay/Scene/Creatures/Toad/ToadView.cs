@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Scene.Creatures;
 public sealed class ToadView : Node
 {
     /// <summary>The distance within which the toad follows soldiers with its eyes.</summary>
-    private const float Sight = 620;
+    private const float SightRange = 620;
 
     private static readonly Spray splashes = new("creature/toad/slime")
     {
@@ -59,8 +59,8 @@ public sealed class ToadView : Node
         var progress = toad.GetTongueProgress(root.battle.clock.timeSinceTick);
         var isOut = progress > 0 && root.perception.IsVisible(values.targetPosition);
         figure.isOpen = isOut;
-        figure.LookAt(isOut ? values.targetPosition - position : FindPrey());
-        tongue.Show(position + figure.mouth, values.targetPosition, isOut ? progress : 0, hasSomebody: values.targetId.unitId == 0,
+        figure.LookAt(isOut ? values.targetPosition - position : FindNearestSoldiers());
+        tongue.Show(position + figure.mouth, values.targetPosition, isOut ? progress : 0, hasCaughtUnit: values.targetId.unitId == 0,
             values.lastCaught);
     }
 
@@ -73,9 +73,9 @@ public sealed class ToadView : Node
     }
 
     /// <summary>The vector from the toad to the nearest visible soldiers; straight down if none are near.</summary>
-    private Vector2 FindPrey()
+    private Vector2 FindNearestSoldiers()
     {
-        var nearest = new Vector2(0, -Sight);
+        var nearest = new Vector2(0, -SightRange);
         foreach (var group in root.battle.units.groups)
             foreach (var unit in group.units)
             {
@@ -100,13 +100,13 @@ internal sealed class ToadTongue(GameplayComponent root) : Node
 
     /// <param name="progress">How far the tongue is out, from 0 to 1.</param>
     /// <param name="caught">The index of the player who owns the soldier.</param>
-    public void Show(Vector2 mouth, Vector2 target, float progress, bool hasSomebody, int caught)
+    public void Show(Vector2 mouth, Vector2 target, float progress, bool hasCaughtUnit, int caught)
     {
         active = progress > 0;
         if (!active) return;
         (this.mouth, tip) = (mouth, Vector2.Lerp(mouth, target + new Vector2(0, 20), progress));
         quads = 0;
-        if (hasSomebody && root.battle.players.GetByIndex(caught) is { } owner)
+        if (hasCaughtUnit && root.battle.players.GetByIndex(caught) is { } owner)
         {
             var soldier = root.units.getSoldier(owner).GetMarchingFrame(orientation: 4, moment: progress, offset: 0, weapon: 0);
             end[quads++] = soldier with
