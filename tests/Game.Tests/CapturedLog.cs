@@ -8,13 +8,13 @@ internal sealed class CapturedLog : IDisposable
 {
     private readonly ConcurrentQueue<(LogLevel level, string text)> heard = [];
 
-    public CapturedLog() => Log.Written += Hear;
+    public CapturedLog() => Log.Written += Add;
 
     public IReadOnlyCollection<(LogLevel level, string text)> lines => heard;
 
     public IEnumerable<string> texts => heard.Select(line => line.text);
 
-    public void Dispose() => Log.Written -= Hear;
+    public void Dispose() => Log.Written -= Add;
 
-    private void Hear(LogLevel level, string text, Exception? error) => heard.Enqueue((level, text));
+    private void Add(LogLevel level, string text, Exception? error) => heard.Enqueue((level, text));
 }

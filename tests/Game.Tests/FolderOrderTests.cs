@@ -23,11 +23,12 @@ public class FolderOrderTests
             .TakeWhile(line => line != "");
         var order = table.SelectMany(line => Regex.Matches(line.Split('|')[1], @"\w+")).Select(word => word.Value).Where(folders.Contains).ToList();
         Assert.Empty(folders.Except(order)); // each folder has a line in the table
-        var faults = from user in classes
+        var errors = from user in classes
                      from used in ReferencedTypes.Find(user).Distinct().Where(classes.Contains)
                      where order.IndexOf(FolderOf(used)) > order.IndexOf(FolderOf(user))
-                     select $"{FolderOf(user)}: {ReferencedTypes.Outermost(user).Name} uses {ReferencedTypes.Outermost(used).Name} ({FolderOf(used)})";
-        var found = faults.Distinct().Order().ToArray();
+                     select $"{FolderOf(user)}: {ReferencedTypes.Outermost(user).Name} uses "
+                         + $"{ReferencedTypes.Outermost(used).Name} ({FolderOf(used)})";
+        var found = errors.Distinct().Order().ToArray();
         Assert.True(found.Length == 0, $"{Advice}\n{string.Join('\n', found)}");
     }
 

@@ -99,7 +99,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
     }
 
     /// <summary>Stores an earlier chat message.</summary>
-    public void Remember(ChatMsg line) => server.Value.chat.Add(line);
+    public void Remember(ChatMsg message) => server.Value.chat.Add(message);
 
     /// <summary>Returns a ticket with which a player can connect to the matches.</summary>
     public string OpenTicket(long id) => server.Value.matches.OpenTicket(id);
@@ -149,7 +149,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
 
     public Task<OnlinePlayer[]> FindOtherPlayers(long person) => Task.FromResult(guests);
 
-    /// <summary>Ends the server with its matches, which would otherwise go on during the next tests.</summary>
+    /// <summary>Ends the server with its matches, which would otherwise continue during the next tests.</summary>
     protected override void Dispose(bool disposing)
     {
         if (server.IsValueCreated) server.Value.Dispose();

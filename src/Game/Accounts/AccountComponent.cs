@@ -24,8 +24,8 @@ public sealed class AccountComponent : WindowComponent
     {
         number = ui.Button(default, "icon/copy");
         number.SetCallback(CopyNumber);
-        var farewell = ui.Button("Account|Delete");
-        farewell.SetCallback(AccountDeletion.Ask);
+        var delete = ui.Button("Account|Delete");
+        delete.SetCallback(AccountDeletion.Ask);
         var logOut = ui.Button("Account|LogOut");
         logOut.SetCallback(LogOut.Ask);
         logOut.active = ChosenServer.access != null;
@@ -37,7 +37,8 @@ public sealed class AccountComponent : WindowComponent
                 Card("icon/backpack", "Account|Leave", GetPinScreen.Open),
                 Card("icon/home", "Account|Fetch", ConnectByPinScreen.Open),
                 code, help),
-            ui.Columns(MinHalfWidth, ui.Setting("Notifications|Invitations", new InvitationPrivacyComponent()), ui.Row(logOut, farewell).Align(Align.End)))));
+            ui.Columns(MinHalfWidth, ui.Setting("Notifications|Invitations", new InvitationPrivacyComponent()),
+                ui.Row(logOut, delete).Align(Align.End)))));
         this.Follow(Refresh, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged);
 
         ButtonComponent Card(PictureId picture, LocalizationKey title, Action open)

@@ -77,11 +77,11 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
         var server = new AsyncRequestOperation<Uri>(own.Find());
         yield return WaitFor(server);
         if (!server.IsDone) error = new() { code = ErrorCode.TIMEOUT };
-        else if (server.Error is { } fault) error = Fail(FindProblem(fault), fault.Message);
+        else if (server.Error is { } exception) error = Fail(FindProblem(exception), exception.Message);
         else UsersManager.LoadContext(server.answer);
     }
 
-    private static string FindProblem(Exception fault) => fault switch
+    private static string FindProblem(Exception exception) => exception switch
     {
         NewerFormatException => Problem.NewerVersion,
         InvalidDataException => Problem.Content,
@@ -106,7 +106,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
         }
         while (isSilent && wasBusy && entry.IsDone); // after a timeout, repeats the call if loading the records took most of the time
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
-        else if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // otherwise the sign-in reports the error
+        else if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // otherwise SignIn reports the error
     }
 
     private IEnumerator Enter()

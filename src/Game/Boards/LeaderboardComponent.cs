@@ -69,7 +69,7 @@ internal sealed class LeaderboardPlayerComponent : ButtonComponent
 {
     public const float Height = 74;
 
-    private const float FaceSize = 50, SignSize = 24, RewardSize = 50, WayHeight = 12;
+    private const float PortraitSize = 50, SignSize = 24, RewardSize = 50, WayHeight = 12;
 
     private static readonly Color own = Color.Parse("#ffe08a");
 
@@ -90,8 +90,8 @@ internal sealed class LeaderboardPlayerComponent : ButtonComponent
         this.onPress = onPress;
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap), (10, 4, 14, 10));
         this.Margin((0, 0, 0, 6));
-        Add(place.Size(PlaceComponent.Width, FaceSize).Align(Align.Center));
-        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        Add(place.Size(PlaceComponent.Width, PortraitSize).Align(Align.Center));
+        Add(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(badge);
         var middle = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
         middle.Add(userName);

@@ -55,7 +55,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => new(group, place, progress.CountSkirmishes(place.number), LocalPlayerIds.UserId);
 
     /// <summary>Returns the player's skirmish at a place after a number of victories there; null if there is no such place.</summary>
-    public static Skirmish? FindSkirmish(int place, int victories) => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, LocalPlayerIds.UserId);
+    public static Skirmish? FindSkirmish(int place, int victories)
+        => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, LocalPlayerIds.UserId);
 
     /// <summary>
     /// Whether the player can fight a skirmish: the campaign is unlocked, the surrounding area is won, and the player has an account on a server.

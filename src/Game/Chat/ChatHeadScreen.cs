@@ -15,7 +15,7 @@ namespace VL2.Chat;
 /// </summary>
 public sealed class ChatHeadScreen : Container
 {
-    private const float FaceSize = 44, SignSize = 26;
+    private const float PortraitSize = 44, SignSize = 26;
 
     /// <summary>The space for the key symbol beside the portrait.</summary>
     private const float RoomForKey = 32;
@@ -29,7 +29,7 @@ public sealed class ChatHeadScreen : Container
     private ImageComponent microphone = null!;
 
     /// <summary>The position of the portrait's upper left corner, relative to the upper right corner of the screen.</summary>
-    private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -FaceSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
+    private Vector2 place = new(PlayerPrefs.GetFloat(AcrossKey, -PortraitSize - 14), PlayerPrefs.GetFloat(DownKey, 74));
     private Vector2 grip;
     private LayoutWindow? below;
 
@@ -47,7 +47,7 @@ public sealed class ChatHeadScreen : Container
         base.OnInit();
         button.SetCallback(() =>
         {
-            if (ChatManager.instance.urgent.current is { } talk) ChatScreen.Open(talk.room);
+            if (ChatManager.instance.urgent.current is { } conversation) ChatScreen.Open(conversation.room);
         });
     }
 
@@ -68,7 +68,7 @@ public sealed class ChatHeadScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         (button.padding, button.box.minimum) = (0, Vector2.zero);
-        button.Add(face.Size(FaceSize, FaceSize));
+        button.Add(face.Size(PortraitSize, PortraitSize));
         microphone = face.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
         face.Add(key);
         ui.Root(button);
@@ -76,29 +76,29 @@ public sealed class ChatHeadScreen : Container
 
     protected override Rect PlaceOn(Rect screen)
     {
-        var (wanted, most) = (corner + place, screen.size - Vector2.one * FaceSize);
-        return new(float.Clamp(wanted.x, 0, most.x), float.Clamp(wanted.y, 0, most.y), FaceSize, FaceSize);
+        var (wanted, most) = (corner + place, screen.size - Vector2.one * PortraitSize);
+        return new(float.Clamp(wanted.x, 0, most.x), float.Clamp(wanted.y, 0, most.y), PortraitSize, PortraitSize);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (ChatManager.instance.urgent.current is not { } talk)
+        if (ChatManager.instance.urgent.current is not { } conversation)
         {
             Hide();
             return;
         }
         HandleKey();
         var isCall = microphone.active = calls.room != null;
-        if (talk.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
+        if (conversation.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
         face.SetLoudness(calls.voice.otherLoudness);
-        button.SetCount(isCall ? 0 : talk.unreadCount);
+        button.SetCount(isCall ? 0 : conversation.unreadCount);
         if (below != WindowSystem.Current)
         {
             below = WindowSystem.Current;
             isChatBelow = WindowSystem.VisibleWindows.Any(window => window is ChatScreen || window.FindInChildren<ChatButtonComponent>() != null);
         }
-        var hasRoom = isCall || NotificationScreen.HasRoom(isTrifle: false);
+        var hasRoom = isCall || NotificationScreen.HasRoom(isLowPriority: false);
         button.SetShown(!isChatBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isRunning: true });
     }
 
@@ -107,10 +107,10 @@ public sealed class ChatHeadScreen : Container
     /// </summary>
     private void HandleKey()
     {
-        var isHeard = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isTrifle: false);
-        key.active = isHeard && LastDevice.isSelecting;
+        var handlesKey = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isLowPriority: false);
+        key.active = handlesKey && LastDevice.isSelecting;
         if (position.x < RoomForKey) key.Align(Align.End, Align.Center).Margin((0, 0, -RoomForKey, 0));
         else key.Align(Align.Start, Align.Center).Margin((-RoomForKey, 0, 0, 0));
-        if (isHeard && NotificationsManager.isKeyPressed) button.OnClick();
+        if (handlesKey && NotificationsManager.isKeyPressed) button.OnClick();
     }
 }

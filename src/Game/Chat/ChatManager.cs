@@ -19,8 +19,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     /// <summary>The maximum number of chats that are loaded at once, because the server limits the rate of requests.</summary>
     private const int MaxFetched = 20;
 
-    private readonly Outbox outbox = new(line => server.Send(MessageName.OnMsg, line));
-    private HashSet<long> befriended = [];
+    private readonly Outbox outbox = new(message => server.Send(MessageName.OnMsg, message));
+    private HashSet<long> knownFriends = [];
     private string? open;
     private long userId;
 
@@ -148,27 +148,27 @@ public sealed class ChatManager : BaseManager<ChatManager>
     {
         if (message.room == null || ChatRoomName.IsOfNeighbour(message.room)) return; // invalid, since neighbours exist only in the client
         var isEcho = outbox.Remove(message.mark);
-        var talk = talks.Get(message.room);
+        var conversation = talks.Get(message.room);
         var isPrivate = ChatRoomName.ReadPair(message.room) != null;
         var isSeen = open == message.room && WindowSystem.Current is ChatScreen;
-        if (isPrivate) calls.Handle(talk, message, isSeen, isEcho); // only private chats can have calls
-        if (ChatCommand.IsKept(message.msg ?? "")) talk.Receive(message);
-        if (isPrivate && talk is { companion: null } or { isClosed: true }) RequestFriends(); // the list of friends is out of date
+        if (isPrivate) calls.Handle(conversation, message, isSeen, isEcho); // only private chats can have calls
+        if (ChatCommand.IsKept(message.msg ?? "")) conversation.Receive(message);
+        if (isPrivate && conversation is { companion: null } or { isClosed: true }) RequestFriends(); // the list of friends is out of date
         OnChanged();
     }
 
     internal void Handle(ChatHistory history)
     {
         if (history.room == null) return;
-        var talk = talks.Get(history.room);
-        if (talk.Receive(history.list ?? [])) Fetch(history.room, talk.gap);
+        var conversation = talks.Get(history.room);
+        if (conversation.Receive(history.list ?? [])) Fetch(history.room, conversation.gap);
         OnChanged();
     }
 
     internal void Handle(RoomsList list)
     {
         talks.Take(list);
-        foreach (var talk in talks.friends.Where(talk => talk.mayMissMessages).Take(MaxFetched).ToArray()) Fetch(talk.room);
+        foreach (var conversation in talks.friends.Where(other => other.mayMissMessages).Take(MaxFetched).ToArray()) Fetch(conversation.room);
         OnChanged();
     }
 
@@ -176,8 +176,8 @@ public sealed class ChatManager : BaseManager<ChatManager>
     private void FollowFriends()
     {
         var known = FriendsManager.GetList().Where(person => person.isFriend).Select(person => person.serverUserId).ToHashSet();
-        if (known.SetEquals(befriended)) return;
-        befriended = known;
+        if (known.SetEquals(knownFriends)) return;
+        knownFriends = known;
         RequestFriends();
     }
 
@@ -228,7 +228,7 @@ public sealed class ChatManager : BaseManager<ChatManager>
 
     private void Handle(ChatRefusal refusal)
     {
-        if (outbox.Reject(refusal) is { } line) calls.HandleRejection(line.message);
+        if (outbox.Reject(refusal) is { } entry) calls.HandleRejection(entry.message);
         Changed?.Invoke();
     }
 }

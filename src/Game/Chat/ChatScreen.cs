@@ -29,7 +29,7 @@ public sealed class ChatScreen : Container
     public static void OpenNews()
     {
         Conversation[] all = [.. ChatManager.instance.talks.own];
-        var latest = Array.Find(all, talk => talk.unreadCount > 0) ?? all.FirstOrDefault();
+        var latest = Array.Find(all, conversation => conversation.unreadCount > 0) ?? all.FirstOrDefault();
         Open(ChatManager.instance.calls.room ?? latest?.room ?? ChatRoomName.Common);
     }
 
@@ -106,12 +106,12 @@ internal sealed class ChatSplitViewComponent : WindowComponent
 
     private readonly ConversationListComponent conversations;
 
-    public ChatSplitViewComponent(ConversationListComponent conversations, ConversationComponent talk)
+    public ChatSplitViewComponent(ConversationListComponent conversations, ConversationComponent conversation)
     {
         this.conversations = conversations;
         layout = LineLayout.Row(Theme.gap);
         Add(conversations.Width(Width));
-        Add(talk.Grow());
+        Add(conversation.Grow());
     }
 
     /// <summary>Takes all of the available height, because both parts scroll by themselves.</summary>

@@ -33,7 +33,7 @@ public sealed class Conversation(string room)
 
     /// <summary>The number of messages from others that the player hasn't read. Always 0 for the public chat.</summary>
     public int unreadCount => room == ChatRoomName.Common ? 0
-        : CountUnread(line => line.message.senderId != SocialUtils.player.serverUserId);
+        : CountUnread(entry => entry.message.senderId != SocialUtils.player.serverUserId);
 
     /// <summary>Whether there may be unread messages that haven't been loaded.</summary>
     internal bool mayMissMessages
@@ -48,7 +48,7 @@ public sealed class Conversation(string room)
     /// <returns>Whether there were new messages.</returns>
     internal bool SetRead()
     {
-        var newest = said.Count == 0 ? 0 : said.Max(line => line.message.number);
+        var newest = said.Count == 0 ? 0 : said.Max(entry => entry.message.number);
         if (newest <= lastRead) return false;
         if (companion == null) readHere = newest;
         else SocialUtils.player.binDataRaw.Set(ReadKey + room, newest);
@@ -56,45 +56,45 @@ public sealed class Conversation(string room)
     }
 
     /// <summary>Removes the messages of a muted person.</summary>
-    internal void Forget(long person) => said.RemoveAll(line => line.message.senderId == person);
+    internal void Forget(long person) => said.RemoveAll(entry => entry.message.senderId == person);
 
-    internal void Add(ChatMessage line) => said.Add(line);
+    internal void Add(ChatMessage entry) => said.Add(entry);
 
     /// <summary>Adds consecutive messages, the oldest first.</summary>
     /// <returns>Whether messages may be missing between the earlier ones and the new ones.</returns>
-    internal bool Receive(ChatMsg[] lines)
+    internal bool Receive(ChatMsg[] messages)
     {
-        var isGap = lines.Length > 0 && MayMissMessagesBefore(lines[0]);
-        if (isGap) gap = lines[0].number;
-        else if (lines.Length == 0 || lines[^1].number < gap) gap = 0;
-        foreach (var line in lines) Receive(line);
+        var isGap = messages.Length > 0 && MayMissMessagesBefore(messages[0]);
+        if (isGap) gap = messages[0].number;
+        else if (messages.Length == 0 || messages[^1].number < gap) gap = 0;
+        foreach (var message in messages) Receive(message);
         return isGap;
     }
 
     /// <returns>The number of messages before this one; -1 if the chat doesn't contain it.</returns>
-    internal int CountBefore(ChatMessage? line) => line == null ? -1 : said.IndexOf(line);
+    internal int CountBefore(ChatMessage? entry) => entry == null ? -1 : said.IndexOf(entry);
 
     /// <summary>Whether there may be unknown messages between the known ones and this one.</summary>
-    private bool MayMissMessagesBefore(ChatMsg line)
-        => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < line.number)
-            && !said.Exists(known => known.message.number == line.number);
+    private bool MayMissMessagesBefore(ChatMsg message)
+        => said.Exists(earlier => earlier.message.number > 0 && earlier.message.number < message.number)
+            && !said.Exists(known => known.message.number == message.number);
 
     private int CountUnread(Predicate<ChatMessage> counts)
     {
         var read = lastRead; // looked up only once, because a look-up for each message would be slow
-        return said.Count(line => line.message.number > read && counts(line));
+        return said.Count(entry => entry.message.number > read && counts(entry));
     }
 
     /// <summary>Inserts a message by its number, and replaces an earlier copy of it.</summary>
     internal void Receive(ChatMsg message)
     {
-        var line = said.Find(line => line.message.senderId == message.senderId && line.message.mark == message.mark) ?? new(message);
-        said.Remove(line);
-        line.message = message;
-        line.isPending = false;
-        line.refusal = null;
+        var entry = said.Find(entry => entry.message.senderId == message.senderId && entry.message.mark == message.mark) ?? new(message);
+        said.Remove(entry);
+        entry.message = message;
+        entry.isPending = false;
+        entry.refusal = null;
         var place = said.FindLastIndex(earlier => earlier.message.number > 0 && earlier.message.number < message.number) + 1;
-        said.Insert(place, line);
+        said.Insert(place, entry);
     }
 }
 

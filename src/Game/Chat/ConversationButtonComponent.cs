@@ -12,7 +12,7 @@ namespace VL2.Chat;
 /// <summary>The entry of a chat in the list, with its last message and the number of unread messages.</summary>
 internal sealed class ConversationButtonComponent : ButtonComponent
 {
-    private const float FaceSize = 50, MutedAlpha = 0.5f;
+    private const float PortraitSize = 50, MutedAlpha = 0.5f;
 
     private readonly Group person;
     private readonly ProfileAvatarComponent face = new();
@@ -25,8 +25,8 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     public ConversationButtonComponent()
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap, Align.Center), (14, 6, 14, 14));
-        icon.Size(FaceSize, FaceSize);
-        person = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
+        icon.Size(PortraitSize, PortraitSize);
+        person = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         person.Add(face);
         person.Add(presence.Size(PresenceComponent.Size, PresenceComponent.Size).Align(Align.End, Align.End));
         words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
@@ -36,27 +36,27 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 
     public override string description => $"button \"{title.text}\"{(unread > 0 ? $" ({unread})" : "")}";
 
-    public void SetInfo(Conversation talk, bool isOpen, bool showsNames)
+    public void SetInfo(Conversation conversation, bool isOpen, bool showsNames)
     {
-        person.active = talk.companion != null;
-        presence.userId = talk.isOneSided ? 0 : talk.companion?.userId ?? 0;
+        person.active = conversation.companion != null;
+        presence.userId = conversation.isOneSided ? 0 : conversation.companion?.userId ?? 0;
         title.isGolden = false;
-        if (talk.companion is { } friend)
+        if (conversation.companion is { } friend)
         {
             SetIcon(default);
             ShowPerson(friend);
         }
         else
         {
-            var (sign, name) = DescribeRoom(talk.room);
+            var (sign, name) = DescribeRoom(conversation.room);
             SetIcon(sign);
             title.SetText(name);
         }
         words.active = showsNames;
-        preview.SetText(() => talk.newest is { } newest ? ChatMessageText.Summarize(newest)
-            : talk.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
+        preview.SetText(() => conversation.newest is { } newest ? ChatMessageText.Summarize(newest)
+            : conversation.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
-        SetCount(unread = talk.unreadCount);
+        SetCount(unread = conversation.unreadCount);
         SetColor(isOpen ? Theme.chalk : null);
     }
 

@@ -14,8 +14,8 @@ internal sealed class ConversationComponent : WindowComponent
 {
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
-    private readonly TextComponent excuse = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly VisitNeighbourComponent door = new();
+    private readonly TextComponent readOnlyReason = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
+    private readonly VisitNeighbourComponent visitNeighbour = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
     private readonly ButtonComponent begin = new();
@@ -29,8 +29,8 @@ internal sealed class ConversationComponent : WindowComponent
         var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
         sheet.Add(lines);
         sheet.Add(empty);
-        Add(silenced).Add(excuse);
-        Add(door);
+        Add(silenced).Add(readOnlyReason);
+        Add(visitNeighbour);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
         field.Submitted += Send;
@@ -48,20 +48,20 @@ internal sealed class ConversationComponent : WindowComponent
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
 
     /// <summary>The component to select first.</summary>
-    public WindowObject start => door.active ? door.visit : this.field;
+    public WindowObject start => visitNeighbour.active ? visitNeighbour.visit : this.field;
 
-    public void SetInfo(Conversation talk)
+    public void SetInfo(Conversation conversation)
     {
-        shown = talk;
-        empty.active = talk.lines.Count == 0;
-        empty.SetText(talk.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
-        door.SetInfo(talk);
-        silenced.active = !talk.isOneSided && (talk.isClosed || SocialUtils.player.chatBanned);
-        excuse.SetText(talk.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
-        writing.active = !talk.isOneSided && !silenced.active;
-        call.SetInfo(talk);
-        begin.active = talk.companion != null && ChatManager.instance.calls.room == null && !call.active;
-        lines.SetInfo(talk);
+        shown = conversation;
+        empty.active = conversation.lines.Count == 0;
+        empty.SetText(conversation.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
+        visitNeighbour.SetInfo(conversation);
+        silenced.active = !conversation.isOneSided && (conversation.isClosed || SocialUtils.player.chatBanned);
+        readOnlyReason.SetText(conversation.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
+        writing.active = !conversation.isOneSided && !silenced.active;
+        call.SetInfo(conversation);
+        begin.active = conversation.companion != null && ChatManager.instance.calls.room == null && !call.active;
+        lines.SetInfo(conversation);
     }
 
     private void Send()

@@ -50,7 +50,7 @@ internal sealed class ConversationListComponent : WindowComponent
         Conversation[] shown =
         [
             ChatManager.instance.talks.Get(ChatRoomName.Common),
-            .. ChatManager.instance.talks.own.Where(talk => !onlyWritable || talk is { isOneSided: false, isClosed: false }),
+            .. ChatManager.instance.talks.own.Where(conversation => !onlyWritable || conversation is { isOneSided: false, isClosed: false }),
         ];
         list.Fill<ConversationButtonComponent>(shown.Length, (button, index) =>
         {

@@ -16,7 +16,8 @@ public sealed class Conversations
 
     /// <summary>Private chats in which the player can write, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> friends
-        => all.Values.Where(talk => !talk.isClosed && IsUnmuted(talk)).OrderByDescending(talk => talk.newest?.ts);
+        => all.Values.Where(conversation => !conversation.isClosed && IsUnmuted(conversation))
+            .OrderByDescending(conversation => conversation.newest?.ts);
 
     /// <summary>The chats of the current room: one for everyone, and one for the player's team if it has several members.</summary>
     public IEnumerable<Conversation> here
@@ -35,7 +36,8 @@ public sealed class Conversations
 
     /// <summary>The chats of the player's room, followed by private chats, the most recent first. Chats with muted people aren't included.</summary>
     public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourMessages.ReadAll())
-        .Concat(all.Values.Where(talk => talk is { isClosed: true, last: not null } && IsUnmuted(talk))).OrderByDescending(talk => talk.newest?.ts));
+        .Concat(all.Values.Where(conversation => conversation is { isClosed: true, last: not null } && IsUnmuted(conversation)))
+        .OrderByDescending(conversation => conversation.newest?.ts));
 
     /// <summary>Whether there is a chat in which the player can write, apart from the public one.</summary>
     public bool hasContacts => friends.Any() || here.Any();
@@ -44,25 +46,25 @@ public sealed class Conversations
     public RoomsList.Item[] muted { get; private set; } = [];
 
     /// <summary>The number of unread messages in the chats of <see cref="own"/>.</summary>
-    public int unreadCount => own.Sum(talk => talk.unreadCount);
+    public int unreadCount => own.Sum(conversation => conversation.unreadCount);
 
     /// <summary>Whether there are too many messages in memory.</summary>
-    internal bool isOverLimit => all.Values.Sum(talk => 1 + talk.lines.Count) > MaxLines;
+    internal bool isOverLimit => all.Values.Sum(conversation => 1 + conversation.lines.Count) > MaxLines;
 
     public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
 
     public Conversation Get(string room)
     {
         if (ChatRoomName.IsOfNeighbour(room)) return NeighbourMessages.Read(room);
-        if (!all.TryGetValue(room, out var talk)) all.Add(room, talk = new(room));
-        return talk;
+        if (!all.TryGetValue(room, out var conversation)) all.Add(room, conversation = new(room));
+        return conversation;
     }
 
     /// <summary>Processes the server's list of private chats and muted people, and closes the chats with former friends.</summary>
     internal void Take(RoomsList list)
     {
         muted = list.muted ?? [];
-        foreach (var talk in all.Values) talk.isClosed = talk.companion is { } other && HasParted(other.userId);
+        foreach (var conversation in all.Values) conversation.isClosed = conversation.companion is { } other && HasParted(other.userId);
         foreach (var friend in list.list ?? [])
             if (friend.room is { } room) (Get(room).companion, Get(room).isClosed) = (friend, false);
     }
@@ -70,7 +72,7 @@ public sealed class Conversations
     /// <summary>Removes the messages of a muted person.</summary>
     internal void Forget(long person)
     {
-        foreach (var talk in all.Values) talk.Forget(person);
+        foreach (var conversation in all.Values) conversation.Forget(person);
     }
 
     internal void Clear() => all.Clear();
@@ -83,5 +85,5 @@ public sealed class Conversations
         => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
 
     /// <summary>Whether a chat is a private one with someone who isn't muted.</summary>
-    private bool IsUnmuted(Conversation talk) => talk.companion is { } other && !IsMuted(other.userId);
+    private bool IsUnmuted(Conversation conversation) => conversation.companion is { } other && !IsMuted(other.userId);
 }

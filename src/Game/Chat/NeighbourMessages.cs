@@ -25,20 +25,20 @@ internal static class NeighbourMessages
     }
 
     /// <summary>The chats with all neighbours who have sent something.</summary>
-    public static IEnumerable<Conversation> ReadAll() => FriendsManager.GetBots().Select(Read).Where(talk => talk.lines.Count > 0);
+    public static IEnumerable<Conversation> ReadAll() => FriendsManager.GetBots().Select(Read).Where(conversation => conversation.lines.Count > 0);
 
-    public static Conversation Read(string room) => ReadAll().FirstOrDefault(talk => talk.room == room) ?? new(room);
+    public static Conversation Read(string room) => ReadAll().FirstOrDefault(conversation => conversation.room == room) ?? new(room);
 
     /// <summary>Reads the messages of a neighbour, without texts that are unknown to this version of the game.</summary>
     private static Conversation Read(BotProfile neighbour)
     {
-        var (userId, name, face) = (neighbour.serverUserId, neighbour.userName, neighbour.avatarIndex);
+        var (userId, name, avatar) = (neighbour.serverUserId, neighbour.userName, neighbour.avatarIndex);
         var room = ChatRoomName.OfPair(player.serverUserId, userId);
-        var talk = new Conversation(room) { companion = new() { room = room, userId = userId, name = name, avatarIndex = face } };
-        var said = player.binDataRaw.Find(GetKey(neighbour.info)).Where(line => Localization.Has(line.rest));
-        foreach (var (text, time) in said.OrderBy(line => line.value))
-            talk.Add(new(new() { room = room, senderId = userId, sender = name, msg = Localization.Get(text), ts = time, number = time }));
-        return talk;
+        var conversation = new Conversation(room) { companion = new() { room = room, userId = userId, name = name, avatarIndex = avatar } };
+        var said = player.binDataRaw.Find(GetKey(neighbour.info)).Where(entry => Localization.Has(entry.rest));
+        foreach (var (text, time) in said.OrderBy(entry => entry.value))
+            conversation.Add(new(new() { room = room, senderId = userId, sender = name, msg = Localization.Get(text), ts = time, number = time }));
+        return conversation;
     }
 
     private static string GetKey(BotFriendInfo neighbour) => $"{Key}{neighbour.id}.";

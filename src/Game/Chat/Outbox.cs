@@ -30,15 +30,15 @@ internal sealed class Outbox(Action<ChatMsg> send)
             room = room, msg = text, mark = lastMark, ts = WallClock.UtcNow.ToUnixTimeSeconds(),
             senderId = player.serverUserId, sender = player.userName, avatarIndex = player.avatarIndex, avatarBorderIndex = player.avatarBorderIndex,
         };
-        var line = new ChatMessage(message) { isPending = true };
-        waiting.Add(line);
-        return line;
+        var entry = new ChatMessage(message) { isPending = true };
+        waiting.Add(entry);
+        return entry;
     }
 
     public void Update()
     {
         if (Frame.RealTime >= nextRetry) ResendAll();
-        if (Frame.RealTime < nextTime || waiting.Find(line => !pending.Contains(line)) is not { } next) return;
+        if (Frame.RealTime < nextTime || waiting.Find(entry => !pending.Contains(entry)) is not { } next) return;
         nextTime = Frame.RealTime + Pause;
         pending.Add(next);
         send(next.message);
@@ -55,27 +55,27 @@ internal sealed class Outbox(Action<ChatMsg> send)
     /// <returns>False if no message in this queue has this mark, for example because somebody else has sent it.</returns>
     public bool Remove(long mark)
     {
-        if (Find(mark) is not { } line) return false;
-        pending.Remove(line);
-        return waiting.Remove(line);
+        if (Find(mark) is not { } entry) return false;
+        pending.Remove(entry);
+        return waiting.Remove(entry);
     }
 
     /// <returns>The message, if it was rejected for good; otherwise null.</returns>
     public ChatMessage? Reject(ChatRefusal refusal)
     {
-        if (Find(refusal.mark) is not { } line) return null;
+        if (Find(refusal.mark) is not { } entry) return null;
         if (refusal.reason == ChatRefusal.NotSaved)
         {
             nextRetry ??= Frame.RealTime + LongPause; // other messages are still sent in the meantime
-            line.refusal = refusal.reason;
+            entry.refusal = refusal.reason;
             return null;
         }
-        pending.Remove(line);
+        pending.Remove(entry);
         if (refusal.reason == ChatRefusal.TooFast) return null;
-        waiting.Remove(line);
-        (line.isPending, line.refusal) = (false, refusal.reason ?? ChatRefusal.Closed);
-        return line;
+        waiting.Remove(entry);
+        (entry.isPending, entry.refusal) = (false, refusal.reason ?? ChatRefusal.Closed);
+        return entry;
     }
 
-    private ChatMessage? Find(long mark) => waiting.Find(line => line.message.mark == mark);
+    private ChatMessage? Find(long mark) => waiting.Find(entry => entry.message.mark == mark);
 }

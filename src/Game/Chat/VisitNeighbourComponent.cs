@@ -21,9 +21,9 @@ internal sealed class VisitNeighbourComponent : WindowComponent
 
     public ButtonComponent visit { get; } = new() { kind = ButtonKind.Next };
 
-    public void SetInfo(Conversation talk)
+    public void SetInfo(Conversation conversation)
     {
-        active = talk.isOneSided;
-        if (active) visit.SetCallback(() => ProfilePopupScreen.Open(talk.companion!.userId));
+        active = conversation.isOneSided;
+        if (active) visit.SetCallback(() => ProfilePopupScreen.Open(conversation.companion!.userId));
     }
 }

@@ -32,7 +32,7 @@ public sealed class CustomEventScreen : Container
         if (CurrentEvent.Find(number) != null) WindowSystem.Show<CustomEventScreen>(screen => screen.OnParametersPass(number, goesOn));
     }
 
-    public void OnParametersPass(int number, bool goesOn) => (this.number, this.isContinuing) = (number, goesOn);
+    public void OnParametersPass(int number, bool isContinuing) => (this.number, this.isContinuing) = (number, isContinuing);
 
     public override bool allowsUrgentPopups => true;
 
@@ -42,9 +42,11 @@ public sealed class CustomEventScreen : Container
     /// The button that is selected first: the main button of the current page, otherwise the page's tab, otherwise any button that costs nothing.
     /// </summary>
     public override WindowObject? GetNavigationDefault()
-        => pages.FindInChildren<ButtonComponent>(button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
+        => pages.FindInChildren<ButtonComponent>(
+                button => button is { kind: ButtonKind.Next, interactable: true, isVisible: true, isActiveInTree: true })
             ?? banner.tabs.FindInChildren<ButtonComponent>(tab => tab is { kind: ButtonKind.Card, isActiveInTree: true })
-            ?? pages.FindInChildren<ButtonComponent>(button => button is { isPaid: false, interactable: true, isVisible: true, isActiveInTree: true });
+            ?? pages.FindInChildren<ButtonComponent>(
+                button => button is { isPaid: false, interactable: true, isVisible: true, isActiveInTree: true });
 
     public override void OnInit()
     {

@@ -69,6 +69,6 @@ public class EventButtonComponent : ButtonComponent
         var points = current.progress.points;
         var step = current.phase == ChallengePhase.Active ? current.road.FindNext(points) : null;
         next.active = step != null;
-        if (step != null) next.SetInfo(step.reward, step.GetProgress(points), isNews: true);
+        if (step != null) next.SetInfo(step.reward, step.GetProgress(points), isAnimated: true);
     }
 }

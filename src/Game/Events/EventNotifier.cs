@@ -25,8 +25,8 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
     private void Tell(CurrentEvent current)
     {
         var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
-        var hasBegun = IsNews($"Events.Told.{current.number}", season);
-        var ends = isLastDay && IsNews($"Events.EndTold.{current.number}", season); // if the beginning is news, too, one notification covers both
+        var hasBegun = MarkAnnounced($"Events.Told.{current.number}", season);
+        var ends = isLastDay && MarkAnnounced($"Events.EndTold.{current.number}", season); // one notification covers both if the event is new
         if (hasBegun || ends)
             Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
@@ -35,7 +35,7 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
     private void NotifyEnd(ChallengesTO.ChallengeTO season)
     {
         var (look, seconds) = (SeasonInfo.Get(season.seasonId), profile.challenges.GetSeconds(season));
-        if (seconds is > 0 and < (long)LastDay && IsNews("Season.EndTold", season.seasonId))
+        if (seconds is > 0 and < (long)LastDay && MarkAnnounced("Season.EndTold", season.seasonId))
             Tell(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
     }
 
@@ -47,7 +47,7 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
         });
 
     /// <summary>Returns true only the first time for each key and season.</summary>
-    private bool IsNews(string key, int season)
+    private bool MarkAnnounced(string key, int season)
     {
         if (profile.binDataRaw.Get(key) == season) return false;
         profile.binDataRaw.Set(key, season);

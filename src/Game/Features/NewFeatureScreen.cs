@@ -33,7 +33,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     }
 
     /// <summary>A press outside doesn't close the window, because it can open just when the player wants to press "Play".</summary>
-    protected override bool isToldOnce => true;
+    protected override bool isShownOnce => true;
 
     protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());
 }

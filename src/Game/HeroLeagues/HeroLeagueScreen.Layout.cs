@@ -30,7 +30,7 @@ public sealed partial class HeroLeagueScreen
         var people = new Group { layout = LineLayout.Column(-12) }; // the negative gap makes the figure stand behind the panel
         people.Add(figure.MinHeight(MinFigureSize).Grow());
         people.Add(ui.Panel(faces));
-        BuildPage(ui, "HeroLeague|Title", ui.Columns(MinColumnWidth, ui.Column(ui.Panel(goal), people.Grow()), loading), hasFace: false,
+        BuildPage(ui, "HeroLeague|Title", ui.Columns(MinColumnWidth, ui.Column(ui.Panel(goal), people.Grow()), loading), hasPortrait: false,
             hasChoice: false);
     }
 
@@ -47,9 +47,9 @@ internal sealed class LeaguePortraitComponent : WindowComponent
 {
     public const float Width = 64;
 
-    private const float FaceSize = 60;
+    private const float PortraitSize = 60;
 
-    private readonly HeroPortraitComponent face = new(FaceSize);
+    private readonly HeroPortraitComponent face = new(PortraitSize);
     private readonly TextComponent place = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
 
     public LeaguePortraitComponent()

@@ -21,19 +21,19 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     /// <summary>The last known ranking of each hero, which is shown until the current one has been loaded.</summary>
     private readonly Dictionary<int, HeroLeagueTO> known = [];
-    private double asksAt;
+    private double nextRequest;
 
     public override void OnInit()
     {
         base.OnInit();
         FeaturesManager.MarkAsKnown(FeatureId.HeroLeagues);
-        this.Follow(ShowFaces, CallbackEventType.HeroesChanged);
+        this.Follow(ShowPortraits, CallbackEventType.HeroesChanged);
     }
 
     protected override void SetInfo(ProfileHero hero)
     {
         figure.SetInfo(hero.info!);
-        ShowFaces();
+        ShowPortraits();
         if (known.TryGetValue(hero.heroId, out var league)) Show(league);
         Ask();
         if (league == null) loading.SetEmpty(); // the visible ranking belongs to another hero
@@ -42,7 +42,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (state == WindowState.Shown && Frame.RealTime > asksAt) Ask();
+        if (state == WindowState.Shown && Frame.RealTime > nextRequest) Ask();
     }
 
     /// <summary>Shows the goal only together with the ranking, because both must belong to the same hero.</summary>
@@ -54,7 +54,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
 
     private void Ask()
     {
-        asksAt = Frame.RealTime + Pause;
+        nextRequest = Frame.RealTime + Pause;
         loading.Load(() => hero, Ask, ShowKnown);
     }
 
@@ -71,9 +71,9 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     private void Note(ProfileHero hero, HeroLeagueTO league)
     {
         known[hero.heroId] = league;
-        asksAt = Math.Min(asksAt, Frame.RealTime + league.secondsTimeRemaining + Turn);
+        nextRequest = Math.Min(nextRequest, Frame.RealTime + league.secondsTimeRemaining + Turn);
         hero.heroLeague.SetInfo(SocialUtils.player, league);
-        ShowFaces();
+        ShowPortraits();
     }
 
     internal void Show(HeroLeagueTO league)
@@ -95,10 +95,10 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         return false;
     }
 
-    private void ShowFaces() => faces.Fill<LeaguePortraitComponent>(heroes.Length, (face, index) =>
+    private void ShowPortraits() => faces.Fill<LeaguePortraitComponent>(heroes.Length, (portrait, index) =>
     {
-        face.SetInfo(heroes[index], isChosen: heroes[index] == hero);
-        face.SetCallback(() => Choose(heroes[index]));
+        portrait.SetInfo(heroes[index], isChosen: heroes[index] == hero);
+        portrait.SetCallback(() => Choose(heroes[index]));
     });
 
     private void Visit(LeaderboardPlayer person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens", hero.info);

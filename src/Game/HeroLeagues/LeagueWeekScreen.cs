@@ -51,14 +51,14 @@ public sealed class LeagueWeekScreen : Container
 /// <summary>The result of a hero, with their place and reward.</summary>
 internal sealed class LeagueWeekComponent : WindowComponent
 {
-    private const float FaceSize = 64, RewardSize = 64;
+    private const float PortraitSize = 64, RewardSize = 64;
 
     public LeagueWeekComponent(ProfileHero hero)
     {
         var end = hero.heroLeague.data!.previousLeagueInfo!;
         layout = LineLayout.Row(Theme.gap);
         Add(new PlaceComponent().Size(PlaceComponent.Width, PlaceComponent.Width).Align(Align.Center)).SetInfo(end.position);
-        Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.skin!);
+        Add(new PortraitComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetHero(hero.skin!);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText(hero.info!.GetTitle());
         words.Add(new TextComponent { role = TextRole.Small, maxLines = 1, bestFit = true })

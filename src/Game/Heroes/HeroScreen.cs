@@ -16,7 +16,7 @@ namespace VL2.Heroes;
 /// <summary>A page about one hero, on which the player can switch to another hero.</summary>
 public abstract class HeroScreen : Container
 {
-    private const float FaceSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
+    private const float PortraitSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
 
     private readonly PortraitComponent face = new();
     private VariantsComponent choice = null!;
@@ -73,10 +73,10 @@ public abstract class HeroScreen : Container
     }
 
     /// <param name="counters">Counters of resources for the header; null for none.</param>
-    /// <param name="hasFace">Whether the header shows the hero's portrait. Not needed if the page itself shows a large picture of the hero.</param>
+    /// <param name="hasPortrait">Whether the header shows the hero's portrait. Not needed if the page shows a large picture of the hero.</param>
     /// <param name="hasChoice">Whether the header has the control to switch heroes. Not needed if the page lists all heroes.</param>
     protected PageComponent BuildPage(
-        Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasFace = true, bool hasChoice = true)
+        Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasPortrait = true, bool hasChoice = true)
     {
         choice = ui.Variants();
         choice.active = hasChoice;
@@ -84,7 +84,7 @@ public abstract class HeroScreen : Container
         choice.text.maxLines = 2;
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));
-        if (hasFace) page.Corner(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        if (hasPortrait) page.Corner(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
         return page.Corner(choice.Width(ChoiceWidth).Align(Align.Center));
     }
 

@@ -64,8 +64,8 @@ public sealed class HeroViewComponent : WindowComponent
     public override bool takesPointer => true;
 
     /// <param name="look">The look to show; null for the look that the player has chosen.</param>
-    /// <param name="face">The picture to show instead of the hero's; empty for the hero's own.</param>
-    public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId face = default)
+    /// <param name="picture">The picture to show instead of the hero's; empty for the hero's own.</param>
+    public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId picture = default)
     {
         var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
         figure.look = isPale ? Look.Grey : Look.Normal;
@@ -77,7 +77,7 @@ public sealed class HeroViewComponent : WindowComponent
         this.hero = hero;
         this.look = look;
         said = 0;
-        figure.picture = face.isEmpty ? look.GetIconResource(IconSize.Large) : face;
+        figure.picture = picture.isEmpty ? look.GetIconResource(IconSize.Large) : picture;
         bubble.ownerColor = emotion.ownerColor = look.color;
         bubble.SetVisible(false);
     }

@@ -105,11 +105,11 @@ public static class PassiveSkillsManager
     /// <param name="find">Creates the node of a skill from its name in the server's data; null if the name is unknown.</param>
     private static PassiveSkillNode[] BuildNodes(PassiveSkillTO.Graph? graph, Func<string, PassiveSkillNode?> find)
     {
-        var told = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();
+        var unique = (graph?.nodes ?? []).Where(node => node.sl != null).DistinctBy(node => node.sl).ToArray();
         var nodes = new Dictionary<string, PassiveSkillNode>();
-        foreach (var node in told)
+        foreach (var node in unique)
             if (find(node.sl!) is { } known) nodes.Add(node.sl!, known);
-        foreach (var from in told)
+        foreach (var from in unique)
             foreach (var to in from.toSLs ?? [])
                 if (nodes.TryGetValue(from.sl!, out var node) && nodes.TryGetValue(to, out var next)) node.LinkTo(next);
         return [.. nodes.Values];

@@ -32,7 +32,8 @@ internal sealed class LibrarySubCategoryComponent : PanelComponent
     public void SetInfo(SubCategory data, bool drawUnreadOnly)
     {
         header.SetText(data.keyCaption);
-        var shown = data.items.Index().Where(article => drawUnreadOnly ? LibraryArticles.IsNew(article.Item) : LibraryArticles.IsOpen(article.Item)).ToArray();
+        var shown = data.items.Index()
+            .Where(article => drawUnreadOnly ? LibraryArticles.IsNew(article.Item) : LibraryArticles.IsOpen(article.Item)).ToArray();
         items.Fill<LibrarySubCategoryItemComponent>(shown.Length, (item, row) => item.SetInfo(shown[row].Item, () => open(data, shown[row].Index)));
     }
 }

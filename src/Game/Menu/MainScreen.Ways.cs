@@ -124,7 +124,7 @@ public sealed partial class MainScreen
     public override void Write(long userId) => ChatScreen.Open(ChatRoomName.OfPair(SocialUtils.player.serverUserId, userId));
 
     public override bool CanWrite(long userId) => SocialUtils.player.sharedData.isAdministrator
-        || ChatManager.instance.talks.friends.Any(talk => talk.companion!.userId == userId);
+        || ChatManager.instance.talks.friends.Any(conversation => conversation.companion!.userId == userId);
 
     public override int CountUnread(long userId)
         => UsersManager.instance.settings.chatMute ? 0

@@ -18,7 +18,7 @@ public abstract class NotificationAcceptable(NotificationSender sender, Localiza
     /// <summary>The initial number of seconds to answer.</summary>
     public float lifetimeMax { get; protected init; } = float.PositiveInfinity;
 
-    /// <summary>Whether accepting leads away from the current screen.</summary>
+    /// <summary>Whether accepting leaves the current screen.</summary>
     public virtual bool leavesScreen => false;
 
     public abstract void Accept();

@@ -13,7 +13,7 @@ namespace VL2.Notifications;
 /// <summary>A notification about another player. If it is a question, it has buttons to accept or decline.</summary>
 internal sealed class NotificationComponent : WindowComponent
 {
-    private const float FaceSize = 56, ButtonSize = 54, TimeHeight = 6;
+    private const float PortraitSize = 56, ButtonSize = 54, TimeHeight = 6;
 
     private readonly ProfileAvatarComponent face = new();
     private readonly Group words = new() { layout = LineLayout.Column(0) };
@@ -29,14 +29,14 @@ internal sealed class NotificationComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.smallGap);
         padding = (0, 0, 0, TimeHeight);
-        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
+        Add(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(words.Grow().Align(Align.Center));
         words.Add(userName);
         words.Add(body);
         Add(menuKey.Align(Align.Center));
         Add(listKey.Align(Align.Center)); // before the buttons, so that they don't move when this key is hidden
-        yes = AddButton("icon/check", isYes: true);
-        no = AddButton("icon/close", isYes: false);
+        yes = AddButton("icon/check", isAccepted: true);
+        no = AddButton("icon/close", isAccepted: false);
         yes.SetColor(Theme.good);
     }
 
@@ -89,11 +89,11 @@ internal sealed class NotificationComponent : WindowComponent
         listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
     }
 
-    private ButtonComponent AddButton(PictureId picture, bool isYes)
+    private ButtonComponent AddButton(PictureId picture, bool isAccepted)
     {
         var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));
         button.SetIcon(picture);
-        button.SetCallback(() => NotificationsManager.Answer(question!, isYes));
+        button.SetCallback(() => NotificationsManager.Answer(question!, isAccepted));
         return button;
     }
 }

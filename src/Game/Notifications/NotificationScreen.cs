@@ -40,9 +40,9 @@ public sealed class NotificationScreen : Container
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
     /// <summary>Whether a notification can appear above the current screen now.</summary>
-    public static bool HasRoom(bool isTrifle)
+    public static bool HasRoom(bool isLowPriority)
         => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
-            && (!isTrifle || below is { state: WindowState.Shown, allowsLowPriority: true });
+            && (!isLowPriority || below is { state: WindowState.Shown, allowsLowPriority: true });
 
     public void OnParametersPass(NotificationBase notification, bool isInBattle = false)
     {
@@ -138,7 +138,7 @@ public sealed class NotificationScreen : Container
         if (!isHeld && Application.isFocused) left -= Frame.UnscaledDeltaTime; // paused while the player uses another program
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
-        var isInEarnest = WindowSystem.Find<MatchScreen>() is { isRunning: true, isCompetitive: true };
-        if (isOver || isPushedAway || isInEarnest || !HasRoom(notification.isLowPriority)) Hide();
+        var isCompetitive = WindowSystem.Find<MatchScreen>() is { isRunning: true, isCompetitive: true };
+        if (isOver || isPushedAway || isCompetitive || !HasRoom(notification.isLowPriority)) Hide();
     }
 }

@@ -30,7 +30,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     private readonly List<NotificationBase> unseen = [];
 
     /// <summary>Questions that were shown during a battle. Those that are still unanswered are shown again afterwards.</summary>
-    private readonly List<NotificationBase> glimpsed = [];
+    private readonly List<NotificationBase> shownInBattle = [];
     private readonly List<NotificationAcceptable> open = [];
     private NotificationScreen? shown;
 
@@ -39,7 +39,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// </summary>
     private bool isInBattle;
 
-    /// <summary>Raised when the number of unanswered questions has changed, or one was put aside.</summary>
+    /// <summary>Raised when the number of unanswered questions has changed, or one was postponed.</summary>
     public static event Action? onCountChanged;
 
     /// <summary>All unanswered questions, the oldest first.</summary>
@@ -47,7 +47,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     /// <summary>Whether a notification of low priority may be shown now. It has to wait while another notification is visible or queued.</summary>
     public static bool allowsLowPriority
-        => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isTrifle: true);
+        => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isLowPriority: true);
 
     /// <summary>Whether the key or gamepad button that opens the list was pressed in this frame. A key that enters text doesn't count.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
@@ -87,9 +87,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>
     /// Answers a question and removes it from the list. If accepting leads out of a running match, the player has to confirm first.
     /// </summary>
-    public static void Answer(NotificationAcceptable question, bool isYes)
+    public static void Answer(NotificationAcceptable question, bool isAccepted)
     {
-        if (isYes && question.leavesScreen && WindowSystem.Find<MatchScreen>() is { isRunning: true })
+        if (isAccepted && question.leavesScreen && WindowSystem.Find<MatchScreen>() is { isRunning: true })
             WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, Do));
         else Do();
 
@@ -97,7 +97,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         {
             if (question.isOver) return; // answered or expired while the confirmation was open
             Remove(other => other == question);
-            if (isYes) question.Accept();
+            if (isAccepted) question.Accept();
             else question.Decline();
         }
     }
@@ -110,7 +110,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         if (isInBattle && match!.isCompetitive) return;
         foreach (var question in open) question.lifetime -= deltaTime;
         if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);
-        if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.HasRoom(isTrifle: false))
+        if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.HasRoom(isLowPriority: false))
             WindowSystem.Show<NotificationsPopupScreen>();
         ShowNext();
     }
@@ -121,13 +121,13 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     {
         if (!isInBattle)
         {
-            unseen.AddRange(glimpsed.FindAll(notification => !notification.isOver));
-            glimpsed.Clear();
+            unseen.AddRange(shownInBattle.FindAll(notification => !notification.isOver));
+            shownInBattle.Clear();
         }
         unseen.RemoveAll(notification => notification.timeToRead <= 0);
-        if (shown is { IsDestroyed: false } || unseen.Find(notification => NotificationScreen.HasRoom(notification.isLowPriority)) is not { } next) return;
+        if (shown is { IsDestroyed: false } || unseen.Find(other => NotificationScreen.HasRoom(other.isLowPriority)) is not { } next) return;
         unseen.Remove(next);
-        if (isInBattle && next is NotificationAcceptable) glimpsed.Add(next);
+        if (isInBattle && next is NotificationAcceptable) shownInBattle.Add(next);
         shown = WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(next, isInBattle));
         if (next is NotificationAcceptable) Sound.Play("invitation");
     }

@@ -56,7 +56,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// <summary>Invites somebody to the first free seat, or to watch if there is none or the player isn't the host.</summary>
     private static void Invite(Room room, long userId)
     {
-        if (room.IsHost() && room.FindFreeSlot() is >= 0 and var seat) room.SendInvite(userId, seat);
+        if (room.IsHost() && room.FindFreeSlot() is >= 0 and var slot) room.SendInvite(userId, slot);
         else room.InviteToWatch(userId);
     }
 

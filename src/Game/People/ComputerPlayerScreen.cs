@@ -13,7 +13,7 @@ namespace VL2.People;
 /// <summary>Describes a computer player in a ranking, who has no profile.</summary>
 public sealed class ComputerPlayerScreen : Container
 {
-    private const float Width = 480, FaceSize = 110;
+    private const float Width = 480, PortraitSize = 110;
 
     private LeaderboardPlayer rival = null!;
     private HeroInfo hero = null!;
@@ -25,16 +25,16 @@ public sealed class ComputerPlayerScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var face = new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center);
-        face.SetHero(hero.GetLook(0));
+        var portrait = new PortraitComponent().Size(PortraitSize, PortraitSize).Align(Align.Center);
+        portrait.SetHero(hero.GetLook(0));
         var name = ui.Text(default, TextRole.Heading);
         name.SetValue(rival.name);
-        var deeds = ui.Text(default, TextRole.Strong);
-        deeds.SetText(points, hero.GetTitle(), rival.points);
-        foreach (var text in new[] { name, deeds }) text.textAlign = Stage.Drawing.TextAlign.Center;
+        var score = ui.Text(default, TextRole.Strong);
+        score.SetText(points, hero.GetTitle(), rival.points);
+        foreach (var text in new[] { name, score }) text.textAlign = Stage.Drawing.TextAlign.Center;
         var button = ui.NextButton("Common|Ok");
         button.SetCallback(() => Hide());
-        ui.Popup(Width, face, name, deeds, ui.Centered(ui.Image("icon/clockwork").Size(34, 34), ui.Text("HeroLeague|Rival").Grow()), button);
+        ui.Popup(Width, portrait, name, score, ui.Centered(ui.Image("icon/clockwork").Size(34, 34), ui.Text("HeroLeague|Rival").Grow()), button);
         ui.Module(new BackgroundCloseable());
     }
 }

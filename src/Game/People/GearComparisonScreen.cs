@@ -42,7 +42,7 @@ public sealed class GearComparisonScreen : Container
 /// <summary>The bag of a hero with its effects, and a control to switch between the owner's heroes.</summary>
 internal sealed class WornBagComponent : PanelComponent
 {
-    private const float FaceSize = 64, ChoiceWidth = 260;
+    private const float PortraitSize = 64, ChoiceWidth = 260;
 
     private readonly PortraitComponent face = new();
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
@@ -55,7 +55,7 @@ internal sealed class WornBagComponent : PanelComponent
         heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap);
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
-        header.Add(face.Size(FaceSize, FaceSize));
+        header.Add(face.Size(PortraitSize, PortraitSize));
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
             .SetText(() => PremiumUsernameComponent.GetCaption(owner.userName));
         header.Add(choice.Width(ChoiceWidth));

@@ -11,7 +11,7 @@ namespace VL2.People;
 /// <summary>A player's heroes: a large figure of one of them, and portraits to select another.</summary>
 public sealed class HeroesComponent : WindowComponent
 {
-    private const float MinFigureSize = 170, FaceSize = 54, BadgeSize = 46;
+    private const float MinFigureSize = 170, PortraitSize = 54, BadgeSize = 46;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly ImageComponent rank = new();
@@ -21,7 +21,10 @@ public sealed class HeroesComponent : WindowComponent
 
     private readonly Group contest = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent rating = new() { role = TextRole.Number };
-    private readonly ListComponent faces = new() { template = () => new HeroPortraitComponent(FaceSize), layout = new FlowLayout(Theme.smallGap) };
+    private readonly ListComponent faces = new()
+    {
+        template = () => new HeroPortraitComponent(PortraitSize), layout = new FlowLayout(Theme.smallGap),
+    };
     private readonly HeroesListSortingComponent sorting;
 
     /// <summary>Opens the hero's gear.</summary>
@@ -43,7 +46,8 @@ public sealed class HeroesComponent : WindowComponent
         words.Add(level);
         words.Add(league);
         who.Add(contest.Align(Align.Center));
-        contest.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }.Size(34, 34).Align(Align.Center));
+        contest.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }
+            .Size(34, 34).Align(Align.Center));
         contest.Add(rating.Align(Align.Center));
         sheet.Add(faces);
         var buttons = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));
@@ -85,12 +89,12 @@ public sealed class HeroesComponent : WindowComponent
         rating.SetValue(hero.eloRating);
         rank.active = contest.active = showsRatings;
         bag.active = hero.heroInventory.worn.Any();
-        faces.Fill<HeroPortraitComponent>(heroes.Length, (face, index) =>
+        faces.Fill<HeroPortraitComponent>(heroes.Length, (portrait, index) =>
         {
-            face.SetHero(heroes[index].info!, heroes[index].skin);
-            face.isChosen = heroes[index] == chosen;
-            if (showsRatings) face.SetGrowth(heroes[index].Count(HeroesListSortingComponent.mode), canGrow: false);
-            face.SetCallback(() => Choose(heroes[index]));
+            portrait.SetHero(heroes[index].info!, heroes[index].skin);
+            portrait.isChosen = heroes[index] == chosen;
+            if (showsRatings) portrait.SetGrowth(heroes[index].Count(HeroesListSortingComponent.mode), canGrow: false);
+            portrait.SetCallback(() => Choose(heroes[index]));
         });
     }
 

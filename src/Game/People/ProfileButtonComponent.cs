@@ -14,7 +14,7 @@ namespace VL2.People;
 /// </summary>
 public sealed class ProfileButtonComponent : ButtonComponent
 {
-    private const float FaceSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
+    private const float PortraitSize = 50, BadgeSize = 40, SignSize = 22, NameWidth = 190;
 
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Badge };
@@ -24,7 +24,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     public ProfileButtonComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
-        Add(avatar.Size(FaceSize, FaceSize).Align(Align.Center));
+        Add(avatar.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(badge);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         words.Add(userName.MaxWidth(NameWidth));

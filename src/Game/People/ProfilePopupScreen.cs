@@ -145,8 +145,8 @@ public sealed partial class ProfilePopupScreen : Container
     private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
     {
         if (IsDestroyed) return;
-        if (answer.data?.heroes is { } told)
-            foreach (var hero in profile.heroes) hero.statistic.AddSeason(told.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
+        if (answer.data?.heroes is { } statistics)
+            foreach (var hero in profile.heroes) hero.statistic.AddSeason(statistics.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
         else seasons.ShowAll(); // otherwise it would look like there were no battles
         ShowSeasons();
     });

@@ -27,7 +27,7 @@ public sealed class RatingChartComponent : PanelComponent
     private readonly Chart chart = new();
 
     /// <summary>Switches between the last days and the whole history.</summary>
-    private readonly ButtonComponent lens = new() { kind = ButtonKind.Bare, padding = 0 };
+    private readonly ButtonComponent zoomButton = new() { kind = ButtonKind.Bare, padding = 0 };
     private bool isNear;
 
     public RatingChartComponent()
@@ -39,7 +39,7 @@ public sealed class RatingChartComponent : PanelComponent
         words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());
         words.Add(since.Align(Align.Center));
-        words.Add(lens.Size(SignSize, SignSize).Align(Align.Center)).SetIcon("icon/search");
+        words.Add(zoomButton.Size(SignSize, SignSize).Align(Align.Center)).SetIcon("icon/search");
         Add(chart.MinHeight(Height).Grow());
     }
 
@@ -49,15 +49,15 @@ public sealed class RatingChartComponent : PanelComponent
         var days = profile.stat.ratingByDays;
         rating.SetValue(profile.leagueRating);
         chart.active = since.active = days.Length > 1;
-        lens.active = days.Length > FewDays;
-        lens.SetCallback(() =>
+        zoomButton.active = days.Length > FewDays;
+        zoomButton.SetCallback(() =>
         {
             isNear = !isNear;
             SetInfo(profile);
         });
         if (!chart.active) return;
-        var left = lens.active && isNear ? days.Length - FewDays : 0;
-        lens.meaning = isNear ? "Profile|AllDays" : "Profile|LastDays";
+        var left = zoomButton.active && isNear ? days.Length - FewDays : 0;
+        zoomButton.meaning = isNear ? "Profile|AllDays" : "Profile|LastDays";
         chart.Show(days[left..]);
         since.SetText(() => Localization.Get("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart + left * Day)));
     }

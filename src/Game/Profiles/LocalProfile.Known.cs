@@ -26,7 +26,8 @@ public sealed partial class LocalProfile
         || heroes.Exists(hero => hero.needsRank || hero.rank > 1 || hero.trophyRoad.ranks.Any(rank => rank.hasPass));
 
     /// <summary>Whether achievements, weekly quests and the quests' reward tracks are shown.</summary>
-    public bool knowsAchievements => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], deed => deed.currentLevel > 0);
+    public bool knowsAchievements
+        => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], achievement => achievement.currentLevel > 0);
 
     /// <summary>
     /// Whether the main menu shows offers with a price and the free first days of premium, and marks new offers. Before that, the player finds them

@@ -26,9 +26,9 @@ internal sealed class ProfileEvents(UserProfile profile)
 
     private void CallAll()
     {
-        CallbackEventType[] told = [.. changes];
+        CallbackEventType[] raised = [.. changes];
         changes.Clear();
         call = null; // changes by the listeners are reported in the next frame
-        listeners.Call(profile, told);
+        listeners.Call(profile, raised);
     }
 }

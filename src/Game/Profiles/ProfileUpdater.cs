@@ -66,9 +66,9 @@ internal static class ProfileUpdater
         }),
         new(Mask.UserStorage, UserStorageChanged, (profile, answer) =>
         {
-            var isNews = HasChanged(profile.userStorage.items, answer.userStorage?.items ?? []);
+            var hasChanged = HasChanged(profile.userStorage.items, answer.userStorage?.items ?? []);
             profile.userStorage.SetData(answer.userStorage);
-            return isNews;
+            return hasChanged;
         }),
 
         // Waiting rewards.
@@ -129,9 +129,9 @@ internal static class ProfileUpdater
         public Section(Mask mask, CallbackEventType raises, Func<LocalUser, ProfileResponseTO, bool> apply)
             : this(mask, (profile, answer) => Tell(profile, raises, apply(profile, answer))) { }
 
-        private static void Tell(LocalUser profile, CallbackEventType change, bool isNews)
+        private static void Tell(LocalUser profile, CallbackEventType change, bool hasChanged)
         {
-            if (isNews) profile.RaiseCallback(change);
+            if (hasChanged) profile.RaiseCallback(change);
         }
     }
 }

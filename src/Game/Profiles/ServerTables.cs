@@ -40,9 +40,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
     /// <summary>Requests all tables. This is called after each login, because another server can have different tables.</summary>
     public void Fetch()
     {
-        heroes.Fetch(hasCome =>
+        heroes.Fetch(isLoaded =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // the panel with the next hero waits for this table
+            if (isLoaded) SocialUtils.player.RaiseCallback(CallbackEventType.HeroesChanged); // the panel with the next hero waits for this table
         });
         skillsCraft.Fetch();
         boosters.Fetch();
@@ -52,9 +52,9 @@ public sealed class ServerTables : BaseManager<ServerTables>
         forge.Fetch();
         heroLeagues.Fetch();
         leagues.Fetch();
-        campaigns.Fetch(hasCome =>
+        campaigns.Fetch(isLoaded =>
         {
-            if (hasCome) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // the button to the campaign waits for this table
+            if (isLoaded) SocialUtils.player.RaiseCallback(CallbackEventType.BinDataChanged); // the button to the campaign waits for this table
         });
     }
 }

@@ -136,7 +136,7 @@ public class UserProfile
     /// <summary>Applies the server's data about heroes. Heroes without data get level 0.</summary>
     internal void SetHeroes(ProfileResponseTO.HeroClientTO[]? records)
     {
-        var isNews = false;
+        var hasChanged = false;
         foreach (var hero in HeroesManager.GetItems())
         {
             var item = heroes.Find(item => item.heroId == hero.clientId);
@@ -145,9 +145,10 @@ public class UserProfile
                 item = new();
                 heroes.Add(item);
             }
-            isNews |= item.SetInfo(this, records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
+            hasChanged |= item.SetInfo(this,
+                records?.FirstOrDefault(record => record.clientId == hero.clientId) ?? new() { clientId = hero.clientId });
         }
-        if (!isNews) return;
+        if (!hasChanged) return;
         RaiseCallback(HeroSoulsChanged);
         RaiseCallback(HeroesChanged);
     }
@@ -155,9 +156,9 @@ public class UserProfile
     /// <summary>Sets a value, and notifies listeners if it has changed.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
-        var isNews = ChangeDetector.HasChanged(field, value);
+        var hasChanged = ChangeDetector.HasChanged(field, value);
         field = value;
-        if (isNews) RaiseCallback(type);
+        if (hasChanged) RaiseCallback(type);
     }
 
     private void SetAll(UserInfoSocialBaseTO info)

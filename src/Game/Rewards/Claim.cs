@@ -72,8 +72,8 @@ public record Claim<T>(WindowComponent? source)
 
         void Reveal()
         {
-            var loot = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
-            ChestsManager.OpenChestCustom([.. loot ?? []], source, () => onEnd(true), flies);
+            var received = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
+            ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies);
         }
     }
 

@@ -130,9 +130,9 @@ public abstract record ProductDisplay
     {
         internal override WindowComponent Show(WindowComponent? part)
         {
-            var face = part as T ?? new T();
-            fill(face);
-            return face;
+            var display = part as T ?? new T();
+            fill(display);
+            return display;
         }
     }
 }

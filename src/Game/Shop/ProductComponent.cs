@@ -145,7 +145,7 @@ public sealed class ProductComponent : WindowComponent
         var isPlain = face == null && !picture.active;
         ware.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;
-        if (ware.active) ware.SetInfo(product.content[0], isThere: !product.isSold && !product.isReturning, more);
+        if (ware.active) ware.SetInfo(product.content[0], isAvailable: !product.isSold && !product.isReturning, more);
         bonus.Margin((0, 0, 0, ware.active ? ware.numberHeight : 0));
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));

@@ -49,11 +49,11 @@ internal sealed class ProductItemComponent : ButtonComponent
     public string title => GameResourcesManager.Get(cargo!).GetTitle();
 
     /// <param name="bonus">An additional reward to mention in the tooltip.</param>
-    public void SetInfo(CargoTO cargo, bool isThere, CargoTO? bonus = null)
+    public void SetInfo(CargoTO cargo, bool isAvailable, CargoTO? bonus = null)
     {
         (this.cargo, more) = (cargo, bonus == null ? [] : [bonus]);
         Write();
-        picture.look = isThere ? Look.Normal : Look.Grey;
+        picture.look = isAvailable ? Look.Normal : Look.Grey;
     }
 
     /// <summary>Requests little room, because all contents can be scaled.</summary>

@@ -75,23 +75,23 @@ public sealed class SignInTests : StartTest
         Start();
         WaitForMenu();
         driver.Run(6); // time to load everything that is stored
-        var heard = new HashSet<CallbackEventType>();
-        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
+        var raised = new HashSet<CallbackEventType>();
+        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => raised.Add(change));
         profile.Refresh(ProfileRequestMask.Full);
         driver.Run(2);
-        Assert.Empty(heard);
+        Assert.Empty(raised);
     }
 
     [Theory]
     [InlineData("ANNA", 1)]
     [InlineData("x", 2)] // too short for any server
-    public void WhoStartsAsSomebodyIsCalledSo(string wish, int words)
+    public void WhoStartsAsSomebodyIsCalledSo(string name, int words)
     {
-        DefaultName.wish = wish;
+        DefaultName.wish = name;
         Start();
         WaitForMenu();
         driver.Run(0.5f);
-        Assert.Equal((words == 1, words), (profile.userName == wish, profile.userName.Split(' ').Length));
+        Assert.Equal((words == 1, words), (profile.userName == name, profile.userName.Split(' ').Length));
     }
 
     [Theory]
@@ -247,12 +247,12 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData(false, "The treasury is locked")]
     [InlineData(true, "A mistake in your own game")]
-    public void WhoseOwnServerCannotStartHearsWhyAtOnce(bool isOwnFault, string told)
+    public void WhoseOwnServerCannotStartHearsWhyAtOnce(bool isOwnFault, string message)
     {
         const string Reason = "No space left on device";
         server.place = Task.FromException<Uri>(isOwnFault ? new InvalidDataException(Reason) : new IOException(Reason));
         Start();
-        driver.Find(told);
+        driver.Find(message);
         driver.Click("Copy the report");
         Assert.Contains(Reason, Clipboard.text);
         server.place = Task.FromResult(new Uri(InProcessServer.Address));

@@ -183,18 +183,18 @@ public sealed class CampaignBattleTests : NewcomerTest
         Restart(); // the friends are still there and needn't be invited again
         Assert.True(CampaignBattle.Find(battle.setup)!.IsHelped(battle.setup));
 
-        void Restart(string? wish = null)
+        void Restart(string? button = null)
         {
             driver.Key(Key.O);
             driver.Settle();
-            Assert.Equal(wish != null, driver.Dump().Contains("Make it easier"));
-            if (wish != null) driver.Click(wish);
+            Assert.Equal(button != null, driver.Dump().Contains("Make it easier"));
+            if (button != null) driver.Click(button);
             driver.Click("Restart");
             driver.Run(Countdown);
         }
     }
 
-    /// <summary>Campaign battles count for deeds, too. The player already knows deeds from an earlier step.</summary>
+    /// <summary>Campaign battles count for achievements, too. The player already knows them from an earlier step.</summary>
     [Fact]
     public void ADeedIsToldInTheBattleThatCompletesIt()
     {
@@ -239,18 +239,18 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Fact]
     public void TheSheetShowsTheSidesAsTheyAreInTheBattle()
     {
-        var trouble = CampaignManager.GetSkirmish(valley, valley.skirmishes[0]);
+        var skirmish = CampaignManager.GetSkirmish(valley, valley.skirmishes[0]);
         do
         {
             WindowSystem.Find<CampaignMapInfoScreen>()?.Hide();
-            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, trouble));
+            WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, skirmish));
             driver.Settle();
         }
-        while (SideColors.own == trouble.map.players![0].player);
+        while (SideColors.own == skirmish.map.players![0].player);
         var shown = SideColors.own;
         driver.Click("To battle!");
         driver.Run(Countdown);
-        Assert.Equal((trouble.map.players[1].player, shown), (shown, battle.players.firstLocalPlayerNotBot!.info));
+        Assert.Equal((skirmish.map.players[1].player, shown), (shown, battle.players.firstLocalPlayerNotBot!.info));
     }
 
     [Fact]
@@ -293,7 +293,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         {
             WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
             driver.Settle();
-            Assert.Equal([own], WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Select(face => face.hero));
+            Assert.Equal([own], WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Select(portrait => portrait.hero));
             driver.Click("To battle!");
             driver.Run(Countdown);
             Assert.Equal(own.clientId, battle.players.firstLocalPlayerNotBot!.heroInfo!.clientId);

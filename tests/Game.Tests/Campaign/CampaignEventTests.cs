@@ -31,7 +31,8 @@ public class CampaignEventTests
         });
         Assert.Equal(open, string.Concat(Enumerable.Range(0, Hidden).Where(index => zones.IsOpened(index, Won(won)))));
         for (var index = 0; index < Hidden; index++)
-            Assert.Equal(zones.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1, zones.FindBlockingMap(index, Won(won)));
+            Assert.Equal(zones.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1,
+                zones.FindBlockingMap(index, Won(won)));
     }
 
     private static Func<int, bool> Won(string indexes) => index => indexes.Contains($"{index}");

@@ -139,7 +139,8 @@ public class CampaignScreenTests : NewcomerTest
     {
         Win(0, 1);
         var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign))!;
-        var next = screen.FindAllInChildren<ButtonComponent>().Single(button => button.label.text == NameOf(2)).FindAllInChildren<MapPictureComponent>().Single();
+        var next = screen.FindAllInChildren<ButtonComponent>().Single(button => button.label.text == NameOf(2))
+            .FindAllInChildren<MapPictureComponent>().Single();
         while (!next.isVisible) driver.Run();
         var place = next.placeOnStage;
         for (var i = 0; i < 2; i++)

@@ -59,11 +59,11 @@ public sealed class ChatTests : NewcomerTest
         driver.Click("Write something");
         driver.Type("Hello 1234!");
         driver.Key(Key.Enter);
-        var line = ChatManager.instance.talks.Get(room).last!;
-        Assert.Equal(("Hello 1234!", true), (line.message.msg, line.isPending));
-        Wait(() => !line.isPending);
-        Assert.Same(line, Assert.Single(ChatManager.instance.talks.Get(room).lines));
-        Wait(() => Hear(MessageName.OnMsg).Any());
+        var entry = ChatManager.instance.talks.Get(room).last!;
+        Assert.Equal(("Hello 1234!", true), (entry.message.msg, entry.isPending));
+        Wait(() => !entry.isPending);
+        Assert.Same(entry, Assert.Single(ChatManager.instance.talks.Get(room).lines));
+        Wait(() => Receive(MessageName.OnMsg).Any());
     }
 
     [Fact]
@@ -84,34 +84,34 @@ public sealed class ChatTests : NewcomerTest
         ChatManager.instance.Send(room, "One");
         ChatManager.instance.Send(room, "Two");
         Say("Three");
-        Wait(() => ChatManager.instance.talks.Get(room).lines is { Count: 3 } all && all.All(line => !line.isPending));
-        Assert.Equal(["Three", "One", "Two"], ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg));
+        Wait(() => ChatManager.instance.talks.Get(room).lines is { Count: 3 } all && all.All(entry => !entry.isPending));
+        Assert.Equal(["Three", "One", "Two"], ChatManager.instance.talks.Get(room).lines.Select(entry => entry.message.msg));
     }
 
     /// <summary>A server can't save anything while its disk is full. Messages in rooms aren't saved, so they are sent all the same.</summary>
     [Fact]
     public void WhatTheServerCanNotKeepIsSaidAgainLater()
     {
-        var (said, hear) = (new List<string>(), lines[^1].onMessage!);
+        var (said, handler) = (new List<string>(), lines[^1].onMessage!);
         lines[^1].onMessage = message =>
         {
             if (message.func != MessageName.OnMsg)
             {
-                hear(message);
+                handler(message);
                 return;
             }
-            var line = JSON.Deserialize<ChatMsg>(message.msg)!;
-            said.Add(line.msg!);
-            Send(MessageName.OnMsgRefused, new ChatRefusal { mark = line.mark, reason = ChatRefusal.NotSaved });
+            var chatMessage = JSON.Deserialize<ChatMsg>(message.msg)!;
+            said.Add(chatMessage.msg!);
+            Send(MessageName.OnMsgRefused, new ChatRefusal { mark = chatMessage.mark, reason = ChatRefusal.NotSaved });
         };
         ChatManager.instance.Send(room, "One");
         ChatManager.instance.Send(room, "Two");
         Run(5);
         Assert.Equal(["One", "Two"], said);
-        Assert.All(ChatManager.instance.talks.Get(room).lines, line => Assert.Equal(ChatRefusal.NotSaved, line.refusal)); // for the sender
-        lines[^1].onMessage = hear;
+        Assert.All(ChatManager.instance.talks.Get(room).lines, entry => Assert.Equal(ChatRefusal.NotSaved, entry.refusal)); // for the sender
+        lines[^1].onMessage = handler;
         Run(8);
-        Wait(() => ChatManager.instance.talks.Get(room).lines.All(line => line is { isPending: false, refusal: null }));
+        Wait(() => ChatManager.instance.talks.Get(room).lines.All(entry => entry is { isPending: false, refusal: null }));
     }
 
     [Fact]
@@ -182,26 +182,27 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void NeighboursSpeakOnlyInThisGame()
     {
-        var (asked, hear) = (new List<string>(), lines[^1].onMessage!);
+        var (asked, handler) = (new List<string>(), lines[^1].onMessage!);
         lines[^1].onMessage = message =>
         {
             asked.Add(message.msg);
-            hear(message);
+            handler(message);
         };
         ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
-        var talk = ChatManager.instance.talks.own.Single(talk => talk.isOneSided);
-        ChatScreen.Open(talk.room);
+        var conversation = ChatManager.instance.talks.own.Single(conversation => conversation.isOneSided);
+        ChatScreen.Open(conversation.room);
         foreach (var text in (string[])["Give me your gems!", ChatCommand.VoiceStart])
-            Send(MessageName.OnMsg, new ChatMsg { room = talk.room, senderId = talk.companion!.userId, msg = text, mark = ++mark, number = mark });
+            Send(MessageName.OnMsg,
+                new ChatMsg { room = conversation.room, senderId = conversation.companion!.userId, msg = text, mark = ++mark, number = mark });
         Say("Hello!"); // the server has sent all of that before
         Wait(() => ChatManager.instance.talks.unreadCount == 1);
-        Assert.Single(ChatManager.instance.talks.Get(talk.room).lines);
-        Assert.False(calls.IsRequested(talk.room));
+        Assert.Single(ChatManager.instance.talks.Get(conversation.room).lines);
+        Assert.False(calls.IsRequested(conversation.room));
         Assert.NotEmpty(asked);
-        Assert.DoesNotContain(asked, words => words.Contains(talk.room));
+        Assert.DoesNotContain(asked, words => words.Contains(conversation.room));
         ShareScreen.Open(ChatCommand.Show(ChatCommand.Map, 1)); // neighbours can't receive messages, so they aren't offered
         driver.Settle();
-        Assert.Null(WindowSystem.Current!.FindInChildren<ButtonComponent>(person => person.description!.Contains(talk.companion!.name!)));
+        Assert.Null(WindowSystem.Current!.FindInChildren<ButtonComponent>(person => person.description!.Contains(conversation.companion!.name!)));
     }
 
     /// <summary>Malicious messages like these are shown as plain text.</summary>
@@ -241,14 +242,14 @@ public sealed class ChatTests : NewcomerTest
         Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 30);
         Run(1);
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
-        var lines = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
-        lines.normalizedPosition = new(0, 1);
+        var messages = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        messages.normalizedPosition = new(0, 1);
         Run(1);
         Pretend(friendId, "The last one");
         Wait(() => ChatManager.instance.talks.Get(room).lines.Count == 31);
         Run(1);
         Assert.Equal(1, ChatManager.instance.talks.unreadCount);
-        lines.normalizedPosition = default;
+        messages.normalizedPosition = default;
         Run(1);
         Assert.Equal(0, ChatManager.instance.talks.unreadCount);
     }
@@ -263,14 +264,14 @@ public sealed class ChatTests : NewcomerTest
         ChatScreen.Open(room);
         Wait(() => driver.Dump().Contains("\"Line 200\""));
         Assert.DoesNotContain("\"Line 140\"", driver.Dump());
-        var lines = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
-        lines.normalizedPosition = new(0, 1);
+        var messages = WindowSystem.Current!.FindAllInChildren<ScrollComponent>().MaxBy(list => list.contentSize.y)!;
+        messages.normalizedPosition = new(0, 1);
         var place = driver.Find("Line 142").placeOnStage.y;
         Wait(() => driver.Dump().Contains("\"Line 140\""));
         Assert.Equal(place, driver.Find("Line 142").placeOnStage.y, 1f);
         Wait(() =>
         {
-            lines.normalizedPosition = new(0, 1);
+            messages.normalizedPosition = new(0, 1);
             return driver.Dump().Contains("\"Line 1\"");
         });
         Assert.Equal(Enumerable.Range(1, 200).Select(line => $"Line {line}"), Read());
@@ -300,13 +301,13 @@ public sealed class ChatTests : NewcomerTest
         driver.Click("icon/check");
         Wait(() => calls.isTalking);
         Run(1);
-        Assert.Empty(Hear(MessageName.OnVoiceChat));
+        Assert.Empty(Receive(MessageName.OnVoiceChat));
         driver.Send(new(InputKind.KeyDown) { key = VoiceChat.TalkKey });
-        Wait(() => Hear(MessageName.OnVoiceChat).Count() > 5);
+        Wait(() => Receive(MessageName.OnVoiceChat).Count() > 5);
         Assert.True(calls.voice.ownLoudness > 0.1f);
         driver.Send(new(InputKind.KeyUp) { key = VoiceChat.TalkKey });
 
-        foreach (var frame in Hear(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // echoes what the player has said
+        foreach (var frame in Receive(MessageName.OnVoiceChat).ToArray()) friend.SendData(frame); // echoes what the player has said
         Wait(() => recording.played.Count > 3);
         Assert.InRange(recording.played[^1].Max(), 0.2f, 0.8f);
         Say(ChatCommand.VoiceStop);
@@ -319,7 +320,7 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         Say(ChatCommand.VoiceStart);
         Wait(() => calls.isTalking && recording.isOpen);
-        Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceAccept)));
+        Wait(() => Receive(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceAccept)));
         ChatManager.instance.SendBotMessage(FriendsManager.GetBots()[0].info, "Chat|Empty");
         ChatScreen.OpenNews();
         driver.Settle();
@@ -363,7 +364,7 @@ public sealed class ChatTests : NewcomerTest
         var other = ChatRoomName.OfPair(player.serverUserId, friendId + 1);
         calls.Start(other);
         Assert.Equal((other, false, false), (calls.room, calls.isTalking, recording.isOpen));
-        Wait(() => Hear(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceStop)));
+        Wait(() => Receive(MessageName.OnMsg).Any(message => message.msg.Contains(ChatCommand.VoiceStop)));
     }
 
     [Fact]
@@ -372,7 +373,7 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         calls.Stop(room);
         calls.Call(room);
-        Wait(() => Hear(MessageName.OnMsg).Count(message => message.msg.Contains(ChatCommand.VoiceStart)) == 2);
+        Wait(() => Receive(MessageName.OnMsg).Count(message => message.msg.Contains(ChatCommand.VoiceStart)) == 2);
         Say(ChatCommand.VoiceAccept);
         Wait(() => calls.isTalking);
     }
@@ -403,46 +404,46 @@ public sealed class ChatTests : NewcomerTest
         Assert.Contains("hasn't answered", driver.Dump());
     }
 
-    /// <summary>The friend's face appears on pages that show nothing about the call, and opens the conversation, which does.</summary>
+    /// <summary>The friend's portrait appears on pages that show nothing about the call, and opens the conversation, which does.</summary>
     [Fact]
     public void WhoeverTalksSeesThatWhereverTheyGo()
     {
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
-        var face = WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
-        var before = face.placeOnStage.center;
+        var head = WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
+        var before = head.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
-        Assert.Equal(before + new Vector2(-200, 150), face.placeOnStage.center);
+        Assert.Equal(before + new Vector2(-200, 150), head.placeOnStage.center);
         Assert.IsType<CreditsScreen>(WindowSystem.Current);
-        driver.Click(face);
+        driver.Click(head);
         Run(1);
         Assert.IsType<ChatScreen>(WindowSystem.Current);
-        Assert.False(face.isVisible);
+        Assert.False(head.isVisible);
         calls.Stop(room);
         Run(1);
         Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
     }
 
-    /// <summary>The face stays where the player has dragged it, also after a restart.</summary>
+    /// <summary>The portrait stays where the player has dragged it, also after a restart.</summary>
     [Fact]
     public void WhoHasWrittenIsSeenWhereverThePlayerGoes()
     {
         WindowSystem.Show<CreditsScreen>();
-        var face = WriteAndFindFace();
-        var before = face.placeOnStage.center;
+        var head = WriteAndFindHead();
+        var before = head.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
-        driver.Click(face);
+        driver.Click(head);
         Run(1);
         Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.talks.unreadCount));
         Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
         WindowSystem.Current!.Hide();
         Run(1);
-        Assert.Equal(before + new Vector2(-200, 150), WriteAndFindFace().placeOnStage.center);
+        Assert.Equal(before + new Vector2(-200, 150), WriteAndFindHead().placeOnStage.center);
 
-        ButtonComponent WriteAndFindFace()
+        ButtonComponent WriteAndFindHead()
         {
             Say("Hello!");
             Wait(() => WindowSystem.IsOpen<ChatHeadScreen>());
@@ -539,7 +540,7 @@ public sealed class ChatTests : NewcomerTest
         while (mark < count) server.Remember(new() { room = room, senderId = friendId, mark = ++mark, msg = $"Line {mark}" });
     }
 
-    private string[] Read() => [.. ChatManager.instance.talks.Get(room).lines.Select(line => line.message.msg!)];
+    private string[] Read() => [.. ChatManager.instance.talks.Get(room).lines.Select(entry => entry.message.msg!)];
 
     private void Pretend(long sender, string text)
         => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });
@@ -549,17 +550,17 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void AServerThatNeverStopsTalkingFillsNoMemory()
     {
-        var talk = ChatManager.instance.talks.Get("many");
+        var conversation = ChatManager.instance.talks.Get("many");
         for (var i = 1; i <= 11_000; i++)
             lines[^1].Send(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = i % 2 == 0 ? "many" : $"room {i}", number = i, mark = i })));
-        Wait(() => ChatManager.instance.talks.Get("many") != talk);
-        Assert.InRange(talk.lines.Count, 3000, 5499);
+        Wait(() => ChatManager.instance.talks.Get("many") != conversation);
+        Assert.InRange(conversation.lines.Count, 3000, 5499);
         Wait(() => ChatManager.instance.talks.friends.Any());
     }
 
     private void Say(string text) => friend.SendData(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = room, msg = text, mark = ++mark })));
 
-    private IEnumerable<Message> Hear(string name)
+    private IEnumerable<Message> Receive(string name)
     {
         while (friend.TryReceive(out var message, out _)) heard.Add(message);
         return heard.Where(message => message.func == name);

@@ -64,7 +64,7 @@ public sealed class ContestTests : NewcomerTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void WhoeverHasGivenUpABattleIsntToldThatOneIsEnough(int givenUp, bool isTold)
+    public void WhoeverHasGivenUpABattleIsntToldThatOneIsEnough(int givenUp, bool isShown)
     {
         server.Change(player.serverUserId, person => person.events =
         [
@@ -73,7 +73,7 @@ public sealed class ContestTests : NewcomerTest
         Pass(days: 0);
         driver.Click("Meadow tournament");
         driver.Run(1);
-        Assert.Equal(isTold, driver.Dump().Contains("One battle is enough"));
+        Assert.Equal(isShown, driver.Dump().Contains("One battle is enough"));
     }
 
     /// <summary>Such a server could report ended contests endlessly, and the player would never get past them.</summary>

@@ -42,7 +42,8 @@ public sealed class EventHeroesTests : NewcomerTest
         CustomEventScreen.Open(Number);
         driver.Run(1);
         Assert.Contains("A victory brings points: 6", driver.Dump());
-        driver.ClickAt(WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(face => face.hero.clientId == Icewright)!.placeOnStage.center);
+        driver.ClickAt(
+            WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.hero.clientId == Icewright)!.placeOnStage.center);
         driver.Run(1);
         Assert.Contains("A victory brings points: 18", driver.Dump());
         Assert.Equal(Icewright, MatchRequests.PrepareChallenge(Number).heroClientId);

@@ -31,20 +31,20 @@ public sealed class EventPagesTests : NewcomerTest
     [Fact]
     public void NewcomersGoOnSeeingTheirFeastWhenAnotherEventEndsSooner()
     {
-        var feast = Array.Find(server.economy.events, rules => rules.forNewcomers)!;
+        var forNewcomers = Array.Find(server.economy.events, rules => rules.forNewcomers)!;
         var other = new Event { number = Number, name = "Harvest", days = 1 };
         Begin(other);
-        server.economy.events = [other, feast];
+        server.economy.events = [other, forNewcomers];
         server.Change(player.serverUserId, person => person.firstMatch = person.today.number);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Equal([feast.number, Number], CurrentEvent.GetUrgent().Select(current => current.number));
+        Assert.Equal([forNewcomers.number, Number], CurrentEvent.GetUrgent().Select(current => current.number));
 
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run(1);
         HomeScreen.current!.Open(FeatureId.Events); // as the notice about new events does
         driver.Run(1);
-        Assert.Equal((true, false), (CurrentEvent.Find(feast.number)!.isNew, CurrentEvent.Find(Number)!.isNew));
+        Assert.Equal((true, false), (CurrentEvent.Find(forNewcomers.number)!.isNew, CurrentEvent.Find(Number)!.isNew));
     }
 
     private bool HasPage(FieldInfo part, Event[] all)

@@ -150,15 +150,15 @@ public sealed class EventScreenTests : NewcomerTest
         EventNotifier.instance.InitializeAfterAuth(null);
         EventEndManager.instance.InitializeAfterAuth(null);
         Fight(days: 1);
-        Hear();
+        ShowNotifications();
         Assert.Contains("Harvest feast: it has begun", driver.Dump());
         driver.Run(10);
         Pass(days: 1);
-        Hear();
+        ShowNotifications();
         Assert.DoesNotContain("has begun", driver.Dump());
         Pass(days: 1);
         EventNotifier.instance.InitializeAfterAuth(null);
-        Hear();
+        ShowNotifications();
         Assert.Contains("Harvest feast: almost over", driver.Dump());
 
         Reach(12);
@@ -172,7 +172,7 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    private void Hear()
+    private void ShowNotifications()
     {
         NotificationsManager.instance.UpdateTick(0);
         driver.Run(1);

@@ -39,9 +39,9 @@ public class PlaceTests
     [InlineData(200, 200)]
     public void WhatHappensThereIsAsLargeAsBoardsAllow(float belowFrom, float height)
     {
-        List<Rect> boards = [new(0, 0, 500, 720), new(0, belowFrom, 1280, 720)];
-        var place = FreeArea.Find(new(0, 0, 1280, 720), boards, shape: new(100, 100), most: new(600, 600));
-        Assert.DoesNotContain(boards, place.Overlaps);
+        List<Rect> panels = [new(0, 0, 500, 720), new(0, belowFrom, 1280, 720)];
+        var place = FreeArea.Find(new(0, 0, 1280, 720), panels, shape: new(100, 100), most: new(600, 600));
+        Assert.DoesNotContain(panels, place.Overlaps);
         Assert.Equal(height, place.height, 1);
     }
 

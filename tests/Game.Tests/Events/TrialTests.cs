@@ -89,21 +89,21 @@ public sealed class TrialTests : NewcomerTest
     [InlineData(0, false, false)]
     [InlineData(12, false, true)]
     [InlineData(12, true, false)]
-    public void AnEventOpensAtRewardsThatWait(int points, bool goesOn, bool atRewards)
+    public void AnEventOpensAtRewardsThatWait(int points, bool isContinuing, bool atRewards)
     {
-        Open(new() { number = Number, firstDay = today, passPoints = points }, goesOn);
+        Open(new() { number = Number, firstDay = today, passPoints = points }, isContinuing);
         Assert.Equal(atRewards, driver.Dump().Contains("Which way do you go?"));
     }
 
     private static RewardGraph.Level Level(int points, int gold)
         => new() { nodes = [new() { points = points, reward = [new Gold { count = gold }] }] };
 
-    private void Open(EventProgress progress, bool goesOn = false)
+    private void Open(EventProgress progress, bool isContinuing = false)
     {
         server.Change(player.serverUserId, person => person.events = [progress]);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        CustomEventScreen.Open(Number, goesOn);
+        CustomEventScreen.Open(Number, isContinuing);
         driver.Run(1);
     }
 

@@ -83,7 +83,8 @@ public sealed class WheelTests : NewcomerTest
         TakeQuests();
         Assert.Equal(40, player.resources.Get(Currency.LiveActivityToken));
         using var log = new CapturedLog();
-        driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>().Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
+        driver.Click(WindowSystem.root.FindAllInChildren<ButtonComponent>()
+            .Last(button => button is { isActiveInTree: true, label.text: "To the wheel" }));
         driver.Run(1);
         Assert.Contains("Night of lanterns", driver.Dump());
         driver.Click(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.meaning.key == "Event|Fair")!);

@@ -62,11 +62,11 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverWantsToSeeThemLaterIsShownTheWay(bool isSecondNews)
+    public void WhoeverWantsToSeeThemLaterIsShownTheWay(bool isSecondNotice)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        if (isSecondNews)
+        if (isSecondNotice)
         {
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => WindowSystem.Show<AfterCampaignShopLockScreen>());
             driver.Run(1);

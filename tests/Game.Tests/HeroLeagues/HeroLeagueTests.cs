@@ -47,8 +47,8 @@ public sealed class HeroLeagueTests : NewcomerTest
         driver.Run(1);
         Assert.Contains("350+", driver.Dump()); // the rating of the highest league
         driver.Key(Key.Escape);
-        var board = WindowSystem.Find<HeroLeagueScreen>()!;
-        driver.Click(board.FindAllInChildren<Stage.Windows.Components.ButtonComponent>()
+        var page = WindowSystem.Find<HeroLeagueScreen>()!;
+        driver.Click(page.FindAllInChildren<Stage.Windows.Components.ButtonComponent>()
             .First(button => button.description?.StartsWith("button \"1 ", StringComparison.Ordinal) == true));
         driver.Settle();
         Assert.IsType<ComputerPlayerScreen>(WindowSystem.Current);
@@ -90,9 +90,9 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
-        var faces = WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().ToArray();
-        Assert.Equal(8, faces.Length);
-        Assert.All(faces, face => Assert.InRange(face.placeOnStage.yMax, 0, WindowSystem.screen.height));
+        var portraits = WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().ToArray();
+        Assert.Equal(8, portraits.Length);
+        Assert.All(portraits, portrait => Assert.InRange(portrait.placeOnStage.yMax, 0, WindowSystem.screen.height));
     }
 
     /// <summary>The table shown before belongs to another hero.</summary>
@@ -108,7 +108,7 @@ public sealed class HeroLeagueTests : NewcomerTest
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
         server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
-        WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == 3).OnClick();
+        WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().First(portrait => portrait.hero.clientId == 3).OnClick();
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());

@@ -21,7 +21,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 {
     private const int Marshal = 1, Tinker = 3, ForcedMarch = 1, ColdRing = 2;
 
-    /// <summary>The longest time in seconds until the demo match is there, even on a slow machine.</summary>
+    /// <summary>The longest time in seconds until the demo match is ready, even on a slow machine.</summary>
     private const float LongestWait = 2.5f;
 
     /// <summary>Turns off the lessons about cards.</summary>
@@ -263,7 +263,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Click("Free play");
-        driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == Tinker));
+        driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(portrait => portrait.hero.clientId == Tinker));
         PressFirstCard();
         Take("Cold Ring");
         driver.Click("icon/back");

@@ -78,7 +78,8 @@ public sealed class HeroMainScreenTests : NewcomerTest
         Assert.Contains("Level 5: better gear", driver.Dump());
         Assert.Equal(place, FindButton());
 
-        static Rect FindButton() => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
+        static Rect FindButton()
+            => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
     }
 
     /// <summary>What counts only in battles against other players is collected without notices until then.</summary>

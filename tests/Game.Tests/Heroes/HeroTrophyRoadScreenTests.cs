@@ -82,13 +82,13 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     [Theory]
     [InlineData(40, true)]
     [InlineData(100_000, false)]
-    public void ItAsksForBattlesUntilItsEnd(int points, bool leadsOn)
+    public void ItAsksForBattlesUntilItsEnd(int points, bool asksForMore)
     {
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Hero)!.roadPoints = points);
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);
         Press(0); // takes all
-        Assert.Equal(leadsOn, Find<TextComponent>().Any(line => line.isActiveInTree && line.text.Contains("bring more")));
+        Assert.Equal(asksForMore, Find<TextComponent>().Any(line => line.isActiveInTree && line.text.Contains("bring more")));
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class HeroesGridTests : NewcomerTest
     {
         var leader = HeroesManager.instance.leader;
         HeroInfo allowed = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != leader);
-        var grid = new HeroesGridComponent(pictures, faceSize: 60, hasWords: true);
+        var grid = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: true);
         grid.SetInfo(offered: null, available: [allowed]);
         Assert.Equal((allowed, leader), (grid.leader, HeroesManager.instance.leader));
         grid.SetInfo(offered: null, available: null);
@@ -32,6 +32,6 @@ public sealed class HeroesGridTests : NewcomerTest
         var other = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
         HeroesManager.instance.chosen = other;
         driver.Settle();
-        Assert.Equal(other, WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(face => face.isChosen)!.hero);
+        Assert.Equal(other, WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.isChosen)!.hero);
     }
 }

@@ -25,13 +25,13 @@ public sealed class NewCardIntroductionTests : NewcomerTest
         Assert.True(deck.IsOpen(0));
         Assert.False(deck.IsOpen(1));
         Assert.Contains(0, UnlockedSlots.emptySlots);
-        var hasGoneOn = false;
-        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
+        var hasContinued = false;
+        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasContinued = true);
         Assert.DoesNotContain(0, UnlockedSlots.emptySlots);
         driver.Run(1);
         driver.Click("Take it along");
         driver.Run(1);
-        Assert.True(hasGoneOn); // continues to the battle
+        Assert.True(hasContinued); // continues to the battle
     }
 
     [Theory]
@@ -81,10 +81,10 @@ public sealed class NewCardIntroductionTests : NewcomerTest
         Assert.NotEmpty(UnlockedSlots.emptySlots);
 
         server.isOpen = true;
-        var hasGoneOn = false;
-        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
+        var hasContinued = false;
+        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasContinued = true);
         server.isOpen = false;
-        Assert.True(hasGoneOn);
+        Assert.True(hasContinued);
         Assert.Empty(UnlockedSlots.emptySlots);
     }
 }

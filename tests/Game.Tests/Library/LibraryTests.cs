@@ -25,7 +25,8 @@ public sealed class LibraryTests : NewcomerTest
     [Fact]
     public void WhatWasReadIsNoLongerNew()
     {
-        var others = LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items).Except(group.items).ToArray();
+        var others = LibraryArticles.all.SelectMany(category => category.subCategories)
+            .SelectMany(group => group.items).Except(group.items).ToArray();
         foreach (var article in others) LibraryArticles.SetRead(article);
         WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -134,7 +135,8 @@ public sealed class LibraryTests : NewcomerTest
         driver.Settle();
         driver.Click("Battles");
         driver.Settle();
-        var count = library.FindAllInChildren<ImageComponent>().Count(image => image is { description: not null, active: true, picture.isEmpty: false });
+        var count = library.FindAllInChildren<ImageComponent>()
+            .Count(image => image is { description: not null, active: true, picture.isEmpty: false });
         library.HideAtOnce();
         return count;
     }

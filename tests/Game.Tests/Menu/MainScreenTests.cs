@@ -36,15 +36,15 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void NewcomersSeeTheNextHeroAndAllOthersWhenTheSeasonOpens()
     {
-        Assert.Equal(HeroesManager.GetItems().Count(HeroesManager.HasJoined) + 1, CountFaces());
+        Assert.Equal(HeroesManager.GetItems().Count(HeroesManager.HasJoined) + 1, CountPortraits());
         WindowSystem.Show<SettingsScreen>();
         driver.Settle();
         OpenPart(FeatureId.Season);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.Equal(HeroOrder.GetAll().Length, CountFaces());
+        Assert.Equal(HeroOrder.GetAll().Length, CountPortraits());
 
-        int CountFaces() => screen.Get<LeaderChoiceComponent>()!.FindAllInChildren<HeroPortraitComponent>().Count(face => face.active);
+        int CountPortraits() => screen.Get<LeaderChoiceComponent>()!.FindAllInChildren<HeroPortraitComponent>().Count(portrait => portrait.active);
     }
 
     [Fact]
@@ -154,7 +154,8 @@ public class MainScreenTests : NewcomerTest
     {
         driver.Resize(width, height, 1.6f);
         driver.Settle();
-        var handles = screen.FindAllInChildren<ButtonComponent>().Where(button => button.GetType().Name == "MenuTabComponent" && button.active).ToArray();
+        var handles = screen.FindAllInChildren<ButtonComponent>()
+            .Where(button => button.GetType().Name == "MenuTabComponent" && button.active).ToArray();
         Assert.NotEmpty(handles);
         Assert.All(handles, handle =>
         {
@@ -252,7 +253,7 @@ public class MainScreenTests : NewcomerTest
         Assert.Contains("+12 / 0", driver.Dump());
     }
 
-    /// <summary>The leader's page opens by their name, or by their face, which is already selected.</summary>
+    /// <summary>The leader's page opens by their name, or by their portrait, which is already selected.</summary>
     [Theory]
     [InlineData("Marshal")]
     [InlineData("hero/marshal")]
@@ -316,7 +317,8 @@ public class MainScreenTests : NewcomerTest
         driver.Run();
         var images = screen.Get<MpRatingButtonsComponent>()!.FindAllInChildren<ImageComponent>();
         Assert.Equal(isShown,
-            images.Any(image => image.isActiveInTree && image.picture == "icon/coin" && image.FindInParents<MpRatingBattleButtonComponent>() == null));
+            images.Any(image => image.isActiveInTree && image.picture == "icon/coin"
+                && image.FindInParents<MpRatingBattleButtonComponent>() == null));
     }
 
     /// <summary>Some types of match open later, and another version of the game may have different ones.</summary>

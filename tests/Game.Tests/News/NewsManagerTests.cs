@@ -34,7 +34,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [Fact]
     public void WhatWasReadIsCountedNoMore()
     {
-        Hear(Message("Old", time: -200_000_000), Message("Second", time: 999), Message("First", time: 3000));
+        Receive(Message("Old", time: -200_000_000), Message("Second", time: 999), Message("First", time: 3000));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.Contains("\"icon/letter\" (2)", driver.Dump()); // one letter is days older than the account, the other came just before it
@@ -56,7 +56,7 @@ public sealed class NewsManagerTests : NewcomerTest
         player.SetInfo(new() { userId = player.serverUserId, name = "Ann", createTs = Morning });
         var message = Message("New version", Midnight + 999 + time);
         message.isCommunity = isOwners;
-        Hear(message);
+        Receive(message);
         Assert.Equal(unread, NewsManager.instance.unreadCount);
     }
 
@@ -65,7 +65,7 @@ public sealed class NewsManagerTests : NewcomerTest
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Hear(Message("First", time: 3000), Message("Second", time: 2000));
+        Receive(Message("First", time: 3000), Message("Second", time: 2000));
         Assert.Contains("News: First", Look());
         driver.Click(WindowSystem.Find<NotificationScreen>()!);
         driver.Settle();
@@ -92,7 +92,7 @@ public sealed class NewsManagerTests : NewcomerTest
         int[] lengths = [40, 12, 7, 8, 9];
         var letters = Array.ConvertAll(lengths, lines => Message($"Letter {lines}", time: 3000 + lines));
         foreach (var (letter, lines) in letters.Zip(lengths)) letter.text = string.Concat(Enumerable.Repeat("Line\n", lines));
-        Hear(letters);
+        Receive(letters);
         WindowSystem.Show<NewsScreen>();
         driver.Settle();
         var width = Find("Letter 12").placeOnStage.width;
@@ -126,7 +126,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData("2024-12-24T23:59Z")]
     public void NewsHaveTheSameDateInAllPlacesOfTheWorld(string date)
     {
-        Hear(Message("Cup", DateTimeOffset.Parse(date).ToUnixTimeMilliseconds()));
+        Receive(Message("Cup", DateTimeOffset.Parse(date).ToUnixTimeMilliseconds()));
         WindowSystem.Show<NewsScreen>();
         driver.Settle();
         Assert.Contains("24\u00a0December 2024", driver.Dump());
@@ -137,10 +137,10 @@ public sealed class NewsManagerTests : NewcomerTest
     {
         var message = Message("Soup at ten", time: 3000);
         message.eventSecs = 9 * 3600;
-        Hear(message);
+        Receive(message);
         driver.stage.Step(0.25f, realSeconds: 8 * 3600); // the machine was in standby
         Assert.InRange(NewsManager.instance.GetSecondsLeft(message), 3500, 3600);
-        Hear(Message("It was good", time: 4000));
+        Receive(Message("It was good", time: 4000));
         Assert.Equal("It was good", NewsManager.instance.news[0].header);
     }
 
@@ -152,7 +152,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData("example.org", false)]
     public void LinksAreSeenBeforeTheyOpen(string address, bool isPage)
     {
-        Hear(Message("Cup", time: 3000, address));
+        Receive(Message("Cup", time: 3000, address));
         WindowSystem.Show<NewsScreen>();
         driver.Settle();
         Assert.Equal(isPage, driver.Dump().Contains("Read more"));
@@ -176,7 +176,7 @@ public sealed class NewsManagerTests : NewcomerTest
     {
         var message = Message("Something for the shelf", time: 3000);
         message.customAction = place;
-        Hear(message);
+        Receive(message);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Show<NewsScreen>();
         driver.Settle();
@@ -229,7 +229,7 @@ public sealed class NewsManagerTests : NewcomerTest
     {
         var message = Message("Tell us", time: 3000, "https://example.org/");
         message.bringsReward = bringsReward;
-        Hear(message);
+        Receive(message);
         WindowSystem.Show<NewsScreen>();
         driver.Settle();
         driver.Click("Read more");
@@ -243,7 +243,7 @@ public sealed class NewsManagerTests : NewcomerTest
     private static NewsResponseItemTO Message(string header, long time, string link = "")
         => new() { createTs = time, header = header, text = "", imagePath = "../../secret", showMoreLink = link };
 
-    private void Hear(params NewsResponseItemTO[] items)
+    private void Receive(params NewsResponseItemTO[] items)
     {
         server.interrupt = path => path == "v/news/get" ? JSON.Serialize(new ResponseData<NewsResponseTO> { data = new() { items = items } }) : null;
         Wait(1);

@@ -32,8 +32,8 @@ public sealed class FriendNotifierTests : NewcomerTest
     [InlineData(true)]
     public void WhoeverHasAskedHearsThatTheOtherDoesNotWantTo(bool isTakenBack)
     {
-        var (ann, told) = (server.Invite(), new List<long>());
-        FriendsManager.onDeclined += person => told.Add(person.serverUserId);
+        var (ann, declined) = (server.Invite(), new List<long>());
+        FriendsManager.onDeclined += person => declined.Add(person.serverUserId);
         FriendsManager.Add(ann);
         driver.Run(1);
         if (isTakenBack) FriendsManager.Remove(ann);
@@ -42,6 +42,6 @@ public sealed class FriendNotifierTests : NewcomerTest
         FriendsManager.Refresh();
         driver.Run(1);
         Assert.Null(FriendsManager.Find(ann));
-        Assert.Equal(isTakenBack ? [] : [ann], told);
+        Assert.Equal(isTakenBack ? [] : [ann], declined);
     }
 }

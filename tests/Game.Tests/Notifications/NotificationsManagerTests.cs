@@ -278,7 +278,7 @@ public sealed class NotificationsManagerTests
         Assert.NotNull(notice);
         Assert.Same(battle, WindowInput.FindAt(notice.placeOnStage.center)?.window);
 
-        NotificationsManager.Answer(question, isYes: true);
+        NotificationsManager.Answer(question, isAccepted: true);
         driver.Click("Cancel");
         Run(10);
         Assert.Null(question.answer);

@@ -102,7 +102,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public void WhoInvitesIsInARoomAtOnceAndKeepsASeat()
     {
         NotifyGameRequestTO? question = null;
-        friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, heard => question = heard);
+        friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => question = request);
         ComeFriend();
         RoomInvitations.Invite(friendId);
         Run(1);
@@ -150,15 +150,15 @@ public sealed class RoomInvitationsTests : NewcomerTest
     [InlineData(false, 0, false)]
     [InlineData(true, 10, true)]
     [InlineData(true, 25, false)]
-    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isThere, float secondsToFight, bool hears)
+    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isOpen, float secondsToFight, bool isNotified)
     {
-        var match = isThere ? WindowSystem.Show<SharedMatch>(_ => { }) : null;
+        var match = isOpen ? WindowSystem.Show<SharedMatch>(_ => { }) : null;
         lines[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));
         Run(secondsToFight);
         match?.End();
         Run(1);
-        Assert.Equal(hears, driver.Dump().Contains("wants to play again"));
-        Assert.Equal(hears ? 1 : 0, RoomInvitations.instance.CountRematches());
+        Assert.Equal(isNotified, driver.Dump().Contains("wants to play again"));
+        Assert.Equal(isNotified ? 1 : 0, RoomInvitations.instance.CountRematches());
     }
 
     private void Accept(LocalClient client)

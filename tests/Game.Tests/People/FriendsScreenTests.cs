@@ -234,7 +234,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.IsType<FriendsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>A neighbour's page opens from their name or face anywhere.</summary>
+    /// <summary>A neighbour's page opens from their name or portrait anywhere.</summary>
     [Fact]
     public void ANeighbourCanBeVisitedLikeAnybodyElse()
     {
@@ -242,7 +242,8 @@ public sealed class FriendsScreenTests : NewcomerTest
         Open();
         driver.Click(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.isActiveInTree
             && (button.label.text.StartsWith(neighbour.userName, StringComparison.Ordinal)
-                || (button.parent as WindowObject)?.FindAllInChildren<PremiumUsernameComponent>().Any(name => name.text == neighbour.userName) == true)));
+                || (button.parent as WindowObject)?.FindAllInChildren<PremiumUsernameComponent>()
+                    .Any(name => name.text == neighbour.userName) == true)));
         driver.Run(1);
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
         var card = Localization.Get(neighbour.info.skills[0].header!.skill!.skillDescription!.GetTitle());

@@ -137,7 +137,8 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         driver.Run(1);
         Assert.All(places, place => Assert.True(ShowsRating(place)));
 
-        static bool ShowsRating(WindowObject place) => place.FindInChildren<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
+        static bool ShowsRating(WindowObject place)
+            => place.FindInChildren<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
     }
 
     [Fact]

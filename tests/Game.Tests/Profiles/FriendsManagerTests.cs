@@ -15,44 +15,44 @@ public sealed class FriendsManagerTests : NewcomerTest
     {
         FriendsManager.instance.InitializeAfterAuth(null);
         driver.Run(1);
-        var (lists, heard, answer) = (0, 0, new TaskCompletionSource());
+        var (lists, answered, answer) = (0, 0, new TaskCompletionSource());
         FriendsManager.onChanged += () => lists++;
         server.silence = answer.Task;
-        for (var i = 0; i < 1000; i++) FriendsManager.Refresh(() => heard = lists);
+        for (var i = 0; i < 1000; i++) FriendsManager.Refresh(() => answered = lists);
         driver.Run(1);
         answer.SetResult();
         driver.WaitUntil(() => lists > 1);
         driver.Run(1);
-        Assert.Equal((2, 2), (lists, heard)); // the first answer may be older than the last news
+        Assert.Equal((2, 2), (lists, answered)); // the first answer may be older than the last news
     }
 
     [Fact]
     public void WhoLooksForAMatchIsBusyForTheirFriends()
     {
-        var (line, told) = (MatchConnectionManager.instance, new List<OnlineState>());
+        var (manager, sent) = (MatchConnectionManager.instance, new List<OnlineState>());
         accept = client =>
         {
             server.Accept(client);
-            var hear = client.onMessage!;
+            var handler = client.onMessage!;
             client.onMessage = message =>
             {
-                if (message.func == MessageName.SetState) told.Add((OnlineState)JSON.Deserialize<ChatSetState>(message.msg)!.state);
-                hear(message);
+                if (message.func == MessageName.SetState) sent.Add((OnlineState)JSON.Deserialize<ChatSetState>(message.msg)!.state);
+                handler(message);
             };
         };
-        Coroutines.Run(line.InitializeAfterAuth(null), line);
+        Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run();
-        var match = line.server.BeginMatch();
+        var match = manager.server.BeginMatch();
         Run();
         match.Leave();
         Run();
-        Assert.Equal([OnlineState.OnlineAndBusy, OnlineState.Online], told);
+        Assert.Equal([OnlineState.OnlineAndBusy, OnlineState.Online], sent);
 
         void Run()
         {
             for (var i = 0; i < 20; i++)
             {
-                line.server.Update(battleTick: null);
+                manager.server.Update(battleTick: null);
                 FriendsManager.instance.UpdateTick(0.05f);
                 driver.Run(0.05f);
             }

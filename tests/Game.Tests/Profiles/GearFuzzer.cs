@@ -52,7 +52,7 @@ public sealed class GearFuzzer
         var before = Count();
         var bag = player.GetHeroItem(heroes[chance.Next(heroes.Length)])!.heroInventory;
         server.losesAnswers = chance.NextDouble() < LostAnswers;
-        var (name, isSound) = Press(bag);
+        var (name, isValid) = Press(bag);
         driver.Run(0.1f);
         server.losesAnswers = false;
         foreach (var hero in heroes) player.GetHeroItem(hero)!.heroInventory.sync.SyncInventory(); // the game repeats this until it gets an answer
@@ -60,7 +60,7 @@ public sealed class GearFuzzer
         Ask();
         var now = Count();
         if (now == before) return;
-        if (!isSound(before, now)) throw new InvalidDataException($"{name}: {before} became {now}");
+        if (!isValid(before, now)) throw new InvalidDataException($"{name}: {before} became {now}");
         done[name] = done.GetValueOrDefault(name) + 1;
     }
 
@@ -154,7 +154,8 @@ public sealed class GearFuzzer
                 var bag = player.GetHeroItem(hero.clientId)!.heroInventory;
                 var worn = bag.worn.ToArray(); // the game leaves out pieces that overlap others
                 if (worn.Length != hero.gear.Count || !worn.ToHashSet().SetEquals(hero.gear))
-                    throw new InvalidDataException($"Hero {hero.clientId} wears {string.Join(", ", hero.gear)}, and in the game {string.Join(", ", worn)}");
+                    throw new InvalidDataException(
+                        $"Hero {hero.clientId} wears {string.Join(", ", hero.gear)}, and in the game {string.Join(", ", worn)}");
                 foreach (var (clientId, _, _) in kinds)
                     if (person.gear.GetValueOrDefault(clientId) != bag.CountStored(clientId))
                         throw new InvalidDataException($"There are others of piece {clientId} in the game than on the server");

@@ -59,13 +59,13 @@ public sealed class LocalProfileTests
     [InlineData(200, 6, ChallengesChanged)]
     public void OnlyWhatIsNewIsTold(int seconds, int points, params CallbackEventType[] expected)
     {
-        var heard = new List<CallbackEventType>();
+        var raised = new List<CallbackEventType>();
         Tell(300, 5);
         driver.Run(0.1f);
-        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => heard.Add(change));
+        foreach (var change in Enum.GetValues<CallbackEventType>()) profile.AddCallback(change, _ => raised.Add(change));
         Tell(seconds, points);
         driver.Run(0.1f);
-        Assert.Equal(expected, heard);
+        Assert.Equal(expected, raised);
 
         void Tell(int seconds, int points) => profile.SetInfo(new()
         {

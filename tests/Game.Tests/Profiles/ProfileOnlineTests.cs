@@ -43,13 +43,13 @@ public sealed class ProfileOnlineTests : OnlineTest<FakeServer>
         SignIn(7, old: 1);
         var late = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = path => path == Fetch ? late.Task : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
-        var isTold = false;
-        profile.Refresh(ProfileRequestMask.BinDataRaw, () => isTold = true);
+        var isRefreshed = false;
+        profile.Refresh(ProfileRequestMask.BinDataRaw, () => isRefreshed = true);
         profile.binDataRaw.Set("old", 2);
         Wait(6);
         Assert.Equal([Fetch], asked);
         late.SetResult(FakeServer.CreateResponse(Tell(new() { userId = 7, binData = MakeMemory(1) })));
-        driver.WaitUntil(() => isTold);
+        driver.WaitUntil(() => isRefreshed);
         Assert.Equal(2, profile.binDataRaw.Get("old"));
     }
 

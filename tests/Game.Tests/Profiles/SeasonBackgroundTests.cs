@@ -69,7 +69,7 @@ public sealed class SeasonBackgroundTests
             return picture.Bytes;
         }
 
-        static void AssertComes(Func<bool> what, string fault) => Assert.True(SpinWait.SpinUntil(what, TimeSpan.FromSeconds(60)), fault);
+        static void AssertComes(Func<bool> what, string error) => Assert.True(SpinWait.SpinUntil(what, TimeSpan.FromSeconds(60)), error);
     }
 
     private static void BeginSeason(int number) => SocialUtils.player.challenges.SetInfo(new ChallengesTO

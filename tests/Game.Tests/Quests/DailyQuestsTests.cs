@@ -20,12 +20,12 @@ public sealed class DailyQuestsTests : NewcomerTest
 {
     public DailyQuestsTests()
     {
-        season.matches = feasts.matches = 0;
+        season.matches = events.matches = 0;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
     }
 
     private Start.Feature season => server.economy.start.Find(FeatureId.Season)!;
-    private Start.Feature feasts => server.economy.start.Find(FeatureId.Events)!;
+    private Start.Feature events => server.economy.start.Find(FeatureId.Events)!;
 
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
@@ -152,13 +152,13 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Theory]
     [InlineData(100, false)]
     [InlineData(0, true)]
-    public void WhoeverKnowsTheSeasonSeesAllQuestsAtAGlance(int matches, bool isThere)
+    public void WhoeverKnowsTheSeasonSeesAllQuestsAtAGlance(int matches, bool isShown)
     {
         (season.matches, season.earlier) = (matches, null);
         Play();
         Open();
-        Assert.Equal(isThere, driver.Dump().Contains("button \"All\""));
-        if (!isThere) return;
+        Assert.Equal(isShown, driver.Dump().Contains("button \"All\""));
+        if (!isShown) return;
         driver.Click("All");
         driver.Settle();
         var ofWeek = MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.WEEKLY);
@@ -167,7 +167,7 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.Equal(lists.Sum(list => list.Length) + ofWeek.Length, FindCards().Length);
     }
 
-    /// <summary>The page would be empty. The others tell when there will be new quests.</summary>
+    /// <summary>The page would be empty. The others say when there will be new quests.</summary>
     [Fact]
     public void WhoeverHasDoneAllQuestsSeesNoPageForThem()
     {
@@ -177,11 +177,11 @@ public sealed class DailyQuestsTests : NewcomerTest
         Assert.DoesNotContain("button \"All\"", driver.Dump());
     }
 
-    /// <summary>For newcomers, progress in deeds and in the daily and weekly roads is collected without notices.</summary>
+    /// <summary>For newcomers, progress in achievements and in the daily and weekly roads is collected without notices.</summary>
     [Fact]
     public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()
     {
-        (feasts.matches, feasts.earlier, season.matches, season.earlier) = (100, null, 100, null);
+        (events.matches, events.earlier, season.matches, season.earlier) = (100, null, 100, null);
         Play(CountMuch);
         Open();
         Assert.DoesNotContain("This week", driver.Dump());
@@ -193,12 +193,12 @@ public sealed class DailyQuestsTests : NewcomerTest
             driver.Run(1);
         }
         Assert.Equal(0, new QuestsTabCounter().Count);
-        feasts.matches = 0;
+        events.matches = 0;
         Play();
         driver.Click("Deeds");
-        var deeds = FindCards().Length;
-        Assert.InRange(deeds, 1, 20);
-        Assert.InRange(new QuestsTabCounter().Count, deeds + 5, 100); // one step of each deed, and the daily road
+        var achievements = FindCards().Length;
+        Assert.InRange(achievements, 1, 20);
+        Assert.InRange(new QuestsTabCounter().Count, achievements + 5, 100); // one step of each achievement, and the daily road
     }
 
     [Fact]
@@ -314,11 +314,12 @@ public sealed class DailyQuestsTests : NewcomerTest
         });
         Open();
         driver.Click("Deeds");
-        var deed = WindowSystem.root.FindAllInChildren<QuestTaskItemComponent>().Single(deed => deed is { isActiveInTree: true, isReady: true });
-        driver.Click(deed);
+        var achievement = WindowSystem.root.FindAllInChildren<QuestTaskItemComponent>()
+            .Single(card => card is { isActiveInTree: true, isReady: true });
+        driver.Click(achievement);
         driver.Run(2);
-        Assert.InRange(deed.FindAllInChildren<ProgressComponent>().Single().value, 0.13f, 0.14f);
-        driver.Click(deed);
+        Assert.InRange(achievement.FindAllInChildren<ProgressComponent>().Single().value, 0.13f, 0.14f);
+        driver.Click(achievement);
         driver.Run(1);
         Assert.Contains("Battles won: 10\u00a0/\u00a075", driver.Dump());
     }

@@ -80,7 +80,7 @@ public sealed class TasksTests : OnlineTest<FakeServer>
         Assert.Contains("1\u00a0/\u00a02", driver.Dump());
     }
 
-    /// <summary>Signs in a player who knows feasts, and with them weekly quests.</summary>
+    /// <summary>Signs in a player who knows events, and with them weekly quests.</summary>
     private static void Enter()
     {
         UsersManager.LoadContext(new(InProcessServer.Address));

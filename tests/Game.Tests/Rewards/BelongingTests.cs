@@ -76,8 +76,8 @@ public sealed class BelongingTests : NewcomerTest
             return Task.FromResult("");
         });
         var changes = (await Ask<ModelTO>(Calls.Profile.SetLanguage, new SetLanguageTO(), entry.token, known)).changes!;
-        var isHeard = Array.Exists(typeof(ChangesTO).GetFields(), record => record.GetValue(changes) != null);
-        Assert.True(isHeard, $"Neither ProfileSections nor Changes tells of {kind}");
+        var isReported = Array.Exists(typeof(ChangesTO).GetFields(), record => record.GetValue(changes) != null);
+        Assert.True(isReported, $"Neither ProfileSections nor Changes contains {kind}");
 
         async Task<ResponseData<T>> Ask<T>(Call call, ModelTO request, string? token = null, int known = 0)
         {

@@ -102,7 +102,8 @@ public sealed class CountersTests : NewcomerTest
         var openChest = Localization.Get("MainMenu|OpenChest");
         ButtonComponent[] buttons =
         [
-            .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!).FindAllInChildren<ButtonComponent>()
+            .. from button in (WindowSystem.Current == home ? home.menu.page! : (WindowObject)WindowSystem.Current!)
+                .FindAllInChildren<ButtonComponent>()
                where WindowSystem.Current != home || !isAtPlay || button.label.text == openChest
                where button.isActiveInTree && WindowInput.FindAt(button.placeOnStage.center)?.FindInParents<ButtonComponent>() == button
                select button,

@@ -24,17 +24,17 @@ public sealed class FinderTests : NewcomerTest
     [Theory]
     [InlineData("To level 2")]
     [InlineData("Improve")]
-    public void TwoPressesBringTheGoldThatIsMissingAndOneMoreWhatWasWanted(string wish)
+    public void TwoPressesBringTheGoldThatIsMissingAndOneMoreWhatWasWanted(string pressed)
     {
         Give(person =>
             (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold],
                 person.balance[Currency.Gems])
             = (10, 5, 10, 19)); // one less than an offer costs
-        if (wish == "Improve") WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, 0));
+        if (pressed == "Improve") WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal, 0));
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Marshal));
         driver.Settle();
         var page = WindowSystem.Current;
-        driver.Click(wish);
+        driver.Click(pressed);
         driver.Settle();
         Assert.Contains("Exactly: ", driver.Dump());
         var button = FindPrice(price => price.gems > 0);
@@ -159,7 +159,7 @@ public sealed class FinderTests : NewcomerTest
         Assert.Equal(isSold, driver.Dump().Contains("Exactly: "));
     }
 
-    /// <summary>A hero's face would promise souls of that hero, but they are random.</summary>
+    /// <summary>A hero's portrait would promise souls of that hero, but they are random.</summary>
     [Fact]
     public void SoulsThatCanBeOfAnyHeroShowNoFace()
     {
@@ -212,8 +212,8 @@ public sealed class FinderTests : NewcomerTest
         Assert.DoesNotContain(WindowSystem.Current.FindAllInChildren<CostButtonComponent>(), button => button.isActiveInTree && button.isPaid);
     }
 
-    private static CostButtonComponent FindPrice(Func<CostResources, bool> isIt)
-        => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree && isIt(new(button.cost)));
+    private static CostButtonComponent FindPrice(Func<CostResources, bool> matches)
+        => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree && matches(new(button.cost)));
 
     /// <summary>Changes the player's document, with enough matches to know the shop.</summary>
     private void Give(Action<Person> change)

@@ -188,7 +188,8 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
         driver.Run(2);
         Assert.Empty(FindCounters());
 
-        static ResourceItemComponent[] FindCounters() => [.. WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<ResourceItemComponent>())];
+        static ResourceItemComponent[] FindCounters()
+            => [.. WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<ResourceItemComponent>())];
     }
 
     [Fact]
@@ -261,7 +262,8 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     private static int Read(LayoutWindow page)
-        => int.Parse(page.FindAllInChildren<ResourceItemComponent>().Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
+        => int.Parse(page.FindAllInChildren<ResourceItemComponent>()
+            .Single(counter => counter.item.type == ResourceType.Gold).label.text.Replace(",", ""));
 
     private static void Own(int gold = 0, int gems = 0) => Own(new CostResources(gold, gems));
 

@@ -49,8 +49,8 @@ public sealed class NewsTests : NewcomerTest
     {
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
-        Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
-        Hear(new()
+        Receive(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
+        Receive(new()
         {
             levelUps = [new() { gold = 100, gems = 2 }],
             drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1), GiftTable.Make(GiftType.Card, 2, 1)] }],
@@ -87,7 +87,7 @@ public sealed class NewsTests : NewcomerTest
         driver.Settle();
         for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // skips the film at the start of the land
         driver.Settle();
-        Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        Receive(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
         driver.Click("Open the door");
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());
@@ -100,7 +100,7 @@ public sealed class NewsTests : NewcomerTest
     public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
     {
         WindowSystem.Show<Match>();
-        Hear(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        Receive(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run(2);
         driver.Click("Open the door");
@@ -112,7 +112,7 @@ public sealed class NewsTests : NewcomerTest
     public void APressBesideANewLevelTakesWhatItBrings()
     {
         var gold = countedGold;
-        Hear(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
+        Receive(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
         driver.Settle();
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);
         driver.ClickAt(new(60, 360));
@@ -124,7 +124,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void ALevelThatBringsNothingIsToldAllTheSame()
     {
-        Hear(new() { levelUps = [new()] });
+        Receive(new() { levelUps = [new()] });
         driver.Settle();
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);
         driver.Click("OK");
@@ -168,7 +168,7 @@ public sealed class NewsTests : NewcomerTest
         var gold = countedGold;
         foreach (var part in new[] { 100, 50 })
         {
-            Hear(new() { levelUps = [new() { gold = part }], currencies = [new(Currency.Gold, player.resources.gold + part)] });
+            Receive(new() { levelUps = [new() { gold = part }], currencies = [new(Currency.Gold, player.resources.gold + part)] });
             Assert.Equal(gold, countedGold);
         }
         var seen = new List<int>();
@@ -211,7 +211,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void NewsThatNobodyHasSeenEndWithANewStart()
     {
-        Hear(new()
+        Receive(new()
         {
             levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }],
             currencies = [new(Currency.Gold, countedGold + 100)],
@@ -379,9 +379,9 @@ public sealed class NewsTests : NewcomerTest
         }
     }
 
-    private void Win() => Hear(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });
+    private void Win() => Receive(new() { stat = new() { total = new() { total = new() { gameCount = 1, victoryCount = 1 } } } });
 
-    private void Hear(ProfileResponseTO news)
+    private void Receive(ProfileResponseTO news)
     {
         news.updateMask = (long)((news.levelUps == null ? 0 : ProfileRequestMask.LevelUps | ProfileRequestMask.Drops | ProfileRequestMask.Heroes)
             | (news.currencies == null ? 0 : ProfileRequestMask.Resources)

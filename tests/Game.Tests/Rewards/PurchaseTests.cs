@@ -148,7 +148,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsTooPoorFindsTheRestAndGoesOnOrNot(bool goesOn)
+    public void WhoIsTooPoorFindsTheRestAndGoesOnOrNot(bool isContinuing)
     {
         SetGold(60);
         server.answer = _ => Task.FromResult(Leave(100));
@@ -158,11 +158,11 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
         driver.Settle();
         Assert.Empty(ends);
         Assert.Equal(0, calls);
-        if (goesOn) driver.Click("Go on");
+        if (isContinuing) driver.Click("Go on");
         else driver.Key(Key.Escape);
         driver.Settle();
-        Assert.Equal([goesOn], ends);
-        Assert.Equal(goesOn ? 1 : 0, calls);
+        Assert.Equal([isContinuing], ends);
+        Assert.Equal(isContinuing ? 1 : 0, calls);
     }
 
     /// <summary>The server's answer for a player who now has this much gold.</summary>

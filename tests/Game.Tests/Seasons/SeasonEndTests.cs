@@ -28,7 +28,7 @@ public sealed class SeasonEndTests : NewcomerTest
     [Fact]
     public void ASeasonsEndWaitsForTheEndOfAMatchAndIsToldOnce()
     {
-        Hear(person => person.season.bestRating = 260);
+        ChangeProfile(person => person.season.bestRating = 260);
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
         server.ahead = TimeSpan.FromDays(28);
@@ -47,7 +47,7 @@ public sealed class SeasonEndTests : NewcomerTest
         driver.Click(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Single(button => button.isEssential));
         driver.Run(3);
         Assert.Equal(player.resources.gold, countedGold);
-        Hear(person => person.renamings++);
+        ChangeProfile(person => person.renamings++);
         Assert.Null(player.seasonCompletion);
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
@@ -56,18 +56,18 @@ public sealed class SeasonEndTests : NewcomerTest
     [Fact]
     public void EachLeagueIsCelebratedOnce()
     {
-        Hear(person => person.statistic.total.rating = 90);
+        ChangeProfile(person => person.statistic.total.rating = 90);
         Assert.IsType<MainScreen>(WindowSystem.Current);
-        Hear(person => person.statistic.total.rating = 460);
+        ChangeProfile(person => person.statistic.total.rating = 460);
         Assert.Contains("Bronze Bell", driver.Dump());
         Assert.Contains("can hold these cards", driver.Dump()); // golden chests, from the second league on
         driver.Click("Later");
         driver.Run(1);
-        Hear(person => person.statistic.total.rating = 500);
+        ChangeProfile(person => person.statistic.total.rating = 500);
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }
 
-    private void Hear(Action<Person> change)
+    private void ChangeProfile(Action<Person> change)
     {
         server.Change(player.serverUserId, change);
         player.Refresh(ProfileRequestMask.Full);

@@ -98,12 +98,12 @@ public sealed class BuyingTests : NewcomerTest
     /// <summary>What the page shows may have changed on another machine, or because a new day has begun.</summary>
     [Theory]
     [MemberData(nameof(surprises))]
-    public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> surprise)
+    public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> change)
     {
         Change(person => (person.balance[Currency.Gold], person.today.cards) = (100, [1]));
         Offer(Copy, CraftManager.MakeCargo(GiftType.Card, 1, 1), new(gold: 25, gems: 0));
         var gold = 0;
-        server.Change(player.serverUserId, surprise);
+        server.Change(player.serverUserId, change);
         Press();
         Assert.Contains(reason, driver.Dump());
         server.Change(player.serverUserId, person => gold = person.balance[Currency.Gold]);
@@ -140,14 +140,14 @@ public sealed class BuyingTests : NewcomerTest
 
     private void Offer(long id, CargoTO content, CostResources price)
     {
-        WindowSystem.Show<Stall>()!.Get<ProductComponent>()!.SetInfo(new([content], price.ToCostArray(),
+        WindowSystem.Show<ShopWindow>()!.Get<ProductComponent>()!.SetInfo(new([content], price.ToCostArray(),
             button => PurchasesManager.Buy(button, id, ends.Add)));
         driver.Settle();
     }
 
     private void Press()
     {
-        driver.Click(WindowSystem.Find<Stall>()!.FindInChildren<CostButtonComponent>()!);
+        driver.Click(WindowSystem.Find<ShopWindow>()!.FindInChildren<CostButtonComponent>()!);
         driver.Run(1);
     }
 
@@ -168,7 +168,7 @@ public sealed class BuyingTests : NewcomerTest
         driver.Run(1);
     }
 
-    private sealed class Stall : LayoutWindow
+    private sealed class ShopWindow : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Align.Center));
     }

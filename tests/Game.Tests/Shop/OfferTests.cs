@@ -294,7 +294,8 @@ public sealed class OfferTests : NewcomerTest
         });
         PurchasesManager.ShowPopup(new CostResources(gold: 300, gems: 0).ToCostArray(), _ => { });
         driver.Settle();
-        driver.Click(Assert.Single(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>(), button => new CostResources(button.cost).gems == 20));
+        driver.Click(Assert.Single(WindowSystem.Current!.FindAllInChildren<CostButtonComponent>(),
+            button => new CostResources(button.cost).gems == 20));
         driver.Settle();
         Assert.Equal(80, player.resources.gems);
         driver.ClickAt(choices[0].placeOnStage.center); // deselects the chest

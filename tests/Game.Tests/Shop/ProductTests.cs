@@ -47,12 +47,14 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     [Fact]
     public void TheMarkOfWhatIsNewLiesOnItsPicture()
     {
-        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star") });
-        var drawn = part.FindAllInChildren<ImageComponent>().Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
+        var star = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star");
+        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = star });
+        var drawn = part.FindAllInChildren<ImageComponent>()
+            .Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));
     }
 
-    /// <summary>Expensive products also give points for a feast.</summary>
+    /// <summary>Expensive products also give points for an event.</summary>
     [Fact]
     public void WhatComesAlongHidesNoAmountAndIsExplained()
     {

@@ -24,12 +24,12 @@ public sealed class SettingsScreenTests : IDisposable
         GameContent.Load();
         settings.CopyFrom(new() { fullscreen = false, resolutionIndex = 2 });
         settings.Apply();
-        Sound.Played += Hear;
+        Sound.Played += AddSound;
     }
 
     private static Settings settings => UsersManager.instance.settings;
 
-    public void Dispose() => Sound.Played -= Hear;
+    public void Dispose() => Sound.Played -= AddSound;
 
     /// <summary>With large texts the button below starts farther left than this one, but it is still below, not to the left.</summary>
     [Theory]
@@ -184,5 +184,5 @@ public sealed class SettingsScreenTests : IDisposable
     private static T Find<T>(string value) where T : WindowComponent
         => WindowSystem.Current!.FindAllInChildren<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
 
-    private void Hear(SoundId sound, SoundPlace placing) => heard.Add(sound);
+    private void AddSound(SoundId sound, SoundPlace placing) => heard.Add(sound);
 }

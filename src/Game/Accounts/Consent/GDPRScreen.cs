@@ -43,9 +43,9 @@ public sealed class GDPRScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    private void Answer(bool isYes)
+    private void Answer(bool isAccepted)
     {
-        answer = isYes;
+        answer = isAccepted;
         Hide();
     }
 }

@@ -114,7 +114,8 @@ public sealed class ConnectByPinScreen : Container
     private void Enter()
     {
         DeviceSecret.Set(secret);
-        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.DeleteReplays : null); // on another server, the local player's replays stay
+        // on another server, the local player's replays stay
+        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.DeleteReplays : null);
     }
 
     private void ShowError(LocalizationKey text, params object[] parameters)

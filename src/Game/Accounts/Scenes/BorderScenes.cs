@@ -25,7 +25,8 @@ internal static class BorderScenes
     /// <summary>The borders in the shop.</summary>
     public static ProductTO[] MakeGoods()
         => [.. from id in Enumerable.Range(4, 9)
-               select SampleProducts.Make(MarketSection.Borders, new(gold: 0, gems: id < 10 ? 20 : 45), CraftManager.MakeCargo(GiftType.Border, id, 1))];
+               select SampleProducts.Make(MarketSection.Borders, new(gold: 0, gems: id < 10 ? 20 : 45),
+                   CraftManager.MakeCargo(GiftType.Border, id, 1))];
 
     private static void Show(int border)
     {

@@ -45,8 +45,8 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     public CampaignPointButtonComponent(Pictures pictures, int index, MapHeader map) : base(Width)
     {
         (this.pictures, this.index, this.map) = (pictures, index, map);
-        var seat = map.GetFirstLocalNonBotPlayer()!;
-        owner = SideColors.GetPlayerPalette(seat, own: seat)!.flagColor;
+        var player = map.GetFirstLocalNonBotPlayer()!;
+        owner = SideColors.GetPlayerPalette(player, own: player)!.flagColor;
         way = WinModeInfo.Find(map.defaultMode, map) is { isExpected: false } special ? special : null;
         SetText(map.GetTitle());
         Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));

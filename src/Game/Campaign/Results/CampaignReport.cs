@@ -39,13 +39,13 @@ internal static class CampaignReport
         foreach (var old in games.Where(IsOld)) old.commands = null;
         var count = CountNext(games);
         var (first, rest) = (games[..count], games[count..]);
-        if (first is [var game] && !IsOld(game)) NetworkManager.SetCampaignProgress(game, Hear);
-        else NetworkManager.SetCampaignProgress(first, Hear);
+        if (first is [var game] && !IsOld(game)) NetworkManager.SetCampaignProgress(game, HandleAnswer);
+        else NetworkManager.SetCampaignProgress(first, HandleAnswer);
 
-        void Hear(ResponseData<CampaignResponseTO> answer)
+        void HandleAnswer(ResponseData<CampaignResponseTO> answer)
         {
-            var isHeard = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
-            if (!isHeard)
+            var isReceived = answer.error?.code is null or ErrorCode.VALIDATION or ErrorCode.NOT_FOUND;
+            if (!isReceived)
             {
                 callback?.Invoke(answer.data);
                 return;

@@ -42,15 +42,15 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;
 
-    public void SetInfo(ChatMessage line, bool isOwn, bool isFirst)
+    public void SetInfo(ChatMessage entry, bool isOwn, bool isFirst)
     {
-        var message = line.message;
+        var message = entry.message;
         surface = new(isOwn ? own : Theme.chalk, isOwn, isFirst);
-        alpha = line.isPending ? PendingAlpha : 1;
+        alpha = entry.isPending ? PendingAlpha : 1;
         speaker.active = isFirst && !isOwn && !string.IsNullOrEmpty(message.sender);
         speaker.SetInfo(message.sender ?? "", message.premiumFlag);
-        refusal.active = line.refusal != null;
-        refusal.SetText(line.refusal switch
+        refusal.active = entry.refusal != null;
+        refusal.SetText(entry.refusal switch
         {
             ChatRefusal.Silenced => "Chat|Silenced",
             ChatRefusal.NotFriends => "Chat|NotFriends",

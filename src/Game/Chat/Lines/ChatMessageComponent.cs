@@ -11,7 +11,7 @@ namespace VL2.Chat;
 /// <summary>A message in a speech bubble. The player's own messages are on the right.</summary>
 internal sealed class ChatMessageComponent : WindowComponent
 {
-    private const float FaceSize = 46, OtherSide = 60;
+    private const float PortraitSize = 46, OtherSide = 60;
 
     private readonly TextComponent time = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Center };
     private readonly FaceButton face = new();
@@ -23,23 +23,23 @@ internal sealed class ChatMessageComponent : WindowComponent
         layout = LineLayout.Column(6);
         Add(time);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        side = row.Add(new Group().Width(FaceSize));
-        side.Add(face.Size(FaceSize, FaceSize).Align(Align.Start));
+        side = row.Add(new Group().Width(PortraitSize));
+        side.Add(face.Size(PortraitSize, PortraitSize).Align(Align.Start));
         row.Add(new Group().Grow()).Add(bubble);
     }
 
     /// <param name="isLater">Whether to show the message's time, because it is the first message or came long after the previous one.</param>
     /// <param name="isFirst">Whether the message is the first in a group of consecutive messages from the same person.</param>
-    public void SetInfo(ChatMessage line, bool isLater, bool isFirst)
+    public void SetInfo(ChatMessage entry, bool isLater, bool isFirst)
     {
-        var message = line.message;
+        var message = entry.message;
         var isOwn = LocalPlayerIds.IsLocal(message.senderId);
         time.active = isLater;
         if (isLater) time.SetText(() => TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(1000 * message.ts)));
         side.active = !isOwn;
         face.active = isFirst;
         face.SetInfo(message);
-        bubble.SetInfo(line, isOwn, isFirst);
+        bubble.SetInfo(entry, isOwn, isFirst);
         bubble.Align(isOwn ? Align.End : Align.Start, Align.Start)
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));
     }

@@ -43,20 +43,20 @@ internal sealed class ChatMessageListComponent : ListViewComponent
 
     private bool isNearStart => offset.y <= size.y;
 
-    public void SetInfo(Conversation talk)
+    public void SetInfo(Conversation conversation)
     {
-        if (talk.room != this.talk.room)
+        if (conversation.room != talk.room)
         {
             (first, isAtEnd) = (null, true);
             heights.Clear();
         }
-        isAtEnd |= talk.last is { isPending: true } own && own != newest;
-        (this.talk, newest) = (talk, talk.last);
-        before = talk.CountBefore(first);
+        isAtEnd |= conversation.last is { isPending: true } own && own != newest;
+        (talk, newest) = (conversation, conversation.last);
+        before = conversation.CountBefore(first);
         if (before > 0 && isNearStart) ShowEarlier();
         else
         {
-            if (before < 0) before = int.Max(0, talk.lines.Count - Page);
+            if (before < 0) before = int.Max(0, conversation.lines.Count - Page);
             Show();
         }
         FollowEnd();

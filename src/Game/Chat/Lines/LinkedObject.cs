@@ -45,7 +45,8 @@ internal sealed record LinkedObject(PictureId picture, LocalizationKey kind, str
     {
         var fighters = ChatManager.instance.matches.FindFighters(match);
         return ChatManager.instance.matches.IsMissing(match) ? null
-            : new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", fighters ?? $"#{match}", () => HomeScreen.current?.Watch(match, moment, from));
+            : new("icon/replay", moment > 0 ? "Chat|Moment" : "Chat|Battle", fighters ?? $"#{match}",
+                () => HomeScreen.current?.Watch(match, moment, from));
     }
 
     private static LinkedObject? FindMap(int number) => DatabaseManager.instance.matches.FindMap(number) is { ignoreInCustom: false } map
@@ -54,7 +55,8 @@ internal sealed record LinkedObject(PictureId picture, LocalizationKey kind, str
     private static LinkedObject? FindCard(int number)
     {
         if (DeckCard.Of(SkillsManager.GetSkill(number)) is not { } card) return null;
-        return new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()), () => SharedCardScreen.Open(card));
+        return new(card.info.GetIconResource(IconSize.Normal), "Chat|Card", Localization.Get(card.info.GetTitle()),
+            () => SharedCardScreen.Open(card));
     }
 
     private static LinkedObject? FindArticle(int number)

@@ -66,27 +66,27 @@ internal sealed class CallComponent : PanelComponent
         }
     }
 
-    public void SetInfo(Conversation talk)
+    public void SetInfo(Conversation conversation)
     {
-        var (isHere, isRequested) = (calls.room == talk.room, calls.IsRequested(talk.room));
-        active = talk is { companion: not null, isClosed: false } && (isHere || isRequested);
+        var (isHere, isRequested) = (calls.room == conversation.room, calls.IsRequested(conversation.room));
+        active = conversation is { companion: not null, isClosed: false } && (isHere || isRequested);
         if (!active) return;
         var isTalking = isHere && calls.isTalking;
-        other.SetInfo(talk.companion!.avatarIndex, talk.companion.avatarBorderIndex);
+        other.SetInfo(conversation.companion!.avatarIndex, conversation.companion.avatarBorderIndex);
         self.SetInfo(SocialUtils.player.avatarIndex, SocialUtils.player.avatarBorderIndex);
         words.active = !isTalking || !voice.hasMicrophone;
         words.SetText(isTalking ? "Voice|NoMicrophone" : isRequested ? "Voice|Requested" : "Voice|Waiting");
         accept.active = isRequested && !isTalking;
         loudness.active = isTalking;
         alwaysOn.active = isTalking && voice.hasMicrophone;
-        self.active = this.talk.active = alwaysOn.active && !isSmall;
+        self.active = talk.active = alwaysOn.active && !isSmall;
         alwaysOn.SetWithoutNotify(voice.isAlwaysOn);
         volume.SetWithoutNotify(UsersManager.instance.settings.voiceChatVolume);
-        accept.SetCallback(() => calls.Start(talk.room));
+        accept.SetCallback(() => calls.Start(conversation.room));
         stop.SetCallback(() =>
         {
-            calls.Stop(talk.room);
-            SetInfo(talk);
+            calls.Stop(conversation.room);
+            SetInfo(conversation);
         });
     }
 
@@ -107,14 +107,14 @@ internal sealed class CallComponent : PanelComponent
 /// <summary>The portrait of a person, with a ring that grows with the volume of their voice.</summary>
 internal sealed class SpeakerPortraitComponent : WindowComponent
 {
-    private const float FaceSize = 50, MinShine = 3, Shine = 7;
+    private const float PortraitSize = 50, MinShine = 3, Shine = 7;
 
     private readonly ProfileAvatarComponent face = new();
     private float loudness;
 
     public SpeakerPortraitComponent()
     {
-        this.Size(FaceSize, FaceSize).Align(Align.Center);
+        this.Size(PortraitSize, PortraitSize).Align(Align.Center);
         Add(face);
     }
 

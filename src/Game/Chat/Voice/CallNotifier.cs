@@ -19,9 +19,9 @@ internal static class CallNotifier
     public static void StopRinging(string room)
         => NotificationsManager.Remove(question => question is NotificationCall call && call.room == room);
 
-    public static void Tell(Conversation talk, LocalizationKey news)
+    public static void Tell(Conversation conversation, LocalizationKey news)
     {
-        if (talk.companion is not { } friend) return;
+        if (conversation.companion is not { } friend) return;
         var sender = new NotificationSender(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);
         NotificationsManager.AddNew(new NotificationText(sender, news));
     }

@@ -10,7 +10,7 @@ namespace VL2.Chat;
 /// </summary>
 /// <param name="say">Sends a command of <see cref="ChatCommand"/> in a chat.</param>
 /// <param name="onChanged">Called after <see cref="Call"/>, and when a call has timed out.</param>
-public sealed class VoiceCalls(Conversations talks, Action<string, string> say, Action onChanged)
+public sealed class VoiceCalls(Conversations conversations, Action<string, string> say, Action onChanged)
 {
     /// <summary>Seconds for which a call rings.</summary>
     public const float RingTime = 30;
@@ -20,7 +20,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
 
     /// <summary>The state of each call, by the name of its chat.</summary>
     private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> all = [];
-    private double askedAt;
+    private double callTime;
 
     private enum CallState { Nothing, Asked, Asking, Talking }
 
@@ -36,7 +36,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     public bool isTalking => Is(room, CallState.Talking);
 
     /// <summary>Whether the player's call has timed out without an answer.</summary>
-    private bool hasTimedOut => Is(room, CallState.Asking) && Frame.RealTime > askedAt + RingTime + AnswerDelay;
+    private bool hasTimedOut => Is(room, CallState.Asking) && Frame.RealTime > callTime + RingTime + AnswerDelay;
 
     /// <summary>Whether the friend in this chat is calling.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
@@ -44,9 +44,9 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     /// <summary>Accepts a friend's call, or calls the friend. If the friend is offline, tells the player so instead of calling.</summary>
     public void Call(string room)
     {
-        var talk = talks.Get(room);
-        var isAway = talk.companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
-        if (isAway && !IsRequested(room)) CallNotifier.Tell(talk, "Notifications|Away");
+        var conversation = conversations.Get(room);
+        var isAway = conversation.companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
+        if (isAway && !IsRequested(room)) CallNotifier.Tell(conversation, "Notifications|Away");
         else Start(room);
         onChanged();
     }
@@ -69,25 +69,25 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     /// <summary>Processes a message of a private chat if it is a command for a call.</summary>
     /// <param name="isOpen">Whether the player sees the chat, so that a friend's call needs no notification.</param>
     /// <param name="isEcho">Whether the server only confirms a message from this instance of the game.</param>
-    internal void Handle(Conversation talk, ChatMsg message, bool isOpen, bool isEcho)
+    internal void Handle(Conversation conversation, ChatMsg message, bool isOpen, bool isEcho)
     {
         var isOwn = message.senderId == SocialUtils.player.serverUserId; // possibly from another instance of the game
         if (message.msg == ChatCommand.VoiceStart && !isOwn)
         {
-            Get(talk.room).SetTrigger(CallStep.FriendAsks, talk.room);
-            if (IsRequested(talk.room)) CallNotifier.Ring(message, isOpen);
+            Get(conversation.room).SetTrigger(CallStep.FriendAsks, conversation.room);
+            if (IsRequested(conversation.room)) CallNotifier.Ring(message, isOpen);
         }
         else if (message.msg == ChatCommand.VoiceAccept)
         {
-            Get(talk.room).SetTrigger(isOwn ? CallStep.AcceptedElsewhere : CallStep.FriendAccepts, talk.room);
-            CallNotifier.StopRinging(talk.room);
+            Get(conversation.room).SetTrigger(isOwn ? CallStep.AcceptedElsewhere : CallStep.FriendAccepts, conversation.room);
+            CallNotifier.StopRinging(conversation.room);
         }
         else if (message.msg == ChatCommand.VoiceStop)
         {
-            var isRefused = !isOwn && room == talk.room && !isTalking;
-            if (!isEcho) End(talk.room); // the player may already have started the next call
-            if (isRefused) CallNotifier.Tell(talk, "Voice|Declined");
-            CallNotifier.StopRinging(talk.room);
+            var isRefused = !isOwn && room == conversation.room && !isTalking;
+            if (!isEcho) End(conversation.room); // the player may already have started the next call
+            if (isRefused) CallNotifier.Tell(conversation, "Voice|Declined");
+            CallNotifier.StopRinging(conversation.room);
         }
     }
 
@@ -102,9 +102,9 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
     {
         voice.Update();
         if (!hasTimedOut) return;
-        var talk = talks.Get(room!);
-        Stop(talk.room);
-        CallNotifier.Tell(talk, "Notifications|Unanswered");
+        var conversation = conversations.Get(room!);
+        Stop(conversation.room);
+        CallNotifier.Tell(conversation, "Notifications|Unanswered");
         onChanged();
     }
 
@@ -138,7 +138,7 @@ public sealed class VoiceCalls(Conversations talks, Action<string, string> say, 
 
         void Ask(string room)
         {
-            (this.room, askedAt) = (room, Frame.RealTime);
+            (this.room, callTime) = (room, Frame.RealTime);
             say(room, ChatCommand.VoiceStart);
         }
 

@@ -9,7 +9,7 @@ namespace VL2.Events.Battles;
 /// <summary>Lets the player choose a hero for the next battle of an event, and start it.</summary>
 public sealed class ChallengeChooseHeroScreen : Container
 {
-    private const float Width = 520, FaceSize = 84;
+    private const float Width = 520, PortraitSize = 84;
 
     private HeroesGridComponent heroes = null!;
     private readonly FightButtonComponent fight = new();
@@ -40,7 +40,7 @@ public sealed class ChallengeChooseHeroScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        heroes = new(HomeScreen.current!.pictures, FaceSize, hasWords: true) { isPermanent = true };
+        heroes = new(HomeScreen.current!.pictures, PortraitSize, hasWords: true) { isPermanent = true };
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight));
         ui.Module(new BackgroundCloseable());
     }

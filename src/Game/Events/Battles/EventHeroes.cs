@@ -44,7 +44,7 @@ public sealed class EventHeroes(CurrentEvent current)
     /// <summary>Shows the heroes in a grid, where the player chooses one of them.</summary>
     public void ShowIn(HeroesGridComponent grid)
     {
-        grid.Describe = face => face.SetGain(differ && !face.isMissing ? GetPoints(face.hero) : 0, differ && HasWon(face.hero));
+        grid.Describe = portrait => portrait.SetGain(differ && !portrait.isMissing ? GetPoints(portrait.hero) : 0, differ && HasWon(portrait.hero));
         grid.SetInfo(offered: null, allowed);
     }
 

@@ -34,12 +34,13 @@ public sealed class ContestEndScreen : Container
         var result = ui.Panel(PanelKind.Parchment, ui.Centered([ui.Image(end.picture).Size(PictureSize, PictureSize), words, .. rewards]));
         var button = ui.NextButton(rewards.Length > 0 ? "Reveal|Take" : "Common|Ok");
         button.SetCallback(() => Hide());
-        var board = new LeaderboardComponent(PointsKind.ofContests, _ => { });
-        board.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
+        var leaderboard = new LeaderboardComponent(PointsKind.ofContests, _ => { });
+        leaderboard.SetRows(ContestRows.Of(end.topPlayers ?? [], end.rewards ?? []));
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightRaysComponent()).Shine(Theme.accent);
         ui.Root(new CelebrationComponent { hasRays = false });
-        ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, board.Grow()).MaxWidth(SheetWidth).Grow(), ui.Centered(button))
+        ui.Root(ui.Column(title, result.MaxWidth(SheetWidth), ui.Panel(PanelKind.Wood, leaderboard.Grow()).MaxWidth(SheetWidth).Grow(),
+            ui.Centered(button))
             .Margin(Theme.screenMargin));
     }
 

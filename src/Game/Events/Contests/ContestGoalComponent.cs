@@ -9,7 +9,7 @@ namespace VL2.Events.Contests;
 /// <summary>Shows the next better player in the ranking, and how many points they are ahead.</summary>
 internal sealed class ContestGoalComponent : PanelComponent
 {
-    private const float FaceSize = 68;
+    private const float PortraitSize = 68;
 
     private readonly Group track = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ProfileAvatarComponent me = new(), ahead = new();
@@ -22,9 +22,9 @@ internal sealed class ContestGoalComponent : PanelComponent
         words = new() { role = TextRole.Heading, maxLines = lines, bestFit = true };
         (layout, padding) = (LineLayout.Column(4), (Theme.gap, 10, Theme.gap, 14));
         Add(track);
-        track.Add(me.Size(FaceSize, FaceSize).Align(Align.Center));
+        track.Add(me.Size(PortraitSize, PortraitSize).Align(Align.Center));
         track.Add(way.Grow().Align(Align.Stretch, Align.Center));
-        track.Add(ahead.Size(FaceSize, FaceSize).Align(Align.Center));
+        track.Add(ahead.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(words);
     }
 

@@ -14,7 +14,7 @@ internal sealed class ContestLeaderboardComponent : PanelComponent
     private const double Pause = 60;
 
     private readonly LeaderboardComponent board = new(PointsKind.ofContests, Visit);
-    private double lastAsked;
+    private double lastRequest;
 
     public ContestLeaderboardComponent() : base(PanelKind.Wood)
     {
@@ -33,12 +33,12 @@ internal sealed class ContestLeaderboardComponent : PanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Frame.RealTime > lastAsked + Pause) Ask();
+        if (Frame.RealTime > lastRequest + Pause) Ask();
     }
 
     private void Ask()
     {
-        lastAsked = Frame.RealTime;
+        lastRequest = Frame.RealTime;
         SocialUtils.player.Refresh(ProfileRequestMask.Challenges);
     }
 

@@ -13,9 +13,9 @@ namespace VL2.Events.Goods;
 /// <summary>The goods of an event, and the player's tokens.</summary>
 internal sealed class EventShopComponent : EventComponent
 {
-    private const float TokenSize = 64, PurseWidth = 620;
+    private const float TokenSize = 64, TokensWidth = 620;
 
-    private readonly PanelComponent purse = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent tokensPanel = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly RewardItemComponent tokens = new(TokenSize);
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
@@ -24,9 +24,9 @@ internal sealed class EventShopComponent : EventComponent
     public EventShopComponent()
     {
         layout = LineLayout.Column(Theme.smallGap, Align.End);
-        Add(purse.MaxWidth(PurseWidth).Align(Align.Start));
-        purse.Add(tokens.MinHeight(TokenSize).Align(Align.Center));
-        purse.Add(words.Grow().Align(Align.Stretch, Align.Center));
+        Add(tokensPanel.MaxWidth(TokensWidth).Align(Align.Start));
+        tokensPanel.Add(tokens.MinHeight(TokenSize).Align(Align.Center));
+        tokensPanel.Add(words.Grow().Align(Align.Stretch, Align.Center));
         Add(board).Add(goods);
     }
 
@@ -34,7 +34,7 @@ internal sealed class EventShopComponent : EventComponent
     {
         var all = current.rules.goods!;
         var (have, forVictory) = (current.progress.tokens, current.rules.tokensForVictory);
-        purse.active = have > 0 || forVictory > 0;
+        tokensPanel.active = have > 0 || forVictory > 0;
         tokens.SetInfo(CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, have));
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
         else words.SetText("Event|TokensLeft", have);
@@ -83,7 +83,7 @@ internal sealed class EventPointsProductComponent : WindowComponent
 
     public void SetInfo(CurrentEvent current, CargoTO points)
     {
-        ware.SetInfo(points, isThere: true);
+        ware.SetInfo(points, isAvailable: true);
         var have = current.progress.points;
         var graph = ChallengeGraph.Of(current);
         var owned = graph.FindAffordable(have);

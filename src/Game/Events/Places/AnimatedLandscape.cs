@@ -75,11 +75,11 @@ internal sealed class AnimatedLandscape : Node
             FillAir();
         }
         hasRoom = true;
-        var boards = FreeArea.FindBoards(page);
-        if (room.width > 0 && boards.SequenceEqual(known)) return;
-        known = [.. boards];
-        var best = FreeArea.Find(rect, boards, eventCentrepiece.area.size, new(size.x * MaxWidth, size.y * MaxHeight));
-        if (best.width > room.width * MuchLarger || boards.Exists(board => board.Overlaps(room))) GoTo(best);
+        var panels = FreeArea.FindBoards(page);
+        if (room.width > 0 && panels.SequenceEqual(known)) return;
+        known = [.. panels];
+        var best = FreeArea.Find(rect, panels, eventCentrepiece.area.size, new(size.x * MaxWidth, size.y * MaxHeight));
+        if (best.width > room.width * MuchLarger || panels.Exists(panel => panel.Overlaps(room))) GoTo(best);
     }
 
     /// <summary>Animates the movement of the scene to its new position.</summary>

@@ -110,7 +110,8 @@ public sealed class SlotMachineComponent : WindowComponent
             painter.Draw(new ReelShade(), window, Color.white);
         }
         for (var i = 0; i < Lamps; i++)
-            DrawLamp(painter, SlotMachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f, (i + (int)lamps) % 3 == 0 || highlightedCount == reels.Length);
+            DrawLamp(painter, SlotMachineSurface.GetLamp(body, i / (Lamps - 1f)), height * 0.021f,
+                (i + (int)lamps) % 3 == 0 || highlightedCount == reels.Length);
     }
 
     private void Step(float elapsed)

@@ -43,10 +43,10 @@ internal sealed class WheelComponent : PrizeSpinComponent
         Add(wheel.Grow().MinWidth(MinWheelSize));
         var side = AddSide();
         side.Add(chances);
-        var purse = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // leaves room for the gem button
-        purse.Add(tokens);
-        purse.Add(hint.Grow().Align(Align.Center));
-        purse.Add(instead.Align(Align.Center)).SetIcon("icon/wheel");
+        var tokensRow = side.Add(new Group { layout = LineLayout.Row(Theme.gap) }.MinHeight(Theme.buttonHeight)); // leaves room for the gem button
+        tokensRow.Add(tokens);
+        tokensRow.Add(hint.Grow().Align(Align.Center));
+        tokensRow.Add(instead.Align(Align.Center)).SetIcon("icon/wheel");
 
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");

@@ -10,7 +10,7 @@ namespace VL2.Heroes;
 internal sealed class StoredPieceComponent : ButtonComponent
 {
     public const float Width = 116;
-    private const float Height = 118, LargestCell = 70, Room = 88, SignSize = 26, FaceSize = 34, EmptyAlpha = 0.3f;
+    private const float Height = 118, LargestCell = 70, Room = 88, SignSize = 26, PortraitSize = 34, EmptyAlpha = 0.3f;
 
     private readonly HeldPieceComponent hand;
     private readonly Group place = new Group().Height(Room);
@@ -31,7 +31,7 @@ internal sealed class StoredPieceComponent : ButtonComponent
         Add(place);
         place.Add(frame);
         place.Add(sign.Size(SignSize, SignSize).Align(Align.Start, Align.Start));
-        place.Add(owner.Size(FaceSize, FaceSize).Align(Align.Start, Align.Start));
+        place.Add(owner.Size(PortraitSize, PortraitSize).Align(Align.Start, Align.Start));
         place.Add(merge.Size(SignSize, SignSize).Align(Align.End, Align.Start));
         place.Add(level.Align(Align.Center, Align.Start));
         place.Add(amount.Align(Align.End, Align.End));

@@ -27,7 +27,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
     }
 
     private static CardSource? FindBringer(DeckCard card)
-        => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } bringer && NextHero.GetLevel(bringer) is > 0 and var level
-            ? new(bringer.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", bringer.GetTitle(), level)
+        => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } owner && NextHero.GetLevel(owner) is > 0 and var level
+            ? new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", owner.GetTitle(), level)
             : null;
 }

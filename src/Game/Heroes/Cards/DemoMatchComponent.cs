@@ -37,7 +37,7 @@ public class DemoMatchComponent(Pictures pictures, Func<BattleSetup> createMatch
     private PictureId picture;
     private Func<Battle, IDemoScript>? plot;
 
-    /// <summary>Whether the match still has to be started with the current plot.</summary>
+    /// <summary>Whether the match still has to be started with the current script.</summary>
     private bool isWanted;
     private float waited, covered = 1;
 

@@ -15,7 +15,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly DeckButtonComponent deck;
 
-    public FreeHeroChoiceComponent(Pictures pictures) : base(PartWidth, facesInRow: HeroesManager.GetItems().Count)
+    public FreeHeroChoiceComponent(Pictures pictures) : base(PartWidth, portraitsInRow: HeroesManager.GetItems().Count)
     {
         padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
         words.layout = LineLayout.Row(Theme.gap);
@@ -35,7 +35,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
         base.ArrangeParts();
     }
 
-    protected override void Show(HeroPortraitComponent face) => face.isLent = !HeroesManager.HasJoined(face.hero);
+    protected override void Show(HeroPortraitComponent portrait) => portrait.isLent = !HeroesManager.HasJoined(portrait.hero);
 
     protected override void Tell(HeroInfo hero)
     {
@@ -44,8 +44,8 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
         deck.SetHero(hero);
     }
 
-    protected override void Press(HeroPortraitComponent face)
+    protected override void Press(HeroPortraitComponent portrait)
     {
-        if (!face.isChosen) HeroesManager.instance.chosen = face.hero;
+        if (!portrait.isChosen) HeroesManager.instance.chosen = portrait.hero;
     }
 }

@@ -12,17 +12,17 @@ namespace VL2.Heroes;
 /// </summary>
 public abstract class HeroChoiceComponent : PanelComponent
 {
-    private const float FaceSize = 60;
+    private const float PortraitSize = 60;
 
     private readonly HeroPortraitComponent[] faces;
     private HeroInfo[] heroes = [];
 
     /// <param name="partWidth">The minimum width of the area with all portraits, and of the text beside it.</param>
-    protected HeroChoiceComponent(float partWidth, int facesInRow)
+    protected HeroChoiceComponent(float partWidth, int portraitsInRow)
     {
         layout = new GridLayout(partWidth, Theme.gap, mostColumns: 2);
-        var people = Add(new Group { layout = new GridLayout(FaceSize, Theme.smallGap, facesInRow) }.Align(Align.Stretch, Align.Center));
-        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroPortraitComponent(FaceSize)))];
+        var people = Add(new Group { layout = new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow) }.Align(Align.Stretch, Align.Center));
+        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroPortraitComponent(PortraitSize)))];
         Add(words.Align(Align.Stretch, Align.Center));
     }
 
@@ -38,7 +38,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         button.SetIcon("icon/clover");
         button.SetCallback(() =>
         {
-            var others = Array.FindAll(faces, face => face.active && !face.isMissing && !face.isChosen);
+            var others = Array.FindAll(faces, portrait => portrait.active && !portrait.isMissing && !portrait.isChosen);
             if (others.Length > 0) Choose(others[GlobalRandom.Range(0, others.Length)]);
         });
         return button;
@@ -58,13 +58,13 @@ public abstract class HeroChoiceComponent : PanelComponent
     protected virtual HeroInfo[] FindHeroes() => HeroOrder.GetAll();
 
     /// <summary>Adds information to a hero's portrait.</summary>
-    protected abstract void Show(HeroPortraitComponent face);
+    protected abstract void Show(HeroPortraitComponent portrait);
 
     /// <summary>Updates the information about the chosen hero.</summary>
     protected abstract void Tell(HeroInfo hero);
 
     /// <summary>Chooses the portrait's hero if possible. Called for pressed portraits and for random choices.</summary>
-    protected abstract void Press(HeroPortraitComponent face);
+    protected abstract void Press(HeroPortraitComponent portrait);
 
     /// <summary>
     /// Refreshes all portraits. While the window is active, their order doesn't change, so that none moves under the player's finger.
@@ -72,21 +72,21 @@ public abstract class HeroChoiceComponent : PanelComponent
     private void Refresh()
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = FindHeroes();
-        foreach (var (index, face) in faces.Index()) face.active = index < heroes.Length;
+        foreach (var (index, portrait) in faces.Index()) portrait.active = index < heroes.Length;
         var leader = chosen;
-        foreach (var (face, hero) in faces.Zip(heroes))
+        foreach (var (portrait, hero) in faces.Zip(heroes))
         {
-            face.SetHero(hero);
-            face.isChosen = hero == leader;
-            face.SetCallback(() => Choose(face));
-            Show(face);
+            portrait.SetHero(hero);
+            portrait.isChosen = hero == leader;
+            portrait.SetCallback(() => Choose(portrait));
+            Show(portrait);
         }
         Tell(leader);
     }
 
-    private void Choose(HeroPortraitComponent face)
+    private void Choose(HeroPortraitComponent portrait)
     {
-        Press(face);
+        Press(portrait);
         Refresh();
     }
 }

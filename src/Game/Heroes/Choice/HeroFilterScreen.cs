@@ -13,8 +13,8 @@ namespace VL2.Heroes;
 /// <summary>Lets the player filter a list by a single hero, or by all heroes of a people.</summary>
 public sealed class HeroFilterScreen : Container
 {
-    private const float Width = 740, FaceSize = 88, PeopleWidth = 140;
-    private const int FacesInRow = 4;
+    private const float Width = 740, PortraitSize = 88, PeopleWidth = 140;
+    private const int PortraitsInRow = 4;
 
     private readonly Group faces = new() { layout = new FlowLayout(Theme.gap) };
     private (RaceInfo people, ButtonComponent button)[] peoples = [];
@@ -31,11 +31,11 @@ public sealed class HeroFilterScreen : Container
                       where HeroOrder.GetAll().Any(hero => hero.race == people)
                       orderby people.clientId
                       select (people, MakeButton(people))];
-        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)FacesInRow); // keeps the height of the window if a people has fewer heroes
+        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)PortraitsInRow); // keeps the height of the window if a people has fewer heroes
         everybody = ui.Button("Profile|AllHeroes", "icon/helmet");
         everybody.SetCallback(() => Choose(hero: null));
         ui.Popup(Width, ui.Text("HeroFilter|Title", TextRole.Heading), ui.Columns(PeopleWidth, [.. peoples.Select(entry => entry.button)]),
-            faces.MaxWidth(FacesInRow * (FaceSize + Theme.gap)).MinHeight(rows * (FaceSize + Theme.gap) - Theme.gap).Align(Align.Center),
+            faces.MaxWidth(PortraitsInRow * (PortraitSize + Theme.gap)).MinHeight(rows * (PortraitSize + Theme.gap) - Theme.gap).Align(Align.Center),
             ui.Centered(everybody));
         ui.Module(new BackgroundCloseable());
         Refresh();
@@ -57,12 +57,12 @@ public sealed class HeroFilterScreen : Container
         foreach (var (people, button) in peoples) button.SetColor(people == filter.people ? Theme.accent : null);
         if (filter.people == null) everybody.SetText("Profile|AllHeroes");
         else everybody.SetText("HeroFilter|People", filter.people.GetTitle());
-        foreach (var face in faces.Children.OfType<HeroPortraitComponent>().ToArray()) faces.RemovePart(face);
+        foreach (var portrait in faces.Children.OfType<HeroPortraitComponent>().ToArray()) faces.RemovePart(portrait);
         foreach (var hero in HeroOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
         {
-            var face = faces.AddPart(new HeroPortraitComponent(FaceSize) { isChosen = hero == filter.hero });
-            face.SetHero(hero);
-            face.SetCallback(() => Choose(hero));
+            var portrait = faces.AddPart(new HeroPortraitComponent(PortraitSize) { isChosen = hero == filter.hero });
+            portrait.SetHero(hero);
+            portrait.SetCallback(() => Choose(hero));
         }
     }
 

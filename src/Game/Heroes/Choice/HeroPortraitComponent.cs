@@ -72,7 +72,8 @@ public sealed class HeroPortraitComponent : ButtonComponent
     }
 
     /// <summary>Shows the number of qualification matches played, instead of the rating.</summary>
-    public void SetQualification(QualificationItemTO first) => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
+    public void SetQualification(QualificationItemTO first)
+        => number = Fonts.Layout($"{first.count}/{first.max}", Theme.badge, float.PositiveInfinity);
 
     /// <summary>Shows the points for the hero's next victory in an event, and a check mark for heroes who have already won.</summary>
     /// <param name="points">The points; 0 to show none.</param>

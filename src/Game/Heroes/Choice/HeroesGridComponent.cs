@@ -13,7 +13,7 @@ namespace VL2.Heroes;
 /// </summary>
 public sealed class HeroesGridComponent : WindowComponent
 {
-    private const int FacesInRow = 4;
+    private const int PortraitsInRow = 4;
 
     private readonly Pictures pictures;
     private readonly ListComponent faces;
@@ -26,14 +26,14 @@ public sealed class HeroesGridComponent : WindowComponent
     private HeroInfo? standIn;
 
     /// <param name="hasWords">Whether the name and description of the chosen hero are shown.</param>
-    public HeroesGridComponent(Pictures pictures, float faceSize, bool hasWords)
+    public HeroesGridComponent(Pictures pictures, float portraitSize, bool hasWords)
     {
         this.pictures = pictures;
         layout = LineLayout.Column(4);
         faces = Add(new ListComponent
         {
-            template = () => new HeroPortraitComponent(faceSize).MinWidth(faceSize).MinHeight(faceSize),
-            layout = new GridLayout(faceSize, Theme.smallGap, FacesInRow),
+            template = () => new HeroPortraitComponent(portraitSize).MinWidth(portraitSize).MinHeight(portraitSize),
+            layout = new GridLayout(portraitSize, Theme.smallGap, PortraitsInRow),
         });
         Add(title);
         Add(character);
@@ -85,30 +85,30 @@ public sealed class HeroesGridComponent : WindowComponent
 
     private void Refresh()
     {
-        faces.Fill<HeroPortraitComponent>(heroes.Length, (face, index) => Show(face, heroes[index], IsAmong(available, heroes[index])));
+        faces.Fill<HeroPortraitComponent>(heroes.Length, (portrait, index) => Show(portrait, heroes[index], IsAmong(available, heroes[index])));
         ShowChosen();
     }
 
-    private void Show(HeroPortraitComponent face, HeroInfo hero, bool isAvailable)
+    private void Show(HeroPortraitComponent portrait, HeroInfo hero, bool isAvailable)
     {
         var hasJoined = HeroesManager.HasJoined(hero);
-        face.SetHero(hero);
-        face.SetMissing((!hasJoined && hero != standIn) || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
+        portrait.SetHero(hero);
+        portrait.SetMissing((!hasJoined && hero != standIn) || !isAvailable, hasJoined ? 0 : NextHero.GetLevel(hero));
         if (hasJoined && SocialUtils.player.GetHeroItem(hero.clientId) is { } own)
         {
-            face.SetGrowth(own.level, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
-            face.meaning = $"{Localization.Get(hero.GetTitle())}\n{Localization.Get("Hero|Level", own.level)}";
+            portrait.SetGrowth(own.level, own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            portrait.meaning = $"{Localization.Get(hero.GetTitle())}\n{Localization.Get("Hero|Level", own.level)}";
         }
         else
         {
-            face.SetGrowth(number: 0, canGrow: false);
-            face.meaning = NextHero.Describe(hero);
+            portrait.SetGrowth(number: 0, canGrow: false);
+            portrait.meaning = NextHero.Describe(hero);
         }
-        Describe?.Invoke(face);
-        face.SetCallback(() =>
+        Describe?.Invoke(portrait);
+        portrait.SetCallback(() =>
         {
-            if (!hasJoined) NextHero.Explain(hero, face);
-            else if (!isAvailable) Tips.Explain(face, "Campaign|StaysHome", hero.GetTitle());
+            if (!hasJoined) NextHero.Explain(hero, portrait);
+            else if (!isAvailable) Tips.Explain(portrait, "Campaign|StaysHome", hero.GetTitle());
             else if (hero == leader) WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
             else Choose(hero);
         });

@@ -14,7 +14,7 @@ namespace VL2.Heroes;
 public sealed class LeaderChoiceComponent : HeroChoiceComponent
 {
     private const float PartWidth = 260;
-    private const int FacesInRow = 4;
+    private const int PortraitsInRow = 4;
 
     private readonly HeroCaptionComponent caption;
     private readonly LeaguePlaceComponent league = new();
@@ -24,7 +24,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     private readonly Predicate<int> isBanned;
 
     /// <param name="isBanned">Whether the rules of the match exclude a hero, by id.</param>
-    public LeaderChoiceComponent(Pictures pictures, Predicate<int>? isBanned = null) : base(PartWidth, FacesInRow)
+    public LeaderChoiceComponent(Pictures pictures, Predicate<int>? isBanned = null) : base(PartWidth, PortraitsInRow)
     {
         this.pictures = pictures;
         this.isBanned = isBanned ?? (_ => false);
@@ -66,22 +66,22 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>
     /// Shows the progress of a hero, and marks heroes who can be upgraded. The leader has no mark here, because there is one beside their name.
     /// </summary>
-    protected override void Show(HeroPortraitComponent face)
+    protected override void Show(HeroPortraitComponent portrait)
     {
-        var hero = face.hero;
-        if (isBanned(hero.clientId)) face.SetMissing(true);
-        else face.SetMissing(!face.isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
+        var hero = portrait.hero;
+        if (isBanned(hero.clientId)) portrait.SetMissing(true);
+        else portrait.SetMissing(!portrait.isChosen && !HeroesManager.HasJoined(hero), NextHero.GetLevel(hero));
         var own = SocialUtils.player.GetHeroItem(hero.clientId);
-        face.meaning = string.Join('\n', Describe(hero, own));
+        portrait.meaning = string.Join('\n', Describe(hero, own));
         if (own?.CanPlay() == true)
         {
-            face.award = HasAward(own) ? new ResourceEffectItem(own.daily.resource).picture : default;
-            face.SetGrowth(own.eloRating, !face.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
-            if (own.qualification is { count: > 0 } first) face.SetQualification(first);
+            portrait.award = HasAward(own) ? new ResourceEffectItem(own.daily.resource).picture : default;
+            portrait.SetGrowth(own.eloRating, !portrait.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            if (own.qualification is { count: > 0 } first) portrait.SetQualification(first);
             return;
         }
-        face.award = default;
-        face.SetGrowth(number: 0, canGrow: false);
+        portrait.award = default;
+        portrait.SetGrowth(number: 0, canGrow: false);
     }
 
     protected override void Tell(HeroInfo hero)
@@ -95,12 +95,12 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     }
 
     /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>
-    protected override void Press(HeroPortraitComponent face)
+    protected override void Press(HeroPortraitComponent portrait)
     {
-        var hero = face.hero;
-        if (isBanned(hero.clientId)) Tips.Explain(face, "Tournament|WithoutHero", hero.GetTitle());
-        else if (!face.isMissing && !face.isChosen) HeroesManager.instance.chosen = hero;
-        else if (face.isMissing && NextHero.GetLevel(hero) == 0 && HeroesManager.FindChallenge(hero.clientId) == null)
+        var hero = portrait.hero;
+        if (isBanned(hero.clientId)) Tips.Explain(portrait, "Tournament|WithoutHero", hero.GetTitle());
+        else if (!portrait.isMissing && !portrait.isChosen) HeroesManager.instance.chosen = hero;
+        else if (portrait.isMissing && NextHero.GetLevel(hero) == 0 && HeroesManager.FindChallenge(hero.clientId) == null)
             OfflineNotices.ShowNoInternet(); // the server hasn't sent the unlock levels yet
         else WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId));
     }

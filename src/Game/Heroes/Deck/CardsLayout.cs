@@ -20,7 +20,8 @@ internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
     {
         if (parts.Count == 0) return;
         var (columns, height, aspect) = Fit(parts.Count, place.size, CardComponent.Aspect);
-        if (namedAspect > 0 && height < CardComponent.MinTitledHeight && Fit(parts.Count, place.size, namedAspect) is { height: >= MinNamedSize } named)
+        if (namedAspect > 0 && height < CardComponent.MinTitledHeight
+            && Fit(parts.Count, place.size, namedAspect) is { height: >= MinNamedSize } named)
             (columns, height, aspect) = named;
         var cell = new Vector2(height * aspect, height);
         var rows = FindRows(parts.Count, columns);

@@ -9,16 +9,16 @@ namespace VL2.Heroes;
 public static class NewCardIntroduction
 {
     /// <summary>Introduces the new card, if there is one.</summary>
-    /// <param name="goOn">Called when the player takes the card along, or immediately if there is none. Not called if the player goes back.</param>
-    public static void ShowNew(Pictures pictures, HeroInfo hero, Action goOn)
+    /// <param name="onDone">Called when the player takes the card along, or immediately if there is none. Not called if the player goes back.</param>
+    public static void ShowNew(Pictures pictures, HeroInfo hero, Action onDone)
     {
         UnlockedSlots.SaveIfAllIntroduced();
         if (UnlockedSlots.next is not { } slot || new PlayerDeck(hero)[slot] is not { } card)
         {
-            goOn();
+            onDone();
             return;
         }
         UnlockedSlots.MarkIntroduced();
-        WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => goOn());
+        WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => onDone());
     }
 }

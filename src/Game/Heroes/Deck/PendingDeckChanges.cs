@@ -16,7 +16,7 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
 
     private static LocalProfile profile => SocialUtils.player;
 
-    public DeckCard? Find(HeroInfo hero, int slot) => waiting.FindLast(wish => wish.hero.clientId == hero.clientId && wish.slot == slot).card;
+    public DeckCard? Find(HeroInfo hero, int slot) => waiting.FindLast(change => change.hero.clientId == hero.clientId && change.slot == slot).card;
 
     public void Add(HeroInfo hero, int slot, DeckCard card)
     {

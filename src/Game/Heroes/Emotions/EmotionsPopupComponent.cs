@@ -36,9 +36,9 @@ public sealed class EmotionsPopupComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(figure.Width(FigureWidth));
         Add(boards.Grow());
-        var board = boards.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
-        board.Add(hint);
-        board.Add(slots.MaxWidth(EmotionSender.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
+        var panel = boards.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
+        panel.Add(hint);
+        panel.Add(slots.MaxWidth(EmotionSender.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
         boards.Add(sheets);
         AddSheet("Emotions|Yours", owned);
         toWin = AddSheet("Emotions|ToWin", missing);

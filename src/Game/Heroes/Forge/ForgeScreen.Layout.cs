@@ -24,7 +24,7 @@ public sealed partial class ForgeScreen
     private readonly TextComponent explanation = new() { role = TextRole.Small }, workTime = new();
     private readonly TextComponent hooks = new() { role = TextRole.Small, color = Theme.chalk, textAlign = TextAlign.Center };
     private readonly TextComponent levelText = new() { role = TextRole.Strong }, gain = new() { role = TextRole.Small, color = Theme.chalk };
-    private readonly SmithLevelsComponent tricks = new();
+    private readonly SmithLevelsComponent smithLevels = new();
     private readonly ListComponent pieces
         = new() { template = () => new GearPieceComponent(), layout = new GridLayout(GearPieceComponent.Width, Theme.smallGap) };
     private readonly ListComponent cards
@@ -45,7 +45,7 @@ public sealed partial class ForgeScreen
         var free = ui.Spacer().MinHeight(MinRoom);
         smithy = new(free);
         var skill = new Group { layout = LineLayout.Column(5) }.Grow();
-        foreach (var part in (WindowComponent[])[levelText, tricks.Align(Align.Start), gain]) skill.Add(part);
+        foreach (var part in (WindowComponent[])[levelText, smithLevels.Align(Align.Start), gain]) skill.Add(part);
         var lessons = ui.Panel(PanelKind.Wood, ui.Row(skill.Align(Align.Stretch, Align.Center), grow.Align(Align.Center)));
         var room = ui.Column(free, leftChest.Align(Align.Center), lessons);
         var list = new ScrollComponent(ui.Column(pieces, cards)) { maxPreferredHeight = ListHeight };

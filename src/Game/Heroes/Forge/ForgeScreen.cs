@@ -100,7 +100,7 @@ public sealed partial class ForgeScreen : Container
         foreach (var (index, button) in rarities.Index())
             button.SetInfo(forge.CountShards((HeroInventoryItemRarity)index), (int)rarity == index, index <= rules.maxRarity);
         levelText.SetText("Smith|Level", forge.level, levels.Length);
-        tricks.SetInfo(forge.level, levels);
+        smithLevels.SetInfo(forge.level, levels);
         ShowGain(rules, levels.ElementAtOrDefault(forge.level));
         grow.active = forge.level < levels.Length;
         grow.SetInfo([new() { glyphs = new() { count = rules.upgradeGlyphPrice } }]);

@@ -40,14 +40,14 @@ public sealed class HeroMainComponent : WindowComponent
         foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade }) growth.Add(part);
         sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
         sheet.Add(bonuses);
-        this.Follow(() => Refresh(isNews: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
+        this.Follow(() => Refresh(isAnimated: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
 
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        Refresh(isNews: false);
+        Refresh(isAnimated: false);
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -64,24 +64,24 @@ public sealed class HeroMainComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    /// <param name="isNews">Whether changes are animated.</param>
-    private void Refresh(bool isNews)
+    /// <param name="isAnimated">Whether changes are animated.</param>
+    private void Refresh(bool isAnimated)
     {
         if (hero == null) return;
-        stage.SetInfo(hero, isNews);
+        stage.SetInfo(hero, isAnimated);
         growth.active = hero.CanPlay();
         join.active = !hero.CanPlay();
-        if (hero.CanPlay()) ShowGrowth(hero, isNews);
+        if (hero.CanPlay()) ShowGrowth(hero, isAnimated);
         else join.SetInfo(hero);
-        bonuses.SetInfo(hero, isNews);
+        bonuses.SetInfo(hero, isAnimated);
     }
 
-    private void ShowGrowth(ProfileHero hero, bool isNews)
+    private void ShowGrowth(ProfileHero hero, bool isAnimated)
     {
-        level.SetInfo(hero, isNews);
+        level.SetInfo(hero, isAnimated);
         rating.active = SocialUtils.player.knowsRating;
         rating.SetInfo(hero);
-        parameters.SetInfo(hero, isNews);
+        parameters.SetInfo(hero, isAnimated);
         upgrade.SetInfo(hero);
     }
 
@@ -125,10 +125,10 @@ internal sealed class HeroLevelComponent : WindowComponent
         Add(way);
     }
 
-    /// <param name="isNews">Whether the change of the level is animated.</param>
-    public void SetInfo(ProfileHero hero, bool isNews)
+    /// <param name="isAnimated">Whether the change of the level is animated.</param>
+    public void SetInfo(ProfileHero hero, bool isAnimated)
     {
-        level.SetValue(hero.level, "Hero|Level", isNews);
+        level.SetValue(hero.level, "Hero|Level", isAnimated);
         rank.SetText("Hero|Rank", hero.rank);
         badge.picture = hero.info?.ranksInfo?.GetRankInfo(hero.rank)?.backIcon ?? default;
         standing.active = SocialUtils.player.knowsRanks;
@@ -136,7 +136,7 @@ internal sealed class HeroLevelComponent : WindowComponent
         var top = hero.item.GetMaxLevel(hero.rank);
         way.label.SetText(top < hero.maxLevel || hero.level < top ? "Hero|UpTo" : default, top);
         var progress = hero.level / (float)top;
-        if (isNews) way.AnimateTo(progress);
+        if (isAnimated) way.AnimateTo(progress);
         else way.SetValue(progress);
     }
 }

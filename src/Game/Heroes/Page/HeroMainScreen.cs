@@ -19,7 +19,7 @@ public sealed class HeroMainScreen : HeroScreen
     protected override void BuildLayout(Ui ui)
     {
         village.Add(dusk);
-        BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasFace: false).Land(village);
+        BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasPortrait: false).Land(village);
     }
 
     protected override void SetInfo(ProfileHero hero)

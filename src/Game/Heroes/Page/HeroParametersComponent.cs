@@ -39,8 +39,8 @@ internal sealed class HeroParametersComponent : WindowComponent
         gear.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero!, looksAhead: true)));
     }
 
-    /// <param name="isNews">Whether the changes are animated.</param>
-    public void SetInfo(ProfileHero hero, bool isNews)
+    /// <param name="isAnimated">Whether the changes are animated.</param>
+    public void SetInfo(ProfileHero hero, bool isAnimated)
     {
         this.hero = hero;
         var next = hero.level < hero.maxLevel ? hero.item.GetUpgradeInfo(hero.level) : null;
@@ -49,12 +49,12 @@ internal sealed class HeroParametersComponent : WindowComponent
         Compare(defense, "Hero|Defense", levels => hero.info!.GetDefenseValue(levels, parameters));
         points.active = SocialUtils.player.knowsTraining && next is { skillPoints: > 0 };
         if (points.active)
-            points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isNews);
+            points.SetInfo("Hero|Points", hero.skills.passiveTreePoints, hero.skills.passiveTreePoints + next!.skillPoints, "{0}", isAnimated);
 
         gear.SetText("Hero|BetterGear", hero.level + 1);
         gear.active = next != null && FeaturesManager.IsAvailable(FeatureId.Gear) && HeroInventoryManager.BringsGear(hero, hero.level + 1);
 
         void Compare(SkillParameterItemComponent row, LocalizationKey caption, Func<int, double> getValue)
-            => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), "{0:0}", isNews);
+            => row.SetInfo(caption, getValue(hero.level - 1), next == null ? null : getValue(hero.level), "{0:0}", isAnimated);
     }
 }

@@ -36,8 +36,8 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         place.Add(words.Align(Align.Stretch, Align.Start));
     }
 
-    /// <param name="isNews">Whether newly unlocked bonuses are described and animated.</param>
-    public void SetInfo(ProfileHero hero, bool isNews)
+    /// <param name="isAnimated">Whether newly unlocked bonuses are described and animated.</param>
+    public void SetInfo(ProfileHero hero, bool isAnimated)
     {
         (int level, CustomRulesInfo rules)[] all =
         [
@@ -48,13 +48,13 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         ];
         active = all.Length > 0;
         bonuses.Fill<HeroRankParametersItemComponent>(all.Length,
-            (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isNews));
-        if (!isNews || hero.level != level) isNew = isNews && Array.Exists(all, bonus => bonus.level == hero.level);
+            (item, index) => item.SetInfo(all[index].rules, all[index].level, hero.level, isFirst: index == 0, isAnimated));
+        if (!isAnimated || hero.level != level) isNew = isAnimated && Array.Exists(all, bonus => bonus.level == hero.level);
         level = hero.level;
-        var told = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
-        if (told.rules == null) words.SetValue("");
-        else words.SetText(() => Localization.Get(isNew ? "Hero|NewBonus" : "Hero|NextBonus", told.level,
-            DataText.WriteIncrease(told.rules.GetDescription(), told.rules.rules, CountHeroes(told.rules) - (isNew ? 1 : 0))));
+        var described = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
+        if (described.rules == null) words.SetValue("");
+        else words.SetText(() => Localization.Get(isNew ? "Hero|NewBonus" : "Hero|NextBonus", described.level,
+            DataText.WriteIncrease(described.rules.GetDescription(), described.rules.rules, CountHeroes(described.rules) - (isNew ? 1 : 0))));
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
@@ -83,13 +83,13 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         SetCallback(() => Tips.Explain(this, new BonusTipComponent(rules, requiredLevel, isReached)));
     }
 
-    /// <param name="isNews">Whether unlocking is animated.</param>
-    public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isNews)
+    /// <param name="isAnimated">Whether unlocking is animated.</param>
+    public void SetInfo(CustomRulesInfo rules, int requiredLevel, int level, bool isFirst, bool isAnimated)
     {
         (this.rules, this.requiredLevel, this.level, this.isFirst) = (rules, requiredLevel, level, isFirst);
         SetIcon(rules.GetIconResource(VL2.Database.IconSize.Normal));
         SetValue($"{requiredLevel}");
-        var opens = isNews && !isReached && level >= requiredLevel;
+        var opens = isAnimated && !isReached && level >= requiredLevel;
         if (opens) Coroutines.RunWaitSeconds(Open, Theme.countTime); // waits until the displayed level has counted up
         else SetReached(level >= requiredLevel);
     }

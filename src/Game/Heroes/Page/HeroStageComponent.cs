@@ -65,8 +65,8 @@ internal sealed class HeroStageComponent : WindowComponent
     /// <summary>The target to which skill points fly.</summary>
     public ResourceTargetHandler points { get; }
 
-    /// <param name="isNews">Whether the progress to the next reward is animated.</param>
-    public void SetInfo(ProfileHero hero, bool isNews)
+    /// <param name="isAnimated">Whether the progress to the next reward is animated.</param>
+    public void SetInfo(ProfileHero hero, bool isAnimated)
     {
         this.hero = hero;
         figure.SetInfo(hero.info!);
@@ -85,7 +85,7 @@ internal sealed class HeroStageComponent : WindowComponent
         bag.SetBadge(HeroBadgeCounts.CountGear(hero));
         tree.active = SocialUtils.player.knowsTraining && PassiveSkillsManager.GetGraph(hero.heroId).nodes.Length > 0; // empty until it is loaded
         nextSkills.SetInfo(PassiveSkillsManager.GetGraph(hero.heroId));
-        ShowNextReward(hero.trophyRoad, isNews);
+        ShowNextReward(hero.trophyRoad, isAnimated);
         tree.SetBadge(HeroBadgeCounts.CountPoints(hero));
         road.SetBadge(HeroBadgeCounts.CountRewards(hero));
         emotions.SetBadge(HeroBadgeCounts.CountEmotions());
@@ -108,11 +108,11 @@ internal sealed class HeroStageComponent : WindowComponent
         base.ArrangeParts();
     }
 
-    private void ShowNextReward(HeroTrophyRoad way, bool isNews)
+    private void ShowNextReward(HeroTrophyRoad way, bool isAnimated)
     {
         var next = way.GetNextReward();
         nextReward.active = next != null;
-        if (next != null) nextReward.SetInfo(next, way.GetCurrentProgress(), isNews);
+        if (next != null) nextReward.SetInfo(next, way.GetCurrentProgress(), isAnimated);
         road.SetIcon(way.ranks.Length > 0 && way.GetNextStep() == null ? "icon/check" : "icon/cup");
     }
 

@@ -27,14 +27,14 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     public HeroTrophyRoadComponent()
     {
         layout = LineLayout.Column(Theme.gap, Align.Center);
-        var board = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
-        var head = board.Add(new Group { layout = LineLayout.Row(Theme.gap) });
+        var panel = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
+        var head = panel.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(choice.Width(ChoiceWidth).Align(Align.Center));
         head.Add(badges.Align(Align.Center));
         head.Add(points.Grow().Align(Align.Stretch, Align.Center));
         head.Add(take.Align(Align.Center)).SetText("Season|TakeAll");
         take.SetCallback(() => TakeAll(take));
-        board.Add(path);
+        panel.Add(path);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
         sheets.Add(pass);
         sheets.Add(gate);

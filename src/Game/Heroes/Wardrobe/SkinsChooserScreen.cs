@@ -27,7 +27,7 @@ public sealed class SkinsChooserScreen : HeroScreen
     protected override void BuildLayout(Ui ui)
     {
         var skins = new SkinsComponent();
-        var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasFace: false);
+        var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasPortrait: false);
         page.Land(type == SkinsType.Heroes ? skins.room : skins.village);
     }
 

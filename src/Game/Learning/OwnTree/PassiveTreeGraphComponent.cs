@@ -97,11 +97,11 @@ public sealed class PassiveTreeGraphComponent : WindowComponent
         if (graph.Length > 0) loading.SetFilled();
     }
 
-    private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(hasCome =>
+    private void Fetch(Action<bool> callback) => ServerTables.instance.passiveSkills.Fetch(isLoaded =>
     {
         Refresh();
         LookAtNext(atOnce: true);
-        callback(hasCome);
+        callback(isLoaded);
     });
 
     /// <summary>Scrolls to the tier in which the player can continue.</summary>

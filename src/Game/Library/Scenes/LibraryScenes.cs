@@ -26,7 +26,8 @@ internal static class LibraryScenes
     public static Node OpenRead(Pictures pictures)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
-        foreach (var article in LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items)) LibraryArticles.SetRead(article);
+        foreach (var article in LibraryArticles.all.SelectMany(category => category.subCategories).SelectMany(group => group.items))
+            LibraryArticles.SetRead(article);
         return Open(pictures);
     }
 

@@ -39,6 +39,6 @@ public static class SelectedMode
     {
         var player = SocialUtils.player;
         return BattleModesManager.GetInfo(mode.clientId, mode.subClientId) is { } info && !BattleModesManager.IsLocked(info, player)
-            && Array.Exists(player.regimes.group2, regime => regime.clientId == mode.clientId && regime.isActive);
+            && Array.Exists(player.regimes.group2, item => item.clientId == mode.clientId && item.isActive);
     }
 }

@@ -16,15 +16,15 @@ internal static class TutorialReminder
         header = "MainMenu|UntaughtTitle", text = "MainMenu|UntaughtText", buttonOk = "MainMenu|ToOthers", buttonCancel = "Common|Later",
     };
 
-    /// <param name="goOn">Continues to the online match. Called after the player's confirmation, or at once if none is needed.</param>
-    public static void Ask(Action goOn)
+    /// <param name="onDone">Continues to the online match. Called after the player's confirmation, or at once if none is needed.</param>
+    public static void Ask(Action onDone)
     {
         if (OfflineManager.IsOfflineMode() || !FirstStartManager.needsFirstBattle || PlayerPrefs.GetBool(AskedKey, false))
         {
-            goOn();
+            onDone();
             return;
         }
         PlayerPrefs.SetBool(AskedKey, true);
-        WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, goOn));
+        WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(question, onDone));
     }
 }

@@ -13,7 +13,7 @@ internal sealed class FriendComponent : PanelComponent
 {
     public const float Width = 210;
 
-    private const float FaceSize = 96, BadgeSize = 36;
+    private const float PortraitSize = 96, BadgeSize = 36;
 
     private readonly ProfileAvatarComponent face = new();
     private readonly LeagueBadgeComponent league = new(BadgeSize);
@@ -25,7 +25,7 @@ internal sealed class FriendComponent : PanelComponent
     public FriendComponent()
     {
         (layout, padding) = (LineLayout.Column(4), (12, 12, 12, 14));
-        var look = visit.Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
+        var look = visit.Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         look.Add(face);
         look.Add(league.Align(Align.Start, Align.End)); // the avatar's own icon is on the other side
         Add(visit.Align(Align.Center));

@@ -19,9 +19,9 @@ public sealed partial class FriendsScreen : Container
         base.OnInit();
         village.SetOwner();
         invite.SetCallback(() => WindowSystem.Show<InviteFriendsScreen>());
-        search.Found += (people, excuse) =>
+        search.Found += (people, message) =>
         {
-            nobody.SetText(excuse);
+            nobody.SetText(message);
             Show(people);
         };
         FriendsManager.onChanged += OnChanged;

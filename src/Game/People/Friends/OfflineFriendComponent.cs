@@ -11,7 +11,7 @@ internal sealed class OfflineFriendComponent : ButtonComponent
 {
     public const float Width = 190;
 
-    private const float FaceSize = 44, Paleness = 0.7f;
+    private const float PortraitSize = 44, Paleness = 0.7f;
 
     private readonly ProfileAvatarComponent face = new() { alpha = Paleness };
     private long userId;
@@ -19,7 +19,7 @@ internal sealed class OfflineFriendComponent : ButtonComponent
     public OfflineFriendComponent()
     {
         (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
-        Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
+        Insert(0, face.Size(PortraitSize, PortraitSize).Align(Align.Center));
         (label.role, label.textAlign) = (TextRole.Small, TextAlign.Left);
         label.Grow().Align(Align.Stretch, Align.Center);
     }

@@ -57,9 +57,9 @@ public sealed class PeopleSearchComponent : InputFieldComponent
         });
     }
 
-    private void Tell(UserProfile[]? people, LocalizationKey excuse)
+    private void Tell(UserProfile[]? people, LocalizationKey message)
     {
         waitingMessageTime = null;
-        Found?.Invoke(people, excuse);
+        Found?.Invoke(people, message);
     }
 }

@@ -28,8 +28,8 @@ internal sealed class HomeHoursComponent : PanelComponent
 
     public void SetInfo(BotFriendInfo neighbour)
     {
-        var isThere = neighbour.IsOnline(now.Hour);
-        state.SetText(isThere ? "Neighbour|AtHome" : "Neighbour|Asleep");
+        var isOnline = neighbour.IsOnline(now.Hour);
+        state.SetText(isOnline ? "Neighbour|AtHome" : "Neighbour|Asleep");
         if (neighbour.goes - neighbour.comes == Day.Hours) hours.SetText("Neighbour|Always");
         else hours.SetText("Neighbour|Hours", neighbour.comes, neighbour.goes);
         day.neighbour = neighbour;

@@ -17,7 +17,7 @@ public sealed class NeighbourScreen : Container
 {
     /// <summary>The number of village levels per level of strength. Stronger neighbours have larger villages.</summary>
     private const int LevelsOfStrength = 4;
-    private const float MinColumnWidth = 350, FaceSize = 120, MinFigureSize = 200, CardsHeight = 420, SheetOverlap = 12;
+    private const float MinColumnWidth = 350, PortraitSize = 120, MinFigureSize = 200, CardsHeight = 420, SheetOverlap = 12;
 
     private readonly Countryside village = new();
     private readonly ProfileAvatarComponent face = new();
@@ -65,7 +65,7 @@ public sealed class NeighbourScreen : Container
             HeroInventoryManager.Show(info.heroInfo!.clientId, info.worn, forged: [])));
         gear.active = info.gear.Length > 0;
         ui.Page("Neighbour|Title", ui.Columns(MinColumnWidth,
-            ui.Column(ui.Panel(ui.Row(face.Size(FaceSize, FaceSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
+            ui.Column(ui.Panel(ui.Row(face.Size(PortraitSize, PortraitSize).Align(Align.Center), words.Grow().Align(Align.Center)), actions),
                 ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules), gear),
             ui.Column(leader.Grow(), hours),
             ui.Panel(PanelKind.Wood, ui.Text("Neighbour|Cards", TextRole.Heading), cards.MinHeight(CardsHeight).Grow())))

@@ -24,11 +24,11 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
 
     bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info)
     {
-        var isNews = ChangeDetector.HasChanged(events, info);
+        var hasChanged = ChangeDetector.HasChanged(events, info);
         events = info;
         parts = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs)
             .Concat(events.SelectMany(GetGoods).Select(goods => (double)goods.endSeconds)));
-        return isNews;
+        return hasChanged;
     }
 
     public ChallengeTO? GetById(int id) => Array.Find(items, challenge => challenge.id == id);

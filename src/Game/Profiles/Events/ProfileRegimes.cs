@@ -12,9 +12,9 @@ public sealed class ProfileRegimes : ProfileSection<RegimesTO>
     /// <summary>The match types for friends.</summary>
     public BattleModeItemTO[] group4 => data.group4 ?? [];
 
-    protected override IEnumerable<double> times => group2.Select(regime => (double)regime.seconds);
+    protected override IEnumerable<double> times => group2.Select(mode => (double)mode.seconds);
 
     /// <summary>Returns the seconds for which an ordinary match type stays the match type of the day.</summary>
-    public long GetSeconds(BattleModeItemTO regime)
-        => GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (regime.clientId, regime.customId)).seconds);
+    public long GetSeconds(BattleModeItemTO mode)
+        => GetSeconds(Array.Find(group2, item => (item.clientId, item.customId) == (mode.clientId, mode.customId)).seconds);
 }

@@ -52,11 +52,11 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
 
     public override bool SetInfo(QuestsResponseTO? info)
     {
-        var isNews = base.SetInfo(info);
+        var hasChanged = base.SetInfo(info);
         ofNewcomers = Array.FindAll(data.quests ?? [], quest => quest.slot is not (QuestSlot.SEASON or QuestSlot.COMPLEX));
         if (!IsValid) Array.ForEach(quests, quest => seen[quest.id] = quest.progress); // progress from before the first answer counts as seen
         IsValid = true;
-        return isNews;
+        return hasChanged;
     }
 
     /// <summary>Returns an unfinished quest that requires this card; null if there is none.</summary>
@@ -81,10 +81,10 @@ public sealed class QuestsService : ProfileSection<QuestsResponseTO>
     /// <returns>Whether there was new progress.</returns>
     public bool MarkAsSeen(QuestTO quest)
     {
-        var isNews = GetSeenProgress(quest) != quest.progress;
+        var hasChanged = GetSeenProgress(quest) != quest.progress;
         foreach (var part in quest.slot == QuestSlot.COMPLEX ? Array.FindAll(quests, step => step.slot == QuestSlot.COMPLEX) : [quest])
             seen[part.id] = part.progress;
-        return isNews;
+        return hasChanged;
     }
 
     private static CostTO[] GetPrice(long gems) => [new() { currency = new(Currency.Gems, (int)gems) }];

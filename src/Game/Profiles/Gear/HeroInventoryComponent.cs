@@ -15,7 +15,7 @@ public class HeroInventoryComponent : WindowComponent
     private static readonly Color open = Theme.hollow.WithAlpha(0.28f);
 
     private readonly Dictionary<WornItem, GearPictureComponent> pictures = [];
-    private readonly List<LockedCellsCover> curtains = [];
+    private readonly List<LockedCellsCover> covers = [];
 
     public HeroInventoryComponent(float cellSize)
     {
@@ -43,10 +43,10 @@ public class HeroInventoryComponent : WindowComponent
     {
         this.grid = grid;
         ShowPieces();
-        foreach (var curtain in curtains) RemovePart(curtain);
-        curtains.Clear();
+        foreach (var cover in covers) RemovePart(cover);
+        covers.Clear();
         foreach (var cells in grid.locked.GroupBy(cell => level >= cell.Value ? (int?)null : cell.Value))
-            curtains.Add(AddPart(new LockedCellsCover([.. cells.Select(cell => cell.Key)], cells.Key, cellSize)));
+            covers.Add(AddPart(new LockedCellsCover([.. cells.Select(cell => cell.Key)], cells.Key, cellSize)));
         InvalidateLayout();
     }
 
@@ -90,7 +90,7 @@ public class HeroInventoryComponent : WindowComponent
     {
         foreach (var (place, picture) in pictures)
             picture.Arrange(GetPlace(new(place.row, place.column), picture.scheme.rows, picture.scheme.columns));
-        foreach (var curtain in curtains) curtain.Arrange(rect);
+        foreach (var cover in covers) cover.Arrange(rect);
     }
 
     protected override void Draw(Painter painter)

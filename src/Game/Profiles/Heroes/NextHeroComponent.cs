@@ -13,7 +13,7 @@ namespace VL2.Profiles;
 /// </summary>
 public sealed class NextHeroComponent : PanelComponent
 {
-    private const float FaceSize = 76, BarHeight = 26;
+    private const float PortraitSize = 76, BarHeight = 26;
 
     private readonly PortraitComponent face = new();
     private readonly ImageComponent flag = new() { picture = "icon/player-level" };
@@ -26,7 +26,7 @@ public sealed class NextHeroComponent : PanelComponent
     {
         layout = LineLayout.Row(Theme.gap);
         padding = (Theme.gap, Theme.smallGap, Theme.gap, 12);
-        var place = Add(new Group().Size(FaceSize, FaceSize).Align(Align.Center));
+        var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
         place.Add(face);
         place.Add(flag);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));

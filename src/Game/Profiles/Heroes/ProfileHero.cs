@@ -97,7 +97,7 @@ public sealed class ProfileHero
     /// <returns>Whether anything has changed.</returns>
     public bool SetInfo(UserProfile owner, HeroClientTO data)
     {
-        var isNews = ChangeDetector.HasChanged(this.data, data);
+        var hasChanged = ChangeDetector.HasChanged(this.data, data);
         var isNew = heroId == 0;
         previous = isNew ? data : this.data;
         (this.owner, this.data) = (owner, data);
@@ -105,9 +105,9 @@ public sealed class ProfileHero
         heroLeague.SetInfo(owner, data.heroLeague);
         skills = new(owner.skills, data, info);
         if (previous.clientId != heroId || isNew) heroInventory = new(owner, heroId);
-        if (isNews) heroInventory.SetData(data.inventory);
+        if (hasChanged) heroInventory.SetData(data.inventory);
         if (previous.rank != rank) owner.RaiseCallback(CallbackEventType.HeroRankChanged);
-        return isNews;
+        return hasChanged;
     }
 
     /// <summary>

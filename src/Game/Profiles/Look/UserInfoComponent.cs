@@ -19,7 +19,7 @@ public sealed class UserInfoComponent : WindowComponent
 
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent username = new() { role = TextRole.Title };
-    private readonly TextComponent office = new() { role = TextRole.Small };
+    private readonly TextComponent administrator = new() { role = TextRole.Small };
     private readonly UserLevelComponent experienceComponent = new();
 
     /// <summary>The sparkles on a golden name.</summary>
@@ -31,7 +31,7 @@ public sealed class UserInfoComponent : WindowComponent
         Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
         words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
         words.Add(username).Add(glitter);
-        words.Add(office).SetText("Profile|Administrator");
+        words.Add(administrator).SetText("Profile|Administrator");
         words.Add(experienceComponent);
     }
 
@@ -44,7 +44,7 @@ public sealed class UserInfoComponent : WindowComponent
         username.SetInfo(profile.userName, profile.premium.IsActive());
         if (username.isGolden) glitter.Play();
         else glitter.Stop();
-        office.active = profile.sharedData.isAdministrator;
+        administrator.active = profile.sharedData.isAdministrator;
         experienceComponent.SetExperience(profile.experience);
     }
 

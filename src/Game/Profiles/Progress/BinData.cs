@@ -12,9 +12,9 @@ public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<C
 
     public bool SetInfo(ClientDataTO? info)
     {
-        var isNews = ChangeDetector.HasChanged(data, info);
+        var hasChanged = ChangeDetector.HasChanged(data, info);
         data = info;
         campaign.SetData(data?.campaign);
-        return isNews;
+        return hasChanged;
     }
 }

@@ -44,9 +44,9 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        var isNews = QuestsManager.GetService().MarkAsSeen(quest);
+        var hasChanged = QuestsManager.GetService().MarkAsSeen(quest);
         if (!isCounting || !bar.active) Show(quest.progress); // a hidden bar would start to count only after the reward is claimed
-        else if (isNews)
+        else if (hasChanged)
         {
             this.isCounting = true;
             bar.AnimateTo(quest.GetShare(), Celebrate);

@@ -146,13 +146,13 @@ internal sealed class LockedQuestsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;
 
-    public LockedQuestsComponent(Action lead)
+    public LockedQuestsComponent(Action onPress)
     {
         (padding, box.minimum) = ((4, 0, 4, 6), new(0, Height));
         SetIcon("icon/lock");
         icon.Size(LockSize, LockSize);
         label.Margin(0).role = TextRole.Badge;
-        SetCallback(lead);
+        SetCallback(onPress);
     }
 
     public void Offer(int count)

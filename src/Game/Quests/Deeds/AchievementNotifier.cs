@@ -24,11 +24,12 @@ public sealed class AchievementNotifier : BaseManager<AchievementNotifier>
     {
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;
         if (!match.isCompetitive && !hud.gameplay.battle.setup.isCampaign) return;
-        foreach (var deed in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
-            if (IsReachedBy(deed, ofMatch) && told.Add((deed.id, deed.currentLevel)))
-                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(deed.clientId)?.title]);
+        foreach (var achievement in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
+            if (IsReachedBy(achievement, ofMatch) && told.Add((achievement.id, achievement.currentLevel)))
+                hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(achievement.clientId)?.title]);
     }
 
-    private static bool IsReachedBy(MetaQuestTO deed, PlayerStatistic ofMatch)
-        => !deed.rewarded && deed.progress < deed.maxProgress && deed.progress + ofMatch.Sum(deed.counts) >= deed.maxProgress;
+    private static bool IsReachedBy(MetaQuestTO achievement, PlayerStatistic ofMatch)
+        => !achievement.rewarded && achievement.progress < achievement.maxProgress
+            && achievement.progress + ofMatch.Sum(achievement.counts) >= achievement.maxProgress;
 }

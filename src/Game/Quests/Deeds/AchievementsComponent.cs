@@ -27,12 +27,13 @@ internal sealed class AchievementsComponent : QuestTabComponent
 
     private static QuestTask[] achievements => Array.ConvertAll(MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT), QuestTask.Of);
 
-    public override IEnumerable<RoadComponent.Reward> FindReady() => achievements.Where(deed => deed.quest.IsReady()).Select(deed => deed.reward);
+    public override IEnumerable<RoadComponent.Reward> FindReady()
+        => achievements.Where(achievement => achievement.quest.IsReady()).Select(achievement => achievement.reward);
 
     /// <summary>Shows all achievements in a fixed order, which makes them easier to find.</summary>
     public override void UpdateInfo()
     {
-        var deeds = AchievementsComponent.achievements;
-        list.Fill<QuestTaskItemComponent>(deeds.Length, (card, index) => card.SetInfo(deeds[index]));
+        var all = AchievementsComponent.achievements;
+        list.Fill<QuestTaskItemComponent>(all.Length, (card, index) => card.SetInfo(all[index]));
     }
 }

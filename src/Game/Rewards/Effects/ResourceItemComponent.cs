@@ -32,7 +32,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.HeroSoulsChanged, CallbackEventType.ChallengesChanged,
             CallbackEventType.MetaQuestsChanged, CallbackEventType.ForgeChanged);
         WhileShown(() => Counters.Changed += OnLanded, () => Counters.Changed -= OnLanded);
-        SetCallback(() => Tips.Explain(this, new RewardTipComponent(item.resource, leadsOn: false)));
+        SetCallback(() => Tips.Explain(this, new RewardTipComponent(item.resource, hasLinks: false)));
     }
 
     public override string description => $"counter {icon.picture} \"{label.text}\"";

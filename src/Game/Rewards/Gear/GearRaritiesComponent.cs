@@ -58,7 +58,8 @@ internal sealed class GearRaritiesComponent : ListComponent
         public TipComponent(HeroInventoryItemInfo item)
         {
             layout = LineLayout.Column(Theme.smallGap);
-            Add(new TextComponent { role = TextRole.Strong }).SetText(() => $"{GearText.GetTitle(item)} · {Localization.Get($"Rarity|{item.rarity}")}");
+            Add(new TextComponent { role = TextRole.Strong })
+                .SetText(() => $"{GearText.GetTitle(item)} · {Localization.Get($"Rarity|{item.rarity}")}");
             Add(new TextComponent()).SetText(() => item.Describe());
         }
     }

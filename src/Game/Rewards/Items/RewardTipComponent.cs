@@ -19,9 +19,9 @@ namespace VL2.Rewards;
 internal sealed class RewardTipComponent : WindowComponent
 {
     /// <param name="more">Additional rewards.</param>
-    /// <param name="leadsOn">Whether a button leads to the page of the hero, card or gear.</param>
+    /// <param name="hasLinks">Whether a button leads to the page of the hero, card or gear.</param>
     /// <param name="league">The league that the player must reach for the reward.</param>
-    public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool leadsOn = true, int league = 0)
+    public RewardTipComponent(GameResource resource, CargoTO[]? more = null, bool hasLinks = true, int league = 0)
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(resource.GetTitle);
@@ -32,7 +32,7 @@ internal sealed class RewardTipComponent : WindowComponent
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest, int.Max(league, SocialUtils.player.leagueIndex));
         if (resource.subject is EmotionInfo emotion) Add(new EmotionView().Align(Align.Center)).Play(emotion, null, playSounds: true);
         foreach (var other in more ?? []) AddMore(GameResourcesManager.Get(other));
-        if (!leadsOn) return;
+        if (!hasLinks) return;
         if (resource.subject is HeroInventoryItemInfo gear)
             AddWay("Resource|ToGear", () => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(gear)));
         if (HomeScreen.current is { } home) AddWay(resource, home);

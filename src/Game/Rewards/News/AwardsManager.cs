@@ -41,14 +41,14 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
 
     private void ShowNewLevelScreen()
     {
-        var before = int.Min(announcedLevel, profile.level - 1); // toldLevel may already include the level if its rewards arrive late
+        var before = int.Min(announcedLevel, profile.level - 1); // announcedLevel may already include the level if its rewards arrive late
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
-        OwnNewsTO[] told = [.. news, .. drops];
+        OwnNewsTO[] shown = [.. news, .. drops];
         isWaiting = false;
         announcedLevel = profile.level;
         news.Clear();
-        if (told.Length == 0) return;
+        if (shown.Length == 0) return;
         NewLevelScreen? screen = null;
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
@@ -56,7 +56,7 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
 
         void Open()
         {
-            NetworkManager.ConfirmNews(told);
+            NetworkManager.ConfirmNews(shown);
             var things = drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null);
             ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(GiftType.Hero, hero, 1)), .. things] }],
                 callback: GiveReward);

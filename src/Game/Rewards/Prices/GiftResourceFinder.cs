@@ -9,16 +9,16 @@ internal sealed class GiftResourceFinder : ResourceFinder
 {
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
-        var purses = from found in AdsManager.IsFreeView(FreeUse.Gold) ? Find(AdsManager.GetCargoes(FreeUse.Gold), missing) : []
-                     select new ResourceSource(Way.Gift, "icon/coin", "Finder|Purse", "Common|Free",
-                         button => AdsManager.Take(FreeUse.Gold, button))
-                     { amount = found.amount };
+        var gifts = from found in AdsManager.IsFreeView(FreeUse.Gold) ? Find(AdsManager.GetCargoes(FreeUse.Gold), missing) : []
+                    select new ResourceSource(Way.Gift, "icon/coin", "Finder|Purse", "Common|Free",
+                        button => AdsManager.Take(FreeUse.Gold, button))
+                    { amount = found.amount };
         var chests = from chest in SocialUtils.player.cargoes.Index()
                      from found in Find([chest.Item], missing)
                      select new ResourceSource(Way.Chest, "icon/chest", "Finder|Chest", "Finder|Open",
                          button => ChestsManager.UseCargo(chest.Index, button))
                      { amount = found.amount };
-        return purses.Concat(chests.Take(1)); // the next chest is listed after the first one has been opened
+        return gifts.Concat(chests.Take(1)); // the next chest is listed after the first one has been opened
     }
 
     /// <summary>

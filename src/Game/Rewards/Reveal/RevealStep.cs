@@ -60,7 +60,7 @@ internal abstract class RevealStep : WindowComponent
     }
 
     /// <summary>Schedules an action for some seconds after the beginning of the step. It runs earlier if the player skips the animations.</summary>
-    protected void At(float seconds, Action happen) => moments.Enqueue(happen, seconds);
+    protected void At(float seconds, Action action) => moments.Enqueue(action, seconds);
 
     /// <summary>
     /// Adds a note that explains rewards that are new to the player. It is created only when the step begins, because earlier steps may already have
@@ -85,10 +85,10 @@ internal abstract class RevealStep : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        while (moments.TryPeek(out var happen, out var at) && at <= time)
+        while (moments.TryPeek(out var action, out var at) && at <= time)
         {
             moments.Dequeue();
-            happen();
+            action();
         }
         time += Frame.UnscaledDeltaTime;
     }

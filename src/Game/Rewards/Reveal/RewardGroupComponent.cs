@@ -39,7 +39,7 @@ internal sealed class RewardGroupComponent : WindowComponent
     private void Show(Cell cell, int index)
     {
         cell.Appear();
-        FindInParents<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // scrolls to the reward if not all fit
+        FindInParents<ScrollComponent>()?.Reveal(new(cell.position.x, cell.position.y, cell.size.x, cell.size.y)); // scrolls if not all fit
         Sound.Play($"gain/{1 + index * Notes / cells.Length}");
     }
 

@@ -13,7 +13,7 @@ internal sealed class StepLastComponent : RevealStep
 
     private readonly int seen;
     private readonly DropEntry[] entries;
-    private readonly RewardGroupComponent haul;
+    private readonly RewardGroupComponent rewards;
 
     /// <param name="seen">The number of rewards that earlier steps have shown.</param>
     public StepLastComponent(DropEntry[] entries, int seen)
@@ -22,14 +22,14 @@ internal sealed class StepLastComponent : RevealStep
         layout = LineLayout.Column(Theme.gap, Align.Center);
         padding = roomForButtons;
         Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 2, bestFit = true }).SetText("Reveal|Sum");
-        haul = new(entries, LargeCell);
-        Add(new ScrollComponent(haul).Align(Align.Center));
-        foreach (var (seconds, show) in haul.moments) At(seconds, show);
+        rewards = new(entries, LargeCell);
+        Add(new ScrollComponent(rewards).Align(Align.Center));
+        foreach (var (seconds, show) in rewards.moments) At(seconds, show);
         if (entries.Length <= RewardGroupComponent.MaxPerRow) Explain(this, entries, length); // several rows need all the room
     }
 
     public override int thingCount => entries.Length - seen;
     public override Color shine => ShineColors.Of(entries[^1]);
 
-    protected override float length => haul.length;
+    protected override float length => rewards.length;
 }

@@ -13,7 +13,7 @@ internal sealed class StepTogetherComponent : RevealStep
     private const float CellWidth = 96;
 
     private readonly StepCardsComponent card;
-    private readonly RewardGroupComponent haul;
+    private readonly RewardGroupComponent rewards;
     private readonly int count;
 
     public StepTogetherComponent(DropEntry card, DropEntry[] others)
@@ -22,8 +22,8 @@ internal sealed class StepTogetherComponent : RevealStep
         layout = LineLayout.Column(Theme.smallGap);
         padding = roomForButtons;
         Add(this.card.Grow());
-        haul = Add(new RewardGroupComponent(others, CellWidth)).Align(Align.Center);
-        foreach (var (seconds, show) in haul.moments) At(seconds, show);
+        rewards = Add(new RewardGroupComponent(others, CellWidth)).Align(Align.Center);
+        foreach (var (seconds, show) in rewards.moments) At(seconds, show);
     }
 
     public override int thingCount => count + card.thingCount;
@@ -31,7 +31,7 @@ internal sealed class StepTogetherComponent : RevealStep
     public override Vector2 focus => card.position + card.focus;
     public override bool isWaiting => isRevealed && card.isWaiting;
 
-    protected override float length => haul.length;
+    protected override float length => rewards.length;
 
     public override void Finish()
     {
@@ -42,7 +42,7 @@ internal sealed class StepTogetherComponent : RevealStep
     /// <summary>Hides the other rewards if the window has become too low. The player still receives them.</summary>
     protected override void ArrangeParts()
     {
-        haul.active = !WindowSystem.isScreenLow;
+        rewards.active = !WindowSystem.isScreenLow;
         base.ArrangeParts();
     }
 }

@@ -22,11 +22,11 @@ public sealed class NextRewardComponent : WindowComponent
     }
 
     /// <param name="progress">The progress, from 0 to 1.</param>
-    /// <param name="isNews">Whether the change of the bar is animated.</param>
-    public void SetInfo(CargoTO reward, float progress, bool isNews)
+    /// <param name="isAnimated">Whether the change of the bar is animated.</param>
+    public void SetInfo(CargoTO reward, float progress, bool isAnimated)
     {
         this.reward.picture = GameResourcesManager.Get(reward).GetIcon();
-        if (isNews) bar.AnimateTo(progress);
+        if (isAnimated) bar.AnimateTo(progress);
         else bar.SetValue(progress);
     }
 }

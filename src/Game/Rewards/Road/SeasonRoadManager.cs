@@ -19,6 +19,6 @@ public abstract class SeasonRoadManager<T>() : ProfileObserver<T>(CallbackEventT
     {
         if (profile.challenges.GetBattlePass() is not { } season || askedFor == (season.seasonId, profile.surplus)) return;
         askedFor = (season.seasonId, profile.surplus);
-        RequestData(hasCome => askedFor = hasCome ? askedFor : default);
+        RequestData(isLoaded => askedFor = isLoaded ? askedFor : default);
     }
 }

@@ -21,7 +21,7 @@ public sealed class WaitScreen : Container
     private readonly ImageComponent picture = new();
     private readonly CountdownComponent time = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly CostButtonComponent skip = new();
-    private readonly ButtonComponent hasten = new();
+    private readonly ButtonComponent speedUp = new();
     private Wait wait = null!;
     private bool isRequesting;
     private ButtonComponent stay = null!;
@@ -44,21 +44,21 @@ public sealed class WaitScreen : Container
         stay.SetCallback(() => Hide());
         var savedHours = SocialUtils.player.shop.data.hoursPerGem;
         var savesAll = wait.secondsLeft() <= savedHours * 3600;
-        hasten.SetText(savesAll ? "Wait|TakeFree" : "Wait|Hasten", savedHours);
-        hasten.SetColor(Theme.good);
-        hasten.SetCallback(Hasten);
-        hasten.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
-        skip.active = wait.Skip != null && !(hasten.active && savesAll); // hidden if the free bonus makes the thing available immediately
+        speedUp.SetText(savesAll ? "Wait|TakeFree" : "Wait|Hasten", savedHours);
+        speedUp.SetColor(Theme.good);
+        speedUp.SetCallback(SpeedUp);
+        speedUp.active = wait.product > 0 && AdsManager.IsFreeView(FreeUse.Wait);
+        skip.active = wait.Skip != null && !(speedUp.active && savesAll); // hidden if the free bonus makes the thing available immediately
         skip.SetText("Wait|Skip");
         skip.SetCallback(Buy);
         // After use, the free button is disabled but not hidden, or a second press could hit the purchase button below.
-        this.Follow(() => hasten.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
+        this.Follow(() => speedUp.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
 
     protected override void BuildLayout(Ui ui)
     {
         stay = ui.NextButton("Wait|Stay");
-        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, hasten.Align(Align.Center),
+        ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, speedUp.Align(Align.Center),
             ui.Centered(skip, stay));
         ui.Module(new BackgroundCloseable());
     }
@@ -84,11 +84,11 @@ public sealed class WaitScreen : Container
     }
 
     /// <summary>Shortens the wait for free. If the remaining time is short enough, the thing is granted immediately.</summary>
-    private void Hasten()
+    private void SpeedUp()
     {
         isRequesting = true;
         var before = wait.secondsLeft();
-        AdsManager.Take(FreeUse.Wait, hasten, _ =>
+        AdsManager.Take(FreeUse.Wait, speedUp, _ =>
         {
             isRequesting = false;
             if (wait.secondsLeft() > before) Hide(); // the thing has been granted, and the wait for the next one has begun

@@ -33,10 +33,10 @@ internal sealed class SpinControls : WindowComponent
     private void Switch(bool isTurning)
     {
         if (skip.active == isTurning) return;
-        var goesOn = WindowInput.Selected == skip;
+        var wasSkipSelected = WindowInput.Selected == skip;
         row.active = !isTurning;
         skip.active = isTurning;
         if (isTurning) WindowInput.Select(skip);
-        else if (goesOn) WindowInput.Select(Array.Find(buttons, next => next.active && next.interactable));
+        else if (wasSkipSelected) WindowInput.Select(Array.Find(buttons, next => next.active && next.interactable));
     }
 }

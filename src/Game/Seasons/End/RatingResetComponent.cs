@@ -14,7 +14,7 @@ namespace VL2.Seasons;
 /// </summary>
 internal sealed class RatingResetComponent : WindowComponent
 {
-    private const float FaceSize = 52, CoinSize = 22;
+    private const float PortraitSize = 52, CoinSize = 22;
 
     public RatingResetComponent(HeroSeasonRatingRecalculationTO[] falls)
     {
@@ -26,9 +26,10 @@ internal sealed class RatingResetComponent : WindowComponent
     private static Group Describe(HeroSeasonRatingRecalculationTO fall, SkinHeroInfo look)
     {
         var part = new Group { layout = LineLayout.Row(Theme.smallGap) };
-        part.Add(new PortraitComponent().Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(look);
+        part.Add(new PortraitComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetHero(look);
         var numbers = part.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
-        numbers.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }).SetValue($"{fall.achievedRating}\u00a0→\u00a0{fall.recalculatedRating}");
+        numbers.Add(new TextComponent { role = TextRole.Strong, maxLines = 1 })
+            .SetValue($"{fall.achievedRating}\u00a0→\u00a0{fall.recalculatedRating}");
         var count = CraftManager.SumCargo(fall.compensation ?? []).Sum(cargo => cargo.currency.count);
         if (count == 0) return part; // the difference was too small for any gold
         var gold = numbers.Add(new Group { layout = LineLayout.Row(4) });

@@ -29,7 +29,7 @@ public sealed class SeasonResultScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         var places = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
-        places.Changed += board => best.SetInfo([.. board.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
+        places.Changed += leaderboard => best.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
         ui.Page("SeasonEnd|Places", ui.Columns(MinColumnWidth, best.MinHeight(LeaderboardPodiumComponent.MinHeight), places).Grow())
             .Land(village).Back(new BackButtonComponent());
     }

@@ -40,6 +40,6 @@ public sealed class SeasonComponent : WindowComponent
         rating.color = pass.color = season.color;
         rating.active = SocialUtils.player.knowsRating; // players who don't know ratings yet see only the road of the pass
         rating.UpdateInfo();
-        pass.UpdateInfo(hasRules: !guide.tellsRules);
+        pass.UpdateInfo(hasRules: !guide.showsRules);
     }
 }

@@ -36,7 +36,7 @@ internal sealed class SeasonGuideComponent : WindowComponent
     }
 
     /// <summary>Whether the explanation of both roads is shown.</summary>
-    public bool tellsRules { get; private set; }
+    public bool showsRules { get; private set; }
 
     public override Vector2 Measure(Vector2 available)
     {
@@ -59,8 +59,8 @@ internal sealed class SeasonGuideComponent : WindowComponent
         var ready = SeasonRoads.GetReady().ToArray();
         next.SetInfo(reward?.reward, ready, reward?.victories ?? 0, SeasonRoads.TakeAll);
         if (reward is { isRated: true } && ready.Length == 0) next.Say("Season|NextByRating", reward.victories);
-        tellsRules = IsStranger();
-        if (tellsRules) next.Say("Season|Welcome");
+        showsRules = IsStranger();
+        if (showsRules) next.Say("Season|Welcome");
     }
 
     /// <summary>Whether the player needs the explanation of both roads. It is shown until they have taken their first reward from a road.</summary>

@@ -20,7 +20,7 @@ public sealed class SeasonTabProgress : WindowComponent
     {
         var next = SeasonRoads.FindNext();
         active = next != null;
-        if (next != null) reward.SetInfo(next.reward, next.progress, isNews: true);
+        if (next != null) reward.SetInfo(next.reward, next.progress, isAnimated: true);
     }
 }
 

@@ -35,7 +35,7 @@ internal sealed class LeaderboardRewardsComponent : PanelComponent
     }
 
     /// <summary>Shows the rewards of a league.</summary>
-    public void SetInfo(LeagueInfo league, BoardTO? board)
+    public void SetInfo(LeagueInfo league, BoardTO? leaderboard)
     {
         color = league.color;
         var terms = league.terms;
@@ -45,7 +45,8 @@ internal sealed class LeaderboardRewardsComponent : PanelComponent
         {
             cargo = CraftManager.MakeCargo(GiftType.Chest, terms.chestId, 1), league = league.leagueIndex,
         });
-        if (board?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { currency.count: > 0 } end) gains.Add(new("Places|AtTheEnd") { cargo = end });
+        if (leaderboard?.leagueRewards?.ElementAtOrDefault(league.leagueIndex) is { currency.count: > 0 } end)
+            gains.Add(new("Places|AtTheEnd") { cargo = end });
         if (terms is { chestGold: > 0 }) gains.Add(new("Places|Chests") { goldPercent = terms.chestGold });
         Show(gains);
         note.active = bestOfDay.active = false;
@@ -53,14 +54,14 @@ internal sealed class LeaderboardRewardsComponent : PanelComponent
     }
 
     /// <summary>Shows the prizes for the best places of the season, and the player with the most victories today.</summary>
-    public void SetInfo(BoardTO? board)
+    public void SetInfo(BoardTO? leaderboard)
     {
         color = null;
-        Show((board?.seasonAdditionalRewards ?? []).Select(prize => Describe(prize.startPlace, prize.endPlace, prize.rewards)));
+        Show((leaderboard?.seasonAdditionalRewards ?? []).Select(prize => Describe(prize.startPlace, prize.endPlace, prize.rewards)));
         Explain("Places|Prizes");
         way.active = false;
-        bestOfDay.active = board?.bestPlayer != null;
-        if (board?.bestPlayer is { } person)
+        bestOfDay.active = leaderboard?.bestPlayer != null;
+        if (leaderboard?.bestPlayer is { } person)
             bestOfDay.SetText(() => Localization.Get("Places|BestToday", PremiumUsernameComponent.GetCaption(person.name), person.wins));
     }
 

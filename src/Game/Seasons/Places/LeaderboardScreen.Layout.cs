@@ -29,7 +29,7 @@ public sealed partial class LeaderboardScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        places = new SeasonLeaderboardComponent(leagueBoards[ownLeague]);
+        places = new SeasonLeaderboardComponent(leagueLeaderboards[ownLeague]);
         heroes = [new(ShowHero), new(ShowHero)];
         stage = ui.Stack(best, figure);
         beside = new Group { layout = LineLayout.Column(-StepOverlap) };
@@ -58,7 +58,7 @@ public sealed partial class LeaderboardScreen
 /// <summary>All heroes in a row. A press on a hero shows the ranking for this hero.</summary>
 internal sealed class HeroesContentComponent : WindowComponent
 {
-    private const float FaceSize = 60;
+    private const float PortraitSize = 60;
 
     private readonly HeroPortraitComponent[] faces;
 
@@ -68,17 +68,17 @@ internal sealed class HeroesContentComponent : WindowComponent
         layout = new FlowLayout(Theme.smallGap);
         faces = [.. HeroOrder.GetAll().Select(hero =>
         {
-            var face = Add(new HeroPortraitComponent(FaceSize));
-            face.SetHero(hero);
-            face.SetGrowth(SocialUtils.player.GetHeroItem(hero.clientId)?.eloRating ?? 0, canGrow: false);
-            face.SetCallback(() => onHeroChanged(hero.clientId));
-            return face;
+            var portrait = Add(new HeroPortraitComponent(PortraitSize));
+            portrait.SetHero(hero);
+            portrait.SetGrowth(SocialUtils.player.GetHeroItem(hero.clientId)?.eloRating ?? 0, canGrow: false);
+            portrait.SetCallback(() => onHeroChanged(hero.clientId));
+            return portrait;
         })];
     }
 
     /// <param name="heroId">The id of the selected hero; 0 for none.</param>
     public void Select(int heroId)
     {
-        foreach (var face in faces) face.isChosen = face.hero.clientId == heroId;
+        foreach (var portrait in faces) portrait.isChosen = portrait.hero.clientId == heroId;
     }
 }

@@ -14,16 +14,16 @@ public sealed partial class LeaderboardScreen : Container
     private readonly LeagueInfo[] all = LeagueInfo.GetAll();
 
     /// <summary>The rankings of all leagues, followed by the ranking of the whole season.</summary>
-    private readonly SeasonLeaderboard[] leagueBoards;
-    private readonly Dictionary<int, SeasonLeaderboard> heroBoards = [];
+    private readonly SeasonLeaderboard[] leagueLeaderboards;
+    private readonly Dictionary<int, SeasonLeaderboard> heroLeaderboards = [];
 
     public LeaderboardScreen()
     {
         var last = new LastSeenPlace();
-        leagueBoards = [.. all.Select(league => SeasonLeaderboard.OfLeague(league.leagueIndex, last)), SeasonLeaderboard.OfAll(last: last)];
+        leagueLeaderboards = [.. all.Select(league => SeasonLeaderboard.OfLeague(league.leagueIndex, last)), SeasonLeaderboard.OfAll(last: last)];
     }
 
-    internal IEnumerable<SeasonLeaderboard> boards => leagueBoards.Concat(heroBoards.Values);
+    internal IEnumerable<SeasonLeaderboard> boards => leagueLeaderboards.Concat(heroLeaderboards.Values);
 
     internal override ButtonPrompt[] ownPrompts => [new("Prompt|League", PadButton.LeftShoulder, PadButton.RightShoulder)];
 
@@ -35,7 +35,7 @@ public sealed partial class LeaderboardScreen : Container
     {
         base.OnInit();
         village.SetOwner();
-        Follow(leagueBoards[ownLeague]);
+        Follow(leagueLeaderboards[ownLeague]);
         beside.alpha = 0; // hidden until the ranking is loaded, or until loading fails
         places.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
@@ -52,22 +52,22 @@ public sealed partial class LeaderboardScreen : Container
     internal void ShowHero(int hero)
     {
         foreach (var row in heroes) row.Select(hero);
-        if (!heroBoards.TryGetValue(hero, out var board)) heroBoards.Add(hero, board = SeasonLeaderboard.OfHero(hero));
-        places.Show(board);
+        if (!heroLeaderboards.TryGetValue(hero, out var leaderboard)) heroLeaderboards.Add(hero, leaderboard = SeasonLeaderboard.OfHero(hero));
+        places.Show(leaderboard);
     }
 
     private void ShowLeague(int index)
     {
         foreach (var row in heroes) row.Select(0);
-        places.Show(leagueBoards[index]);
+        places.Show(leagueLeaderboards[index]);
     }
 
     /// <summary>Updates the panel beside the ranking.</summary>
-    private void Follow(SeasonLeaderboard board)
+    private void Follow(SeasonLeaderboard leaderboard)
     {
         if (beside.alpha == 0) beside.motion.Appear();
         beside.alpha = 1;
-        var hero = HeroesManager.GetInfo(heroBoards.FirstOrDefault(entry => entry.Value == board).Key);
+        var hero = HeroesManager.GetInfo(heroLeaderboards.FirstOrDefault(entry => entry.Value == leaderboard).Key);
         figure.active = hero != null;
         best.active = hero == null;
         if (hero != null)
@@ -76,9 +76,9 @@ public sealed partial class LeaderboardScreen : Container
             gains.SetInfo(hero);
             return;
         }
-        var league = all.ElementAtOrDefault(Array.IndexOf(leagueBoards, board));
-        if (league != null) gains.SetInfo(league, board.known);
-        else gains.SetInfo(board.known);
-        best.SetInfo([.. board.rows.OfType<LeaderboardPlayer>().Take(3)], league?.color ?? Theme.wood);
+        var league = all.ElementAtOrDefault(Array.IndexOf(leagueLeaderboards, leaderboard));
+        if (league != null) gains.SetInfo(league, leaderboard.known);
+        else gains.SetInfo(leaderboard.known);
+        best.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], league?.color ?? Theme.wood);
     }
 }

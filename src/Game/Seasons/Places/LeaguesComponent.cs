@@ -84,7 +84,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 {
     public const float Width = 190, Height = 190;
 
-    private const float BadgeSize = 80, FaceSize = 50, Dark = 0.45f;
+    private const float BadgeSize = 80, PortraitSize = 50, Dark = 0.45f;
 
     private readonly BannerSurface bright, dim;
     private readonly ProfileAvatarComponent face = new() { active = false };
@@ -101,7 +101,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
         title = Write(words, league?.title ?? "Places|All");
         if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", begin);
-        Add(face.Size(FaceSize, FaceSize)
+        Add(face.Size(PortraitSize, PortraitSize)
             .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
         face.SetInfo(SocialUtils.player);
     }

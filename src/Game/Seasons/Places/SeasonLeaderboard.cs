@@ -10,7 +10,8 @@ namespace VL2.Seasons.Places;
 
 /// <summary>A ranking of a season. The last loaded data is kept until new data arrives.</summary>
 /// <param name="last">The player's last place, to show how many places they have gained; null if the ranking doesn't show this.</param>
-internal sealed class SeasonLeaderboard(Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<LeaderboardRow>> describe, LastSeenPlace? last = null)
+internal sealed class SeasonLeaderboard(
+    Action<Action<ResponseData<BoardTO>>> ask, Func<BoardTO, List<LeaderboardRow>> describe, LastSeenPlace? last = null)
 {
     /// <summary>The season id that stands for the current season.</summary>
     private const int Running = -1;
@@ -24,11 +25,13 @@ internal sealed class SeasonLeaderboard(Action<Action<ResponseData<BoardTO>>> as
 
     /// <summary>The ranking of all players in a season.</summary>
     public static SeasonLeaderboard OfAll(int season = Running, LastSeenPlace? last = null)
-        => new(callback => NetworkManager.GetLeaderboard(season, callback), board => SeasonLeaderboardRows.OfLadder(board, isRunning: season == Running), last);
+        => new(callback => NetworkManager.GetLeaderboard(season, callback),
+            leaderboard => SeasonLeaderboardRows.OfLadder(leaderboard, isRunning: season == Running), last);
 
     /// <summary>The ranking of the players in a league.</summary>
     public static SeasonLeaderboard OfLeague(int league, LastSeenPlace last)
-        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback), board => SeasonLeaderboardRows.OfLeague(board, league), last);
+        => new(callback => NetworkManager.GetLeaderboardByLeague(Oneself, league, callback),
+            leaderboard => SeasonLeaderboardRows.OfLeague(leaderboard, league), last);
 
     /// <summary>The ranking of players by the rating of one hero.</summary>
     public static SeasonLeaderboard OfHero(int hero)
@@ -39,7 +42,8 @@ internal sealed class SeasonLeaderboard(Action<Action<ResponseData<BoardTO>>> as
     public void Fetch(Action onEnd) => ask(answer =>
     {
         if (answer.data is { list: not null } news) known = news;
-        if (last != null && rows.OfType<LeaderboardPlayer>().FirstOrDefault(LeaderboardComponent.IsPlayer) is { } me) LastSeenPlace.Remember(me.place);
+        if (last != null && rows.OfType<LeaderboardPlayer>().FirstOrDefault(LeaderboardComponent.IsPlayer) is { } me)
+            LastSeenPlace.Remember(me.place);
         onEnd();
     });
 
@@ -52,34 +56,34 @@ internal static class SeasonLeaderboardRows
 {
     /// <summary>The ranking of all players, with headings for the leagues.</summary>
     /// <param name="isRunning">Whether the ranking belongs to the current season.</param>
-    public static List<LeaderboardRow> OfLadder(BoardTO board, bool isRunning)
+    public static List<LeaderboardRow> OfLadder(BoardTO leaderboard, bool isRunning)
     {
-        var (best, others) = Split(board);
+        var (best, others) = Split(leaderboard);
         var leagues = ServerTables.instance.leagues.data.items?.Length ?? 0;
-        var ends = board.leagueRewards ?? [];
+        var ends = leaderboard.leagueRewards ?? [];
         var rows = new List<LeaderboardRow>();
-        if (isRunning && board.myInfoTo == null) rows.Add(new LeaderboardHeading("Places|NotYet"));
+        if (isRunning && leaderboard.myInfoTo == null) rows.Add(new LeaderboardHeading("Places|NotYet"));
         AddPeople(rows, best, leagues, ends);
         if (others.Length > 0)
         {
-            var goesOn = others.Length < board.nearestUserScores!.Length; // if both lists overlap, the others directly follow the best players
+            var overlap = others.Length < leaderboard.nearestUserScores!.Length; // if both lists overlap, the others directly follow the best players
             rows.Add(new LeaderboardHeading("Places|AroundYou"));
-            AddPeople(rows, others, goesOn ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
+            AddPeople(rows, others, overlap ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
         }
         return rows;
     }
 
     /// <summary>The players in a league. In the player's own league, the first row explains how to get a place if they have none.</summary>
-    public static List<LeaderboardRow> OfLeague(BoardTO board, int league)
+    public static List<LeaderboardRow> OfLeague(BoardTO leaderboard, int league)
     {
         var isOwn = league == SocialUtils.player.leagueIndex;
-        var rows = Of(board, isOwn ? default : "Places|NobodyInLeague");
-        if (isOwn && board.myInfoTo == null) rows.Insert(0, new LeaderboardHeading("Places|NotYet"));
+        var rows = Of(leaderboard, isOwn ? default : "Places|NobodyInLeague");
+        if (isOwn && leaderboard.myInfoTo == null) rows.Insert(0, new LeaderboardHeading("Places|NotYet"));
         return rows;
     }
 
     /// <summary>The players in a hero's ranking.</summary>
-    public static List<LeaderboardRow> OfHero(BoardTO board) => Of(board, "Places|NobodyWithHero");
+    public static List<LeaderboardRow> OfHero(BoardTO leaderboard) => Of(leaderboard, "Places|NobodyWithHero");
 
     private static LeaderboardPlayer Describe(LeaderboardTrophyRoadUserInfoTO person)
     {
@@ -98,9 +102,9 @@ internal static class SeasonLeaderboardRows
     }
 
     /// <param name="nobody">The text for an empty ranking.</param>
-    private static List<LeaderboardRow> Of(BoardTO board, LocalizationKey nobody)
+    private static List<LeaderboardRow> Of(BoardTO leaderboard, LocalizationKey nobody)
     {
-        var (best, others) = Split(board);
+        var (best, others) = Split(leaderboard);
         var rows = new List<LeaderboardRow>(best.Select(Describe));
         if (others.Length > 0) rows.Add(new LeaderboardHeading("Places|AroundYou"));
         rows.AddRange(others.Select(Describe));
@@ -109,11 +113,11 @@ internal static class SeasonLeaderboardRows
     }
 
     /// <summary>Splits the ranking into the best players, and the players near the player's own place who aren't among the best.</summary>
-    private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO board)
+    private static (LeaderboardTrophyRoadUserInfoTO[] best, LeaderboardTrophyRoadUserInfoTO[] others) Split(BoardTO leaderboard)
     {
-        var best = board.list ?? [];
+        var best = leaderboard.list ?? [];
         var listed = best.Select(person => person.userId).ToHashSet();
-        return (best, [.. (board.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
+        return (best, [.. (leaderboard.nearestUserScores ?? []).Where(person => !listed.Contains(person.userId))]);
     }
 
     /// <param name="above">Headings are added only for leagues below this index.</param>

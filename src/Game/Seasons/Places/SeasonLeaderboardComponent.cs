@@ -14,9 +14,9 @@ internal sealed class SeasonLeaderboardComponent : PanelComponent
     private readonly EmptyPageComponent nobody = new("waiting/curtain", pictureSize: 150);
     private readonly LoadingComponent loading;
 
-    public SeasonLeaderboardComponent(SeasonLeaderboard board) : base(PanelKind.Wood)
+    public SeasonLeaderboardComponent(SeasonLeaderboard leaderboard) : base(PanelKind.Wood)
     {
-        this.board = board;
+        board = leaderboard;
         (layout, padding) = (StackLayout.instance, 12);
         var content = new Group { layout = StackLayout.instance };
         content.Add(people);
@@ -31,12 +31,12 @@ internal sealed class SeasonLeaderboardComponent : PanelComponent
     public event Action<SeasonLeaderboard>? Changed;
 
     /// <summary>Shows another ranking, and loads its current state.</summary>
-    public void Show(SeasonLeaderboard board)
+    public void Show(SeasonLeaderboard leaderboard)
     {
-        this.board = board;
-        if (board.known != null) Refresh();
+        board = leaderboard;
+        if (leaderboard.known != null) Refresh();
         Load();
-        if (board.known == null) loading.SetEmpty();
+        if (leaderboard.known == null) loading.SetEmpty();
     }
 
     internal void Refresh()

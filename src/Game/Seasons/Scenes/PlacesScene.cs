@@ -85,7 +85,7 @@ internal static class PlacesScene
 
         void Fill()
         {
-            foreach (var board in screen.boards) board.known = known;
+            foreach (var leaderboard in screen.boards) leaderboard.known = known;
             screen.Get<SeasonLeaderboardComponent>()!.Refresh();
         }
 

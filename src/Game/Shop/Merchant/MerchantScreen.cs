@@ -67,8 +67,8 @@ public sealed class MerchantScreen : Container
         var goods = new Group { layout = LineLayout.Column(0) };
         goods.Add(time.Margin(Theme.smallGap));
         goods.Add(new ScrollComponent(cart, horizontal: true, vertical: false).Grow());
-        var stall = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
-        var place = ui.Row(speaker.MinWidth(MinSpeakerSize).Grow(), stall.MinWidth(MinStallWidth).MaxHeight(HighestBoard).Grow());
+        var booth = new BoothComponent(goods) { colors = colorsOfCart, headingWidth = 200 };
+        var place = ui.Row(speaker.MinWidth(MinSpeakerSize).Grow(), booth.MinWidth(MinStallWidth).MaxHeight(HighestBoard).Grow());
         ui.Page("Merchant|Title", place.MaxWidth(MaxTotalWidth).Align(Align.Center))
             .Land(village).Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
     }

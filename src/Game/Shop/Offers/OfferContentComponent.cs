@@ -39,7 +39,7 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
-        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isScreenLow ? Standing.Shelf : 0), 0, 0))); // without names below it, the shelf needs this room
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isScreenLow ? Standing.Shelf : 0), 0, 0))); // without names, the shelf needs this room
         road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
         road.Add(ahead.Align(Align.Center));
     }
@@ -123,7 +123,7 @@ internal sealed class OfferItemComponent : WindowComponent
 
     public void SetInfo(CargoTO cargo)
     {
-        ware.SetInfo(cargo, isThere: true);
+        ware.SetInfo(cargo, isAvailable: true);
         caption.SetText(() => ware.title);
     }
 

@@ -120,7 +120,7 @@ public sealed partial class OffersListScreen : Container
             var isOver = !IsDestroyed && current == null;
             if (!IsDestroyed) Refresh();
             if (!hasWorked) return;
-            if (FindFeast(products) is > 0 and var feast) HomeScreen.current?.OpenEvent(feast);
+            if (FindFeast(products) is > 0 and var number) HomeScreen.current?.OpenEvent(number);
             else if (isOver && products[0].price is [_, ..]) OffersManager.ShowUnseen(); // no other offer follows a free one
         }, others: [.. products.Skip(1).Select(product => product.id)]);
     }

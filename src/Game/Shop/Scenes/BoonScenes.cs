@@ -86,7 +86,8 @@ internal static class BoonScenes
         mine.id = 602;
         var month = SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 140), CraftManager.MakeCargo(GiftType.Premium, 0, 30));
         month.oldPrice = new CostResources(gold: 0, gems: 171).ToCostArray();
-        SampleProducts.Put(player, SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
+        SampleProducts.Put(player,
+            SampleProducts.Make(MarketSection.Premium, new(gold: 0, gems: 40), CraftManager.MakeCargo(GiftType.Premium, 0, Days)), gift, mine,
             month, SampleProducts.MakePassWithPremium());
         SeasonPassManager.instance.SetData(new() { steps = [new() { points = 100, cargoPass = CraftManager.MakeCargo(GiftType.SkinHero, 3, 1) }] });
         player.SetMines(new()

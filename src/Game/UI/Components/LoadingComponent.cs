@@ -50,10 +50,10 @@ public sealed class LoadingComponent : WindowComponent
         isLoading = true;
         Refresh();
         repeat.SetCallback(() => Load(fetch));
-        fetch(hasCome =>
+        fetch(isLoaded =>
         {
             isLoading = false;
-            isFilled |= hasCome;
+            isFilled |= isLoaded;
             if (!IsDestroyed) Refresh(hasFailed: !isFilled);
         });
     }

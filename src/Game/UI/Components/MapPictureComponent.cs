@@ -125,16 +125,16 @@ public sealed class MapPictureComponent : FramedViewComponent
         {
             return ShowMap(size);
         }
-        catch (Exception fault) when (map!.pack != null) // a map made by a player can contain errors
+        catch (Exception exception) when (map!.pack != null) // a map made by a player can contain errors
         {
-            OnFailed(fault);
+            OnFailed(exception);
             return new();
         }
     }
 
-    private void OnFailed(Exception fault)
+    private void OnFailed(Exception exception)
     {
-        Log.Warning($"The land of {map!.name} can't be painted: {fault.Message}");
+        Log.Warning($"The land of {map!.name} can't be painted: {exception.Message}");
         SetSheet(torn);
         Failed?.Invoke();
     }

@@ -61,7 +61,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     }
 
     /// <summary>
-    /// Opens the next window that may open on the current screen. Waits while the queue is held, or while a loader or a more important window is
+    /// Opens the next window that may open on the current screen. Waits while the queue is paused, or while a loader or a more important window is
     /// open.
     /// </summary>
     internal static void ShowNext()

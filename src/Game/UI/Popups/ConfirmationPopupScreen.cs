@@ -47,7 +47,7 @@ public sealed class ConfirmationPopupScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        if (info.sendCancelOnHide) TellCancel();
+        if (info.sendCancelOnHide) CallOnCancel();
     }
 
     protected override void BuildLayout(Ui ui)
@@ -78,15 +78,15 @@ public sealed class ConfirmationPopupScreen : Container
 
     private void Cancel()
     {
-        TellCancel();
+        CallOnCancel();
         Hide();
     }
 
-    private void TellCancel()
+    private void CallOnCancel()
     {
-        var tell = onCancel;
+        var callback = onCancel;
         onCancel = null;
-        tell?.Invoke();
+        callback?.Invoke();
     }
 }
 

@@ -41,11 +41,11 @@ public class InfoPopupScreen : Container
     {
         ui.Popup(Width, image = ui.Image().Size(pictureSize, pictureSize), header = ui.Text(default, TextRole.Heading),
             text = ui.Text().Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
-        ui.Module(new BackgroundCloseable { onlyByKey = isToldOnce });
+        ui.Module(new BackgroundCloseable { onlyByKey = isShownOnce });
     }
 
     /// <summary>Whether the message can't be read again later, so that a press outside must not close it.</summary>
-    protected virtual bool isToldOnce => false;
+    protected virtual bool isShownOnce => false;
 
     protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
 }

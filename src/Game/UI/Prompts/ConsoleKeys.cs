@@ -32,7 +32,8 @@ internal sealed class ConsoleKeys : WindowModule
         var own = (window as Container)?.ownPrompts ?? [];
         if (WindowInput.Selected is { } selected) prompts.AddRange(Describe(selected, own));
         prompts.AddRange(own);
-        if (window.handlesBackKey && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East))) prompts.Add(new("Prompt|Back", PadButton.East));
+        if (window.handlesBackKey && !prompts.Exists(prompt => prompt.buttons.Contains(PadButton.East)))
+            prompts.Add(new("Prompt|Back", PadButton.East));
     }
 
     /// <summary>

@@ -16,15 +16,15 @@ internal static class PadButtonPicture
     private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
     private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
 
-    public static float Measure(PadButton button, float height, PadLabels faces)
-        => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, faces), height);
+    public static float Measure(PadButton button, float height, PadLabels labels)
+        => IsSymbol(button) ? height : KeyCap.Measure(NameOf(button, labels), height);
 
-    /// <param name="faces">The labels on the gamepad's face buttons.</param>
-    public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadLabels faces)
+    /// <param name="labels">The labels on the gamepad's face buttons.</param>
+    public static void Draw(Painter painter, PadButton button, Vector2 center, float height, PadLabels labels)
     {
         if (!IsSymbol(button))
         {
-            KeyCap.Draw(painter, NameOf(button, faces), center, height);
+            KeyCap.Draw(painter, NameOf(button, labels), center, height);
             return;
         }
         var isCross = cross.Contains(button);
@@ -33,16 +33,16 @@ internal static class PadButtonPicture
         else if (button == PadButton.Back) DrawPair(painter, middle, height);
         else if (button == PadButton.LeftStick) painter.Fill(Around(middle, height * 0.25f), Theme.ink, height / 4);
         else if (isCross) DrawPlace(painter, cross, button, middle, height);
-        else DrawFace(painter, button, middle, height, faces);
+        else DrawFace(painter, button, middle, height, labels);
     }
 
-    private static void DrawFace(Painter painter, PadButton button, Vector2 middle, float height, PadLabels faces)
+    private static void DrawFace(Painter painter, PadButton button, Vector2 middle, float height, PadLabels labels)
     {
-        if (faces == PadLabels.Unknown) DrawPlace(painter, round, button, middle, height);
-        else if (faces == PadLabels.Shapes) DrawShape(painter, button, middle, height * 0.22f, height * Line);
+        if (labels == PadLabels.Unknown) DrawPlace(painter, round, button, middle, height);
+        else if (labels == PadLabels.Shapes) DrawShape(painter, button, middle, height * 0.22f, height * Line);
         else
         {
-            var letter = Fonts.Layout(LetterOf(button, faces), new TextStyle(height * 0.62f, TextWeight.Black));
+            var letter = Fonts.Layout(LetterOf(button, labels), new TextStyle(height * 0.62f, TextWeight.Black));
             painter.Draw(letter, middle - letter.size / 2, Theme.ink);
         }
     }
@@ -102,7 +102,7 @@ internal static class PadButtonPicture
 
     private static Rect Around(Vector2 middle, float distance) => new Rect(middle.x, middle.y, 0, 0).Inset(-distance);
 
-    private static string LetterOf(PadButton button, PadLabels faces) => (button, faces == PadLabels.SwappedLetters) switch
+    private static string LetterOf(PadButton button, PadLabels labels) => (button, labels == PadLabels.SwappedLetters) switch
     {
         (PadButton.South, false) or (PadButton.East, true) => "A",
         (PadButton.East, false) or (PadButton.South, true) => "B",
@@ -110,7 +110,7 @@ internal static class PadButtonPicture
         _ => "Y",
     };
 
-    private static string NameOf(PadButton button, PadLabels faces) => (button, faces) switch
+    private static string NameOf(PadButton button, PadLabels labels) => (button, labels) switch
     {
         (PadButton.LeftShoulder, PadLabels.Letters) => "LB",
         (PadButton.RightShoulder, PadLabels.Letters) => "RB",

@@ -14,9 +14,9 @@ internal sealed class PadDisconnectNotifier : WindowModule
     {
         base.Update(elapsed);
         if (!enabled || WindowSystem.Current != window) return;
-        var isThere = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
-        var isLost = wasConnected && !isThere && LastDevice.current == InputDevice.Gamepad;
-        wasConnected = isThere;
+        var isConnected = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
+        var isLost = wasConnected && !isConnected && LastDevice.current == InputDevice.Gamepad;
+        wasConnected = isConnected;
         if (isLost) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Sofa|Unplugged"));
     }
 }

@@ -17,8 +17,8 @@ public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 place, 
 
     public SKPath GetArea(float progress)
     {
-        using var blot = Spread(reach / MinRadius * progress);
-        using var grown = after.Op(blot, SKPathOp.Intersect);
+        using var spread = Spread(reach / MinRadius * progress);
+        using var grown = after.Op(spread, SKPathOp.Intersect);
         return grown?.Op(before, SKPathOp.Union) ?? new SKPath(before);
     }
 

@@ -17,9 +17,9 @@ using VL2.UI;
 namespace Game.Tests.Shop;
 
 /// <summary>Tests for the market, with the real server.</summary>
-public sealed class StallTests : NewcomerTest
+public sealed class ShopComponentTests : NewcomerTest
 {
-    public StallTests()
+    public ShopComponentTests()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -235,7 +235,8 @@ public sealed class StallTests : NewcomerTest
         for (var i = 0; i < 30; i++)
         {
             driver.Run();
-            Assert.Equal(place.x, stall.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
+            Assert.Equal(place.x,
+                stall.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
         }
         Assert.Contains("\"Cards\"", driver.Dump());
         Assert.Equal("Gems", tab.label.text);

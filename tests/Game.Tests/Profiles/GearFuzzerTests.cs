@@ -2,7 +2,7 @@ using Game.Tests.Online;
 
 namespace Game.Tests.Profiles;
 
-public sealed class GearLifeTests : NewcomerTest
+public sealed class GearFuzzerTests : NewcomerTest
 {
     private const int Presses = 300, SomeSeed = 5;
 

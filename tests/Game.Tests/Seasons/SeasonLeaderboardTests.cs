@@ -11,7 +11,7 @@ using VL2.ServerApi;
 namespace Game.Tests.Seasons;
 
 /// <summary>Tests for the ranking of a season, with the data of the game server.</summary>
-public sealed class PlacesTests : NewcomerTest
+public sealed class SeasonLeaderboardTests : NewcomerTest
 {
     [Fact]
     public void WhoIsAloneFindsTheirPlaceOnTheLadder()
@@ -137,7 +137,7 @@ public sealed class PlacesTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("1 Ludmila 300", driver.Dump());
         if (hasPad) Press(PadButton.Up, PadButton.South);
-        else driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(face => face.hero.clientId == 1));
+        else driver.Click(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().First(portrait => portrait.hero.clientId == 1));
         driver.Run(1);
         Assert.Contains("Nobody has won with this hero yet", driver.Dump());
     }
@@ -148,7 +148,7 @@ public sealed class PlacesTests : NewcomerTest
     {
         Show();
         driver.SwitchToPad();
-        WindowInput.Select(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Last(face => face.isActiveInTree));
+        WindowInput.Select(WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Last(portrait => portrait.isActiveInTree));
         Press(PadButton.RightShoulder, PadButton.RightShoulder, PadButton.LeftShoulder);
         Assert.Equal("league \"Copper Kettle\"", WindowInput.Selected?.description);
     }

@@ -7,7 +7,7 @@ using VL2.Profiles;
 
 namespace Game.Tests.Heroes;
 
-public class HeroFaceTests
+public class HeroPortraitComponentTests
 {
     private const int Side = 100, Width = 400;
 
@@ -20,21 +20,21 @@ public class HeroFaceTests
         protected override void BuildLayout(Ui ui) => ui.Root(face.Size(Width, Side).Align(Align.Center));
     }
 
-    /// <summary>A mark beside a face would seem to belong to the next one.</summary>
+    /// <summary>An icon beside a portrait would seem to belong to the next one.</summary>
     [Fact]
     public void AllSignsLieOnTheFaceHoweverWideItsPlaceIs()
     {
         var pictures = GameContent.Load();
-        var face = WindowSystem.Show<Row>()!.face;
-        face.SetHero(HeroesManager.GetItems().First());
+        var portrait = WindowSystem.Show<Row>()!.face;
+        portrait.SetHero(HeroesManager.GetItems().First());
         driver.Settle();
         using var plain = driver.Draw(pictures);
-        face.award = "icon/coin";
-        face.SetGrowth(number: 1240, canGrow: true, victoriesToRank: 3);
+        portrait.award = "icon/coin";
+        portrait.SetGrowth(number: 1240, canGrow: true, victoriesToRank: 3);
         using var signed = driver.Draw(pictures);
 
         var changed = Enumerable.Range(0, plain.Width).Where(x => Enumerable.Range(0, plain.Height).Any(y => Differ(plain, signed, x, y))).ToArray();
-        var middle = face.placeOnStage.center.x;
+        var middle = portrait.placeOnStage.center.x;
         Assert.InRange(changed.First(), middle - Side / 2 - 2, middle);
         Assert.InRange(changed.Last(), middle, middle + Side / 2 + 2);
     }
