@@ -24,7 +24,7 @@ if (options.player is { } player) DataFolder.Path = Path.Combine(DataFolder.Path
 if (options.opensGallery) DataFolder.Path = Path.Combine(DataFolder.Path, "gallery"); // its scenes must not change the player's data
 try
 {
-    if (!options.opensGallery && SingleInstance.TryHandOver(DataFolder.Path, options.link))
+    if (!options.opensGallery && SingleInstance.TryActivateRunning(DataFolder.Path, options.link))
     {
         Console.WriteLine("Velmora runs already, and its window has come forward. For somebody else on this machine, add --player NAME.");
         return 0;

@@ -6,7 +6,7 @@ namespace Desktop;
 /// <summary>Notifies the game of events of its window and the machine.</summary>
 internal static class SystemEvents
 {
-    public static void Tell(SDL_EventType type)
+    public static void Notify(SDL_EventType type)
     {
         if (type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED) Application.ChangeFocus(true);
         else if (type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST) Application.ChangeFocus(false);

@@ -30,7 +30,7 @@ public abstract class MessageDispatcher
         else IgnoreUnknown(message);
     });
 
-    internal void Tell(Message message) => listeners.Call(message, message.func);
+    internal void Dispatch(Message message) => listeners.Call(message, message.func);
 
     protected void IgnoreUnknown(Message message)
     {

@@ -143,8 +143,8 @@ public sealed class MultiplayerManager : MessageDispatcher
         else if (message.func == MessageName.Disconnected) Lose("the server has sent this client away");
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
         else if (message.func == MessageName.onMove) Move(message);
-        Tell(message);
-        match?.Tell(message);
+        Dispatch(message);
+        match?.Dispatch(message);
     }
 
     /// <summary>Connects to the server that the message names.</summary>

@@ -15,14 +15,14 @@ internal sealed class ErrorLog(TimeProvider clock)
     /// <param name="what">Describes the error. It must not contain anything that clients choose, since each new description is logged.</param>
     public void Write(string what, Exception error)
     {
-        if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Tell(what, before), error);
+        if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Describe(what, before), error);
     }
 
     /// <summary>Logs a problem that isn't an error of the server, such as a manipulated client.</summary>
     /// <param name="example">What has happened this time.</param>
     public void Warn(string what, string example)
     {
-        if (Count(what) is { } before) Log.Warning($"{Tell(what, before)}: {example}");
+        if (Count(what) is { } before) Log.Warning($"{Describe(what, before)}: {example}");
     }
 
     /// <returns>How many repetitions were only counted since the last entry in the log; null if this one is only counted, too.</returns>
@@ -42,7 +42,7 @@ internal sealed class ErrorLog(TimeProvider clock)
         }
     }
 
-    private static string Tell(string what, int before)
+    private static string Describe(string what, int before)
         => before == 0 ? what : $"{what}, and {before} times more since the last one that stands here";
 
     private sealed class LoggedError

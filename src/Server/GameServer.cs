@@ -121,7 +121,7 @@ public sealed class GameServer : IDisposable
         calls = new(this);
 
         matches.messageHandlers.Add(conversations);
-        players.LettersArrived += person => matches.Tell(person, new(MessageName.UpdateProfile));
+        players.LettersArrived += person => matches.Send(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.Disconnect;
         Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("The list of removed people is no longer watched");
         if (this.owner.wantsAccounts)

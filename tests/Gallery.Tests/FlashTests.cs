@@ -38,7 +38,7 @@ public class FlashTests
     [
         ("battle/emotions", ["EmotionBubble"], moves),
         ("battle/friends/4", ["BuildingMenu", "DragTip"], moves),
-        ("battle/gorvak-", ["GoalBoard"], moves),
+        ("battle/gorvak-", ["GoalPanel"], moves),
         ("battle/sudden-death/rule", ["CounterItem"], moves),
         ("campaign/valley-victory", ["IconComponent"], "a house falls into the place of the sword"),
         ("screens/main-offline", ["NextHero"], "the server goes just as the window comes"),

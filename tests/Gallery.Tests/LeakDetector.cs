@@ -16,7 +16,7 @@ internal sealed class LeakDetector
     /// <summary>Caches, which only save repeated work, and are created anew for other players, records or texts.</summary>
     private static readonly string[] caches =
     [
-        "Typesetter.face", "KeyBindings.made", "HeroOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero",
+        "Typesetter.fontFace", "KeyBindings.made", "HeroOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero",
         "SeasonBackground.told",
     ];
 

@@ -36,7 +36,7 @@ public sealed class PostgresServers : OtherServers
     private static readonly TimeSpan look = TimeSpan.FromSeconds(1), betweenTries = TimeSpan.FromMilliseconds(200);
 
     private readonly NpgsqlDataSource source;
-    private readonly Wire wire;
+    private readonly MessageBus messageBus;
     private readonly CancellationTokenSource end = new();
     private readonly TaskCompletionSource begun = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly Heartbeats heartbeats = new();
@@ -69,7 +69,7 @@ public sealed class PostgresServers : OtherServers
             Pooling = false, Options = Postgres.Watch, CommandTimeout = CommandTimeout, CancellationTimeout = WithoutGoodbye,
             Timeout = CommandTimeout, // also limits the connection that Npgsql opens to cancel a command
         });
-        wire = new(new Postgres(address), own, OnMessage, onLost: () => Tell(new HasLostWords()));
+        messageBus = new(new Postgres(address), own, OnMessage, onLost: () => Send(new HasLostWords()));
         Subscribe<HasLostWords>((_, _) => OnMissed());
         Subscribe<Goodbye>((from, _) => Forget(from, "has ended"));
         Subscribe<WasGone>((_, _) => OnRecovered());
@@ -99,15 +99,15 @@ public sealed class PostgresServers : OtherServers
         foreach (var other in all) ServerLog.Compare(describe(), other);
     }
 
-    public override void Tell<T>(T word, int? to = null) => wire.Send(typeof(T).Name, Write(word), to);
+    public override void Send<T>(T word, int? to = null) => messageBus.Send(typeof(T).Name, Write(word), to);
 
     public override void Dispose()
     {
         if (end.IsCancellationRequested) return;
         end.Cancel();
         listening.Wait();
-        Tell(new Goodbye());
-        wire.Dispose();
+        Send(new Goodbye());
+        messageBus.Dispose();
         source.Dispose();
         end.Dispose();
     }
@@ -142,12 +142,12 @@ public sealed class PostgresServers : OtherServers
 
     private async Task Begin(NpgsqlConnection connection)
     {
-        connection.Notification += (_, word) => wire.Receive(word.Payload);
+        connection.Notification += (_, word) => messageBus.Receive(word.Payload);
         // The first lock keeps servers from running these commands at the same time. Otherwise a server could delete the row of another one that is
         // reconnecting, and that one would get no messages. The second lock is shared, because this server's previous connection may still hold it.
         await using (var command = new NpgsqlCommand($"""
             select pg_advisory_xact_lock({Lock}); select pg_advisory_lock_shared({Lock}, {own});
-            delete from machines where not {held}; {Wire.Listen(own)}
+            delete from machines where not {held}; {MessageBus.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
@@ -155,7 +155,7 @@ public sealed class PostgresServers : OtherServers
         await Look(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
-        if (isBack) wire.Do(OnMissed);
+        if (isBack) messageBus.Do(OnMissed);
     }
 
     /// <summary>Sends this server's heartbeat, and reads the heartbeats of the other servers.</summary>
@@ -173,14 +173,14 @@ public sealed class PostgresServers : OtherServers
             while (await rows.ReadAsync(end.Token))
             {
                 var server = Read<KnownServer>(rows.GetString(0));
-                if (!heartbeats.See(server, sign: rows.GetString(1), now)) Tell(new WasGone(), server.number);
+                if (!heartbeats.See(server, sign: rows.GetString(1), now)) Send(new WasGone(), server.number);
             }
         foreach (var newcomer in heartbeats.present.ExceptBy(before.Select(other => other.number), other => other.number))
             ServerLog.LogJoined(self, newcomer);
         var hanging = heartbeats.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
         foreach (var number in hanging.Union(heartbeats.FindGone(now)))
-            wire.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
+            messageBus.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
     }
 
     /// <summary>

@@ -80,7 +80,7 @@ public sealed class PostgresStore : IStore
     {
         try
         {
-            await database.Do(new Saving(change, program).Try);
+            await database.Do(new ExactlyOnceSave(change, program).Try);
         }
         catch (PostgresException error) when (error.SqlState == Tables.AlreadySaved) { }
         catch (PostgresException error) when (error.SqlState == Tables.Outdated)

@@ -20,7 +20,7 @@ internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, Fr
         SDL_Event happened;
         while (SDL_PollEvent(&happened))
         {
-            SystemEvents.Tell(happened.Type);
+            SystemEvents.Notify(happened.Type);
             if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
                 painter.Repaint();
             if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) close();

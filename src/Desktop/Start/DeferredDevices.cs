@@ -20,7 +20,7 @@ internal sealed class DeferredDevices(GameWindow window) : IDisposable
 
     public void Open()
     {
-        StartTime.Tell("First picture");
+        StartTime.LogStep("First picture");
         VoiceChatHardware.device = voiceChat;
         SDL_InitSubSystem(SDL.SDL_InitFlags.SDL_INIT_GAMEPAD);
         Task.Delay(beforeSounds).ContinueWith(_ =>

@@ -36,7 +36,7 @@ internal static class FirstWindow
         void LogStartTime(float elapsed)
         {
             frames.FrameEnded -= LogStartTime;
-            StartTime.Tell("Menu");
+            StartTime.LogStep("Menu");
         }
     }
 }

@@ -16,7 +16,7 @@ internal static class SingleInstance
     /// <param name="link">The link that the player has followed, if any.</param>
     /// <returns>Whether another process already runs the game, so that this one has to end.</returns>
     /// <exception cref="GameNotRespondingException"/>
-    public static bool TryHandOver(string folder, string? link)
+    public static bool TryActivateRunning(string folder, string? link)
     {
         var start = Stopwatch.GetTimestamp();
         while (!TryClaim(folder))

@@ -36,7 +36,7 @@ internal static class AccountDeletion
         NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
         {
             if (answer.error == null) AccountReset.Begin();
-            else answer.error.Tell();
+            else answer.error.ShowToPlayer();
         }), password);
     }
 }

@@ -113,7 +113,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>Sends all victories that the server hasn't received yet, unless the game is offline.</summary>
     public static void TryToSendOfflineCache()
     {
-        if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Tell(waiting);
+        if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Report(waiting);
     }
 
     protected override void OnDestroy() => OfflineManager.onServerFound -= OnServerFound;

@@ -11,7 +11,7 @@ namespace VL2.DeveloperConsole;
 /// </summary>
 internal sealed class PerformanceOverlay : LayoutWindow
 {
-    private const float SecondsOfAlarm = 3, Border = 8;
+    private const float AlarmDuration = 3, Border = 8;
 
     private Meters meters = null!;
     private float alarm;
@@ -20,7 +20,7 @@ internal sealed class PerformanceOverlay : LayoutWindow
 
     public void OnParametersPass(Meters meters) => this.meters = meters;
 
-    public void Warn() => alarm = SecondsOfAlarm;
+    public void Warn() => alarm = AlarmDuration;
 
     protected override void BuildLayout(Ui ui)
         => ui.Root(ui.Row(new MeterComponent(meters.frames), new MeterComponent(meters.memory)).Align(Align.End).Margin(Theme.screenMargin));

@@ -18,17 +18,17 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
     protected override void Refresh()
     {
         foreach (var current in CurrentEvent.GetAll())
-            if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Tell(current);
+            if (current is { phase: ChallengePhase.Active, rules.forNewcomers: false }) Notify(current);
         if (profile.challenges.GetBattlePass() is { } season && FeaturesManager.IsAvailable(FeatureId.Season)) NotifyEnd(season);
     }
 
-    private void Tell(CurrentEvent current)
+    private void Notify(CurrentEvent current)
     {
         var (season, isLastDay) = (current.progress.seasonId, current.secondsLeft is > 0 and < LastDay);
         var hasBegun = MarkAnnounced($"Events.Told.{current.number}", season);
         var ends = isLastDay && MarkAnnounced($"Events.EndTold.{current.number}", season); // one notification covers both if the event is new
         if (hasBegun || ends)
-            Tell(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
+            Notify(current.picture, hasBegun ? "Event|Begun" : "Event|EndsSoon", current.title, current.secondsLeft,
                 () => CustomEventScreen.Open(current.number), hasBegun ? current.prize : default);
     }
 
@@ -36,10 +36,10 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
     {
         var (look, seconds) = (SeasonInfo.Get(season.seasonId), profile.challenges.GetSeconds(season));
         if (seconds is > 0 and < (long)LastDay && MarkAnnounced("Season.EndTold", season.seasonId))
-            Tell(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
+            Notify(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
     }
 
-    private static void Tell(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open,
+    private static void Notify(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open,
         PictureId prize = default)
         => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft))
         {

@@ -71,12 +71,12 @@ public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(Callbac
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
         foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew).OrderBy(feature => feature.clientId)) // quests first, the forge last
-            if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Tell(feature));
+            if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Announce(feature));
     }
 
     private static string GetKey(int feature) => $"Features.Untold.{feature}";
 
-    private void Tell(FeatureInfo feature)
+    private void Announce(FeatureInfo feature)
     {
         waiting.Remove(feature.clientId);
         if (!IsNew(feature)) return;

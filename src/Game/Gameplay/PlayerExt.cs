@@ -31,7 +31,7 @@ public static class PlayerExt
     public static PictureId GetPicture(this Player player, BuildingInfo building) => player.race.GetPicture(building, player.userInfo?.hero);
 
     /// <inheritdoc cref="PlayerPortrait.Of(long, SkinHeroInfo?, IconSize)"/>
-    public static PictureId GetFace(this Player player) => PlayerPortrait.Of(player.userInfo?.id ?? 0, player.GetLook());
+    public static PictureId GetPortrait(this Player player) => PlayerPortrait.Of(player.userInfo?.id ?? 0, player.GetLook());
 
     /// <summary>Whether the player has been disconnected so long that the others are notified.</summary>
     public static bool IsLongDisconnected(this Player player) => player.status.hasBeenDisconnected

@@ -13,7 +13,7 @@ public sealed class LeagueWeekManager() : PrizesManager<LeagueWeekManager>(Callb
 
     private IEnumerable<ProfileHero> ended => profile.heroes.Where(hero => hero is { info: not null, heroLeague.data.previousLeagueInfo: not null });
 
-    protected override void Tell(Action<bool> onEnd)
+    protected override void Announce(Action<bool> onEnd)
     {
         ProfileHero[] heroes = [.. ended];
         WindowSystem.Show<LeagueWeekScreen>(screen => screen.OnParametersPass(heroes), _ => new Claim<DropItemResponseListTO>(source: null)

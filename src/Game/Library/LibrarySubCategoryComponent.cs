@@ -60,7 +60,7 @@ internal sealed class LibrarySubCategoryItemComponent : ButtonComponent
         isUnread = !LibraryArticles.IsRead(data);
         var waiting = PlacementsManager.Find(data.placement);
         reward.active = waiting != null;
-        reward.purpose = waiting == null ? null : waiting.Tell;
+        reward.purpose = waiting == null ? null : waiting.DescribeWithName;
         if (waiting != null) reward.picture = waiting.GetIcon();
         SetText(data.title);
         SetIcon(data.GetIconResource(IconSize.Normal));

@@ -70,13 +70,13 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         else ShowNotFound(ErrorKey.NoPlayer);
     }
 
-    private static void ShowNotFound(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.Tell();
+    private static void ShowNotFound(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.ShowToPlayer();
 
     /// <summary>Opens the profile of the player who has sent the invitation.</summary>
     private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
     {
         if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
-        else answer.error!.Tell();
+        else answer.error!.ShowToPlayer();
     });
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

@@ -77,8 +77,8 @@ public sealed partial class EditorHUDScreen : Container
             EditorLauncher.Begin(pictures, edited.state.header.players!.Length);
         });
         tryIt.SetCallback(() => isTrying = true);
-        buildings.Full += () => palette.hint.Tell("Editor|Full", isNew: true);
-        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.Tell("Editor|Displaced", isNew: true), this); // after TellHow's hint
+        buildings.Full += () => palette.hint.ShowHint("Editor|Full", isNew: true);
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.ShowHint("Editor|Displaced", isNew: true), this); // after TellHow's hint
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();
@@ -183,7 +183,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>If the default tool is selected, shows how to use it.</summary>
     private void ShowToolHint()
     {
-        if (land.tool == hand) palette.hint.Tell(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
+        if (land.tool == hand) palette.hint.ShowHint(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
     }
 
     private void ShowChosen()

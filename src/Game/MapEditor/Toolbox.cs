@@ -50,7 +50,7 @@ internal sealed class Toolbox
     {
         hand.Choose();
         land.tool = tool;
-        palette.hint.Tell(how, isNew: true);
+        palette.hint.ShowHint(how, isNew: true);
         land.FocusMap();
     }
 
@@ -68,7 +68,7 @@ internal sealed class Toolbox
 
     /// <summary>Shows how to place another thing of the same type.</summary>
     private void ShowNextHint()
-        => palette.hint.Tell(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
+        => palette.hint.ShowHint(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
 
     /// <summary>
     /// Places what the player has dragged from the palette onto the map, and then deselects the tool. The tool for burrows stays selected after the

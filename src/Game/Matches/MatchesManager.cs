@@ -34,7 +34,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     public (PlayedMatch match, Victory? victory) EndGame(Battle battle, ArmyHistory armies)
     {
         var match = LocalMatchSummary.Describe(battle, armies);
-        BattleAnalytics.Tell(match, battle.session.isAbortedForAll ? LocalStatus.None : match.outcome);
+        BattleAnalytics.Report(match, battle.session.isAbortedForAll ? LocalStatus.None : match.outcome);
         if (battle.mapHeader.isOnlyLesson) return (match, null);
         var isVictory = match.outcome == LocalStatus.Victory && Array.TrueForAll(battle.players.localPlayers, player => player.values.winner);
         if (battle.setup.matchingParameters.real)

@@ -93,14 +93,14 @@ public sealed partial class MainScreen
         var friend = FriendsManager.Find(userId);
         if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
         else if (friend is { openRoom: not 0 and var room })
-            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell);
+            CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.ShowToPlayer);
         else RoomInvitations.Invite(userId);
     }
 
     public override void FightBeside(long userId, long? room)
     {
         if (room == null) OnlinePlay.Search(pictures, MatchRequests.PrepareWith(userId));
-        else OnlinePlay.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.Tell));
+        else OnlinePlay.Open(pictures, () => CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.ShowToPlayer));
     }
 
     public override void Fight()

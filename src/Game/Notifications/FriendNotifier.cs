@@ -26,7 +26,7 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
 public sealed class NotificationFriendRequest(UserProfile person)
     : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
 {
-    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.Tell);
+    public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.ShowToPlayer);
 
-    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: ErrorExt.Tell);
+    public override void Decline() => FriendsManager.Remove(sender.userId, onFailed: ErrorExt.ShowToPlayer);
 }

@@ -18,7 +18,7 @@ public sealed class InvitationPrivacyComponent : VariantsComponent
         {
             if (answer.error is not { } error) return;
             Show();
-            error.Tell();
+            error.ShowToPlayer();
         }));
         this.Follow(Show, CallbackEventType.SharedDataChanged);
     }

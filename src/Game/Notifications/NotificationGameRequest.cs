@@ -46,12 +46,12 @@ public sealed class NotificationGameRequest : NotificationAcceptable
     {
         if (answer.data is not { isLike: true })
         {
-            ErrorExt.Tell(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
+            ErrorExt.ShowToPlayer(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
         HomeScreen.current?.Open(HomeScreen.Play); // closes the page or battle where the player is
         if (partner != 0) HomeScreen.current?.FightBeside(partner, roomId > 0 ? roomId : null);
-        else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.Tell);
+        else CustomGameManager.JoinRoom($"{roomId}", watches, _ => { }, ErrorExt.ShowToPlayer);
     }
 
     private static LocalizationKey FindBody(NotifyGameRequestTO request, bool watches)

@@ -37,7 +37,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
             .Where(map => map.maxLocalPlayers >= people)
             .OrderBy(map => (map.maxLocalPlayers == people, map.maxLocalPlayers, map.mapId)).FirstOrDefault();
         var hero = HeroesManager.instance.leader.clientId;
-        CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.Tell);
+        CustomGameManager.CreateRoom(new() { mapId = map?.mapId ?? 0, heroClientId = hero }, onOpened, ErrorExt.ShowToPlayer);
     }
 
     /// <summary>The number of players from the last match who are waiting for a rematch.</summary>
@@ -49,7 +49,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         server.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => Add(request, watches: false));
         server.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifySpectatorInvite, request => Add(request, watches: true));
         server.Subscribe<NotifyRemoveRTO>(MessageName.OnNotifyRemove, end => Remove(end.reqId));
-        server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, Tell);
+        server.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, ShowAnswer);
         server.Subscribe<Matching.UserInfo>(MessageName.onWantsAgain, NotifyRematch);
     }
 
@@ -81,10 +81,10 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
     /// Tells the player why another person hasn't accepted their invitation. If that person had invited the player first, the player joins that
     /// person's room instead.
     /// </summary>
-    private static void Tell(NotifyGameAnswerTO answer)
+    private static void ShowAnswer(NotifyGameAnswerTO answer)
     {
         if (answer.state == InvitationState.Mutual && CustomGameManager.GetRoom()?.TakeOwnInvitation(answer.userId) == true)
-            CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, ErrorExt.Tell);
+            CustomGameManager.JoinRoom($"{answer.roomId}", watches: false, _ => { }, ErrorExt.ShowToPlayer);
         string? news = answer.state switch
         {
             InvitationState.Fighting => "Notifications|Fighting",

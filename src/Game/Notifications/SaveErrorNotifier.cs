@@ -15,10 +15,10 @@ public sealed class SaveErrorNotifier : BaseManager<SaveErrorNotifier>
     {
         if (isKnown == PlayerPrefs.isSaveFailing) return;
         isKnown = !isKnown;
-        if (isKnown) PopupQueue.Add(PopupQueue.Urgency.Credit, Tell);
+        if (isKnown) PopupQueue.Add(PopupQueue.Urgency.Credit, Notify);
     }
 
-    private static void Tell()
+    private static void Notify()
     {
         if (PlayerPrefs.isSaveFailing) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Problem|NothingSaved"));
     }

@@ -30,7 +30,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         words.Add(userName.MaxWidth(NameWidth));
         var rank = words.Add(new Group { layout = LineLayout.Row(4) });
         level = rank.Add(new Number("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
-        rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).Tell });
+        rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName });
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(LocalPlayerIds.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,

@@ -34,7 +34,7 @@ public sealed class RatingChartComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         var words = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        words.Add(new ImageComponent { picture = "icon/cup", purpose = GameResourcesManager.Get(GiftType.Rating).Tell }
+        words.Add(new ImageComponent { picture = "icon/cup", purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName }
             .Size(34, 34).Align(Align.Center));
         words.Add(rating.Align(Align.Center));
         words.Add(new Group().Grow());

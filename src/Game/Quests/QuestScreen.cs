@@ -25,7 +25,7 @@ internal sealed class QuestScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        var (name, howTo) = QuestText.Tell(task.quest);
+        var (name, howTo) = QuestText.Describe(task.quest);
         title.SetText(name);
         way.SetText(howTo);
         Get<QuestRowComponent>()!.SetInfo(task.quest);

@@ -17,7 +17,7 @@ internal static class QuestText
         => text.SetText(() => Write(QuestsManager.GetInfo(quest.clientId)?.description ?? default, quest, progress));
 
     /// <summary>The name and explanation of a quest, for example for the <see cref="WindowObject.purpose"/> of its picture.</summary>
-    public static (LocalizationKey name, LocalizationKey way) Tell(QuestTO quest)
+    public static (LocalizationKey name, LocalizationKey way) Describe(QuestTO quest)
         => QuestsManager.GetInfo(quest.clientId) is { } info ? (info.title, Write(info.way, quest, quest.progress)) : default;
 
     /// <summary>Uses non-breaking spaces, so that both numbers stay in one line.</summary>

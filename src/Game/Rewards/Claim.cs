@@ -82,8 +82,8 @@ public record Claim<T>(WindowComponent? source)
         // The client's data may be out of date, or the server has executed the request and only its answer was lost.
         profile.Refresh(ProfileRequestMask.Full);
         if (error.code is ErrorCode.INTERNAL_ERROR or ErrorCode.UNKNOWN) return; // the network call has already reported these errors
-        Tell(error);
+        ShowError(error);
     }
 
-    protected virtual void Tell(Error error) => (explain ?? ErrorExt.Tell)(error);
+    protected virtual void ShowError(Error error) => (explain ?? ErrorExt.ShowToPlayer)(error);
 }

@@ -59,7 +59,7 @@ public sealed class ProductComponent : WindowComponent
         goods.Add(place);
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
-        Add(words.Margin((0, isOnCounter ? Board : Standing.Shelf, 0, 0)));
+        Add(words.Margin((0, isOnCounter ? Board : ShelfPainter.Shelf, 0, 0)));
         var buttonWidth = WindowSystem.isScreenLow ? NarrowButton : Theme.buttonWidth;
         var counter = Add(new Group().MinWidth(buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);

@@ -91,7 +91,7 @@ internal sealed class ProductItemComponent : ButtonComponent
         if (cargo.type == (int)GiftType.Border) portrait.SetEmpty(AvatarsManager.GetBorder(CraftManager.GetGiftId(cargo))!);
         else if (portrait.active) portrait.TryOn(cargo);
         picture.picture = resource.GetIcon(IconSize.Large);
-        purpose = resource.Tell;
+        purpose = resource.DescribeWithName;
         rarity = resource.subject is HeroInventoryItemInfo gear ? GearPictureComponent.GetColor(gear.rarity) : null;
         // cards show their own mark, and heroes need no "new" icon, because all heroes for sale are new
         mark.picture = shown != null ? default : resource.subject is not HeroInfo && CraftManager.IsNew(cargo) ? "icon/new" : resource.GetMark();

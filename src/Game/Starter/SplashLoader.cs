@@ -129,7 +129,7 @@ public sealed class SplashLoader : Node
         // The splash screen stays until the first screen covers it, to avoid flickering. If it is an overlay, the first battle closes it.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);
 
-        void Tell(IManager manager, float progress) => splash?.Tell(manager.GetCaption(), progress);
+        void Tell(IManager manager, float progress) => splash?.ShowProgress(manager.GetCaption(), progress);
 
         void Pass(string step)
         {

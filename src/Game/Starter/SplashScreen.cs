@@ -43,7 +43,7 @@ public sealed class SplashScreen : LayoutWindow
     public double returnButtonDelay { get; set; } = 4;
 
     /// <param name="what">The current step. An empty key keeps the previous text.</param>
-    public void Tell(LocalizationKey what, float howFar)
+    public void ShowProgress(LocalizationKey what, float howFar)
     {
         if (!what.IsNone()) caption.SetText(what);
         if (howFar <= this.howFar) return;
@@ -52,7 +52,7 @@ public sealed class SplashScreen : LayoutWindow
     }
 
     /// <summary>Fills a part of the remaining bar after each step of the login, because the duration of the next step is unknown.</summary>
-    public void Advance() => Tell(default, howFar + (1 - howFar) / 4);
+    public void Advance() => ShowProgress(default, howFar + (1 - howFar) / 4);
 
     public override void OnInit()
     {

@@ -23,7 +23,7 @@ internal sealed class StartupAnalytics
         hasManagers = true;
         Reach("application_open");
         Reach("wait_for_start");
-        foreach (var (name, time) in early) Tell(name, time);
+        foreach (var (name, time) in early) Report(name, time);
         early.Clear();
     }
 
@@ -31,10 +31,10 @@ internal sealed class StartupAnalytics
     public void Reach(string name)
     {
         var time = watch.Elapsed.TotalSeconds;
-        if (hasManagers) Tell(name, time);
+        if (hasManagers) Report(name, time);
         else early.Add((name, time));
     }
 
-    private void Tell(string name, double time) => AnalyticsManager.SendStartEvent("technical", ("step", $"{++count:00}_{name}"),
+    private void Report(string name, double time) => AnalyticsManager.SendStartEvent("technical", ("step", $"{++count:00}_{name}"),
         ("time", time.ToString("0.00", CultureInfo.InvariantCulture)), ("first_start", isFirst ? "1" : "0"));
 }

@@ -36,7 +36,7 @@ public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
         ProfileThings.SetSeen(SocialUtils.player.binDataRaw, thing.clientId);
         picture.SetInfo(thing);
         picture.motion.Appear();
-        Tell(thing.title, thing.description);
+        SetTexts(thing.title, thing.description);
         way.SetInfo(thing);
         nextButton.SetText(waiting.Count > 0 ? "Reveal|Next" : "Reveal|Take");
         nextButton.SetCallback(Continue);

@@ -39,7 +39,7 @@ internal sealed class KeyBindingsComponent : WindowComponent
     {
         mouse = ui.Text("Keys|Mouse");
         news = ui.Text("Keys|How");
-        keyboard = new KeyboardComponent(Tell, player);
+        keyboard = new KeyboardComponent(ShowMessage, player);
         several = ui.Text("Keys|Several");
         buttons = ui.Columns(ColumnWidth,
             ui.Column([.. Rows(Hotkeys.percentActions), .. Rows(Hotkeys.upgradeActions)]),
@@ -64,7 +64,7 @@ internal sealed class KeyBindingsComponent : WindowComponent
     }
 
     /// <summary>Shows a message; null for the explanation of how to change keys.</summary>
-    private void Tell(Func<string>? text)
+    private void ShowMessage(Func<string>? text)
     {
         if (text != null) news.SetText(text);
         else news.SetText("Keys|How");

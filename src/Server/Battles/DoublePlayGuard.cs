@@ -27,7 +27,7 @@ internal sealed class DoublePlayGuard
         });
         otherServers.Missed += () =>
         {
-            foreach (var session in server.FindPlaying()) Tell(session);
+            foreach (var session in server.FindPlaying()) NotifyServers(session);
         };
     }
 
@@ -38,13 +38,13 @@ internal sealed class DoublePlayGuard
     public long GetBegin() => Follow(clock.GetUnixTime());
 
     /// <summary>Tells all other servers, or only one of them, that a player searches for a match or plays here.</summary>
-    public void Tell(Session session, int? to = null) => otherServers.Tell(new ComesToPlay(session.person, session.begin), to);
+    public void NotifyServers(Session session, int? to = null) => otherServers.Send(new ComesToPlay(session.person, session.begin), to);
 
     private async Task Handle(Session session, long time, int from)
     {
         // players who went elsewhere because this server was cut off mustn't lose for that, so Awakening has to end their matches first
         while (otherServers.isCutOff) await Task.Delay(second, clock);
-        if (!session.TryYield(time, from) && session.isBusy) Tell(session, from); // that server may not know that the player is here
+        if (!session.TryYield(time, from) && session.isBusy) NotifyServers(session, from); // that server may not know that the player is here
     }
 
     private long Follow(long time)

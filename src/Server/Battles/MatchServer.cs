@@ -36,7 +36,7 @@ public sealed class MatchServer : IDisposable
         invitations = new(this, time);
         distantInvitations = new(invitations, server.otherServers);
         spectators = new(this);
-        ways = new(this);
+        serverSelector = new(this);
         doublePlayGuard = new(this);
 
         messageHandlers.Add(customRooms.messages);
@@ -69,7 +69,7 @@ public sealed class MatchServer : IDisposable
 
     internal Spectators spectators { get; }
 
-    internal Ways ways { get; }
+    internal ServerSelector serverSelector { get; }
 
     internal DoublePlayGuard doublePlayGuard { get; }
 
@@ -138,7 +138,7 @@ public sealed class MatchServer : IDisposable
     internal void Disconnect(long person)
     {
         DisconnectHere(person);
-        gameServer.otherServers.Tell(new SentAway(person));
+        gameServer.otherServers.Send(new SentAway(person));
     }
 
     /// <summary>
@@ -165,11 +165,11 @@ public sealed class MatchServer : IDisposable
     }
 
     /// <summary>Sends a message to the player's clients. If none is connected, it is lost.</summary>
-    public void Tell(long person, Message message)
+    public void Send(long person, Message message)
     {
         SendHere(person, message);
         foreach (var server in gameServer.presence.FindServers(person))
-            if (server != gameServer.otherServers.own) gameServer.otherServers.Tell(new PersonalMessage(person, message), server);
+            if (server != gameServer.otherServers.own) gameServer.otherServers.Send(new PersonalMessage(person, message), server);
     }
 
     /// <summary>Sends a message to the player's clients that are connected to this server.</summary>
@@ -190,7 +190,7 @@ public sealed class MatchServer : IDisposable
         };
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
-            if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Tell(other, news);
+            if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Send(other, news);
     }).LogErrors("Not everybody has heard who wants another match");
 
     /// <summary>Whether the person has the game open.</summary>
@@ -227,8 +227,8 @@ public sealed class MatchServer : IDisposable
     /// <summary>Connects a client that doesn't come through the network.</summary>
     public void Accept(LocalClient client)
     {
-        var entrance = new Entrance(this, client);
-        (client.onMessage, client.onLost) = (entrance.Receive, entrance.OnLost);
+        var clientHandler = new ClientHandler(this, client);
+        (client.onMessage, client.onLost) = (clientHandler.Receive, clientHandler.OnLost);
     }
 
     /// <summary>Identifies a client by its ticket, and adds it to the player's session.</summary>

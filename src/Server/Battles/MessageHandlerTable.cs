@@ -27,7 +27,7 @@ internal sealed class MessageHandlerTable
     });
 
     /// <returns>False if the message has no handler.</returns>
-    public bool Tell(Session session, IClient client, Message message)
+    public bool TryHandle(Session session, IClient client, Message message)
     {
         if (!all.TryGetValue(message.func, out var handler)) return false;
         if (message.idx is >= 0 and < GuestId.MaxPeople) handler(new(session, client, message.idx), message.msg);

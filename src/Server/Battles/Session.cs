@@ -93,7 +93,7 @@ internal sealed class Session(MatchServer server, long person)
 
     public void Receive(IClient from, Message message)
     {
-        if (server.messageHandlers.Tell(this, from, message)) return;
+        if (server.messageHandlers.TryHandle(this, from, message)) return;
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
         else if (message.func == MessageName.Leave) Leave(from, message);
@@ -129,7 +129,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         if (isBusy || server.customRooms.FindRoomOf(person) != null) return;
         foreach (var client in clients)
-            if (!server.spectators.IsWatching(client)) server.ways.MoveToOtherServer(person, client);
+            if (!server.spectators.IsWatching(client)) server.serverSelector.MoveToOtherServer(person, client);
     }
 
     /// <summary>Disconnects all clients of the player.</summary>
@@ -236,7 +236,7 @@ internal sealed class Session(MatchServer server, long person)
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
-        server.doublePlayGuard.Tell(this);
+        server.doublePlayGuard.NotifyServers(this);
         return true;
     }
 
@@ -250,7 +250,7 @@ internal sealed class Session(MatchServer server, long person)
     /// </summary>
     private MatchSeeker Remember(MatchSeeker seeker, bool again)
     {
-        var rematch = again ? lastMatch?.FindRematch(seeker.wish) ?? 0 : 0;
+        var rematch = again ? lastMatch?.FindRematch(seeker.criteria) ?? 0 : 0;
         if (rematch == 0 || seeker.isWithFriend) pair = seeker.group;
         seeker = seeker with { justSeen = lastMatch?.previousMatch ?? seeker.justSeen, rematch = rematch, group = pair };
         if (rematch == 0) return seeker;

@@ -22,7 +22,7 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
         => table.Add<SpectateTO>(MessageName.Spectate, (sender, request) =>
         {
             if (Find(request) != null || !visits.Take(sender.person)) Invite(sender.session, sender.client, request);
-            else server.ways.MoveToMatch(sender.person, sender.client, request, () => Invite(sender.session, sender.client, request));
+            else server.serverSelector.MoveToMatch(sender.person, sender.client, request, () => Invite(sender.session, sender.client, request));
         });
 
     public bool IsWatching(IClient client) => watched.ContainsKey(client);
@@ -52,7 +52,7 @@ internal sealed class Spectators(MatchServer server) : IMessageHandler
         var running = server.matches.Find(match);
         if (!visits.Take(session.person) || running != null && !MayWatch(session, running)) client.Send(MatchRules.matchIsOver);
         else if (running != null) Enter(session, client, running);
-        else server.ways.MoveToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.matchIsOver));
+        else server.serverSelector.MoveToMatch(session.person, client, new() { roomId = match }, () => client.Send(MatchRules.matchIsOver));
     }
 
     private void Enter(Session session, IClient client, RunningMatch running)

@@ -8,16 +8,16 @@ namespace Server.Endpoints;
 public static class MatchCalls
 {
     public static Task<ChooseGameServerResponseTO> FindMatchServer(CallContext context, CallOrigin callOrigin)
-        => context.server.matches.ways.Find(context.person.id, callOrigin);
+        => context.server.matches.serverSelector.Find(context.person.id, callOrigin);
 
     /// <summary>
     /// Chooses the server for a client's matches. All clients of a match need the same rules, so a client whose rules no server has is refused.
     /// </summary>
     public static Task<ChooseGameServerResponseTO> Choose(CallContext context, CallOrigin callOrigin, ChooseGameServerTO request)
     {
-        if (!context.server.matches.ways.SupportsRules(request.exact)) context.server.rulebook.Check(request.exact);
+        if (!context.server.matches.serverSelector.SupportsRules(request.exact)) context.server.rulebook.Check(request.exact);
         Task.Run(context.server.matches.Prepare).LogErrors("Matches can't be prepared"); // so that the match doesn't wait for the records
-        return context.server.matches.ways.Find(context.person.id, callOrigin, request.exact, request.group);
+        return context.server.matches.serverSelector.Find(context.person.id, callOrigin, request.exact, request.group);
     }
 
     /// <param name="request">Contains the hash of the client's rules. Older clients don't send it, and get all rooms.</param>

@@ -5,7 +5,7 @@ using KX.Engine;
 namespace Server.Machines;
 
 /// <summary>
-/// The other servers that share this server's players. Messages are sent with <see cref="Tell"/>, and received by the handlers that were added with
+/// The other servers that share this server's players. Messages are sent with <see cref="Send"/>, and received by the handlers that were added with
 /// <see cref="Subscribe"/>. Messages from the same server arrive in the order in which they were sent.
 /// </summary>
 public abstract class OtherServers : IDisposable
@@ -52,7 +52,7 @@ public abstract class OtherServers : IDisposable
 
     /// <param name="word">The message. Handlers are found by its class.</param>
     /// <param name="to">The number of the receiving server; null for all other servers.</param>
-    public abstract void Tell<T>(T word, int? to = null) where T : notnull;
+    public abstract void Send<T>(T word, int? to = null) where T : notnull;
 
     /// <param name="handler">
     /// Called with the number of the sending server, and the message. All later messages wait until it returns, so it mustn't take long.
@@ -134,7 +134,7 @@ public sealed class NoOtherServers : OtherServers
 
     public override void Join(Func<KnownServer> describe) { }
 
-    public override void Tell<T>(T word, int? to = null) { }
+    public override void Send<T>(T word, int? to = null) { }
 
     public override void Dispose() { }
 }

@@ -16,7 +16,7 @@ internal sealed class ServerRequests
     public ServerRequests(OtherServers otherServers)
     {
         this.otherServers = otherServers;
-        otherServers.Subscribe<Question>((from, question) => Task.Run(async () => otherServers.Tell(await Find(question), from))
+        otherServers.Subscribe<Question>((from, question) => Task.Run(async () => otherServers.Send(await Find(question), from))
             .LogErrors("Another server gets no answer"));
         otherServers.Subscribe<Answer>((_, answer) =>
         {
@@ -30,13 +30,13 @@ internal sealed class ServerRequests
         // messages are lost if either side is disconnected
         otherServers.Missed += () =>
         {
-            foreach (var asked in open.Values) otherServers.Tell(asked.question, asked.server);
-            otherServers.Tell(new HasMissed());
+            foreach (var asked in open.Values) otherServers.Send(asked.question, asked.server);
+            otherServers.Send(new HasMissed());
         };
         otherServers.Subscribe<HasMissed>((from, _) =>
         {
             foreach (var asked in open.Values)
-                if (asked.server == from) otherServers.Tell(asked.question, from);
+                if (asked.server == from) otherServers.Send(asked.question, from);
         });
     }
 
@@ -49,7 +49,7 @@ internal sealed class ServerRequests
         var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, OtherServers.Write(question)));
         try
         {
-            otherServers.Tell(asked.question, server);
+            otherServers.Send(asked.question, server);
             if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has just shut down
             var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(timeout);
             if (text != null) return OtherServers.Read<TAnswer>(text);

@@ -29,7 +29,7 @@ public sealed class Announcement : IJsonOnDeserialized
 
     /// <param name="id">The number by which clients remember that they have shown the announcement.</param>
     /// <param name="now">In milliseconds since 1970.</param>
-    internal NotifySystemTO Tell(long id, long now) => new()
+    internal NotifySystemTO CreateMessage(long id, long now) => new()
     {
         id = id, texts = texts, closesIn = from == null ? null : GetSeconds(from, now), opensIn = GetSeconds(until, now),
     };

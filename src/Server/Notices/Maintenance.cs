@@ -47,7 +47,7 @@ public sealed class Maintenance(GameServer server)
     internal void SendAnnouncement(Action<Message> send)
     {
         var now = server.clock.GetUnixTime();
-        if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.Tell(file.number, now))));
+        if (said is { } words && !words.IsOver(now)) send(new(MessageName.OnNotifyBase, JSON.Serialize(words.CreateMessage(file.number, now))));
     }
 
     /// <summary>Refuses players who want to sign in while the server is closed.</summary>
@@ -61,7 +61,7 @@ public sealed class Maintenance(GameServer server)
     /// <exception cref="RefusedException">The server is closed.</exception>
     internal async ValueTask CheckOpen(long person)
     {
-        if (isClosed && !server.presence.FindServers(person).Any() && !await server.matches.ways.IsExpectedAnywhere(person)) throw Refuse();
+        if (isClosed && !server.presence.FindServers(person).Any() && !await server.matches.serverSelector.IsExpectedAnywhere(person)) throw Refuse();
     }
 
     private RefusedException Refuse() => new(ErrorCode.MAINTENANCE, "The server is being looked after")

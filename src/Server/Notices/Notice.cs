@@ -52,7 +52,7 @@ public sealed class Notice : IJsonOnDeserialized
 
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="isOwn">Whether it comes from the server's owner.</param>
-    public NewsResponseItemTO Tell(string? language, string name, long now, bool isOwn)
+    public NewsResponseItemTO CreateItem(string? language, string name, long now, bool isOwn)
     {
         var words = Find(language, name);
         return new()

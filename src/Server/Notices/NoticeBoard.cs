@@ -28,7 +28,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>All news as clients show them, the latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
-        => [.. ReadAll().Select(one => one.notice.Tell(language, one.name, now, one.isOwn)).OrderByDescending(item => item.createTs)];
+        => [.. ReadAll().Select(one => one.notice.CreateItem(language, one.name, now, one.isOwn)).OrderByDescending(item => item.createTs)];
 
     /// <summary>All news, each with the name of its file, and whether it comes from the server's owner.</summary>
     internal IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll()

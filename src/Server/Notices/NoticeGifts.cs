@@ -29,6 +29,6 @@ internal static class NoticeGifts
         drop.reason = notice.Find(language, name).title;
         context.person.news.drops.Add(drop);
         context.person.hasChanged = true;
-        context.server.matches.Tell(context.person.id, new(MessageName.UpdateProfile)); // makes the client fetch the profile with the reward
+        context.server.matches.Send(context.person.id, new(MessageName.UpdateProfile)); // makes the client fetch the profile with the reward
     }
 }

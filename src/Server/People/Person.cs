@@ -55,7 +55,7 @@ public sealed class Person
         }
     }
 
-    public Answers answers = new();
+    public StoredResponses answers = new();
     public Mailbox letters = new();
 
     /// <summary>

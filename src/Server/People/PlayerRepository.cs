@@ -81,7 +81,7 @@ public sealed class PlayerRepository
 
     /// <summary>
     /// Changes a player. If a call is repeated with the same press (its idempotency key), it changes nothing and gets the first answer again: see
-    /// <see cref="Answers"/>.
+    /// <see cref="StoredResponses"/>.
     /// </summary>
     /// <param name="change">Returns the answer as JSON.</param>
     public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
@@ -127,7 +127,7 @@ public sealed class PlayerRepository
         {
             check?.Invoke(person);
             Key.AddLatest(person.keys, token, Key.IsToken);
-            await HoldName(person);
+            await ReserveName(person);
             return "";
         });
         return new SignInResult(id);
@@ -164,7 +164,7 @@ public sealed class PlayerRepository
         person.muted = earlier?.muted ?? person.muted;
         person.savedVersion = earlier?.savedVersion;
         person.version = Math.Max(person.version, earlier?.version + 1 ?? 0);
-        await HoldName(person);
+        await ReserveName(person);
         await store.Write(Store.Change.Of(person, [.. earlier?.keys ?? []]));
     }
 
@@ -172,7 +172,7 @@ public sealed class PlayerRepository
     /// Adds the keys that reserve the player's name and all names that look like it, unless somebody has them. Players who come from another server
     /// lack both keys. Players from before the introduction of name shapes lack the second one.
     /// </summary>
-    private async Task HoldName(Person person)
+    private async Task ReserveName(Person person)
     {
         if (person.name is not { } name) return;
         foreach (var key in new[] { Key.OfName(name), Key.OfShape(name) })

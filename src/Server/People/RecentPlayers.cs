@@ -30,7 +30,7 @@ internal sealed class RecentPlayers
         var now = calls[person] = clock.GetMonotonicTime();
         if (told.TryGetValue(person, out var last) && now - last < TimeBetweenReports) return;
         told[person] = now;
-        otherServers.Tell(new HasCalled(person));
+        otherServers.Send(new HasCalled(person));
     }
 
     public IEnumerable<long> FindPresent()

@@ -52,7 +52,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         context.Response.StatusCode = status;
         if (status == StatusCodes.Status421MisdirectedRequest && options is { isOpen: true, isHome: false }
             && EndpointTable.Find(context.Request.Path.Value!) != null)
-            unknownHostLog.Tell(context.Request.Host.Host);
+            unknownHostLog.Add(context.Request.Host.Host);
         if (status != StatusCodes.Status200OK) return;
         if (ClientAddress.IsUnknownWebServer(context, options))
             (await server).errorLog.Warn("All people seem to come from one address. If that is your web server, name it with --web-server",

@@ -45,18 +45,18 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
 
     public async Task Run(MatchServer server)
     {
-        var entrance = new Entrance(server, this);
+        var clientHandler = new ClientHandler(server, this);
         var writing = Write();
         try
         {
-            await Read(server, entrance);
+            await Read(server, clientHandler);
         }
         catch (Exception error)
         {
             if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how connections usually end
                 server.gameServer.errorLog.Write("What a client has said can't be answered", error);
         }
-        entrance.OnLost();
+        clientHandler.OnLost();
         lock (outgoing)
         {
             isClosed = true;
@@ -88,7 +88,7 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
         if (after != before) sendBacklogLimit.Set(this, after * SendBacklogLimit.Step);
     }
 
-    private async Task Read(MatchServer server, Entrance entrance)
+    private async Task Read(MatchServer server, ClientHandler clientHandler)
     {
         var input = connection.Transport.Input;
         while (true)
@@ -97,12 +97,12 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
             var rest = read.Buffer;
             while (!end.IsCancellationRequested && MessageCodec.TryRead(ref rest, out var message))
             {
-                if (!entrance.TryCountMessage()) return;
-                var wasOpen = entrance.isOpen;
-                if (Entrance.IsQuick(message)) entrance.Receive(message);
-                else await server.gameServer.threadLimit.Run(() => entrance.Receive(message));
-                if (entrance.isOpen) end.CancelAfter(longestSilence);
-                if (entrance.isOpen && !wasOpen) onAuthenticated?.Invoke();
+                if (!clientHandler.TryCountMessage()) return;
+                var wasOpen = clientHandler.isOpen;
+                if (ClientHandler.IsQuick(message)) clientHandler.Receive(message);
+                else await server.gameServer.threadLimit.Run(() => clientHandler.Receive(message));
+                if (clientHandler.isOpen) end.CancelAfter(longestSilence);
+                if (clientHandler.isOpen && !wasOpen) onAuthenticated?.Invoke();
             }
             if (read.IsCompleted) return;
             input.AdvanceTo(rest.Start, rest.End);

@@ -15,7 +15,7 @@ internal static class OwnerLog
     }
 
     /// <summary>Prints what the program is doing, to the standard output. The log itself goes to the error output.</summary>
-    public static void Tell(string text) => LogLine.Write(Console.Out, Format(LogLevel.Info, text, error: null));
+    public static void Print(string text) => LogLine.Write(Console.Out, Format(LogLevel.Info, text, error: null));
 
     /// <summary>Formats an entry of the log. An error that can pass by itself, such as a full disk, is logged without its stack trace.</summary>
     internal static string Format(LogLevel level, string text, Exception? error)

@@ -48,7 +48,7 @@ public sealed class RunningServer : IDisposable
             if (gameServer.ContinueWith(ended => ended.IsCompletedSuccessfully).Result) gameServer.Result.Dispose();
             throw;
         }
-        folder?.Tell(port);
+        folder?.StorePort(port);
         gameServer.Result.Join(options.host, port, options.mostPeople);
         Prepare();
     }

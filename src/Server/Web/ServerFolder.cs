@@ -42,7 +42,7 @@ internal sealed class ServerFolder : IDisposable
     }
 
     /// <summary>Stores the port, so that other copies of the game find the server.</summary>
-    public void Tell(int port)
+    public void StorePort(int port)
     {
         try
         {

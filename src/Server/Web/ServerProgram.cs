@@ -72,10 +72,10 @@ public static class ServerProgram
                 Console.Error.WriteLine($"Another server keeps the people in {plan.people}. End it first, or name another folder by --data");
                 return 1;
             }
-            OwnerLog.Tell($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
-            if (plan.options.isOpen) OwnerLog.Tell($"Games reach it at {DescribeAddresses(plan.options.address, server.port)}");
+            OwnerLog.Print($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
+            if (plan.options.isOpen) OwnerLog.Print($"Games reach it at {DescribeAddresses(plan.options.address, server.port)}");
             AwaitEnd(server);
-            OwnerLog.Tell("Ended");
+            OwnerLog.Print("Ended");
             return 0;
         }
         catch (InvalidDataException error) // the owner's files contain a mistake
@@ -117,7 +117,7 @@ public static class ServerProgram
                 stop.TrySetResult();
                 return;
             }
-            OwnerLog.Tell("Ending after the last match. Ask once more to end at once");
+            OwnerLog.Print("Ending after the last match. Ask once more to end at once");
             server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
         }
     }

@@ -12,7 +12,7 @@ internal sealed class UnknownHostLog
 
     private readonly HashSet<string> logged = [];
 
-    public void Tell(string name)
+    public void Add(string name)
     {
         if (name.Length > LongestName) return;
         lock (logged)

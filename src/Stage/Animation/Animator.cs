@@ -39,7 +39,7 @@ public sealed class Animator(Controller controller) : Node
     {
         var current = state!;
         time = current.length > 0 ? time + elapsed / current.length : 1;
-        Tell(time);
+        RaiseCallbacks(time);
         if (state != current) return;
         if (current.loop && time >= 1) (time, momentsCalled) = (time % 1, 0);
         else if (time >= 1 && current.next != null) Play(current.next);
@@ -49,7 +49,7 @@ public sealed class Animator(Controller controller) : Node
     private void Pose() => state!.pose?.Invoke(parent!, Math.Min(time, 1));
 
     /// <summary>Calls the state's callbacks up to this progress that haven't been called yet.</summary>
-    private void Tell(float until)
+    private void RaiseCallbacks(float until)
     {
         var told = state!;
         while (state == told && momentsCalled < told.moments.Length && told.moments[momentsCalled].at <= until)
@@ -59,6 +59,6 @@ public sealed class Animator(Controller controller) : Node
     private void Leave()
     {
         if (state is not { } left) return;
-        if (!left.loop) Tell(1);
+        if (!left.loop) RaiseCallbacks(1);
     }
 }

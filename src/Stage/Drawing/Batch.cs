@@ -17,16 +17,16 @@ internal sealed class Batch
     private Transform2D matrix;
 
     /// <summary>Draws a print centred at the place's origin. It may reach the canvas only with the next <see cref="Flush"/>.</summary>
-    public void Draw(SKCanvas canvas, Print print, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
+    public void Draw(SKCanvas canvas, AtlasImage image, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
-        if (print.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();
-        (this.canvas, page, this.matrix, paint.BlendMode) = (canvas, print.page, matrix, blend);
-        var (x, y) = (-print.middle.X, -print.middle.Y);
+        if (image.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();
+        (this.canvas, page, this.matrix, paint.BlendMode) = (canvas, image.page, matrix, blend);
+        var (x, y) = (-image.middle.X, -image.middle.Y);
         var corner = new SKPoint(place.tx + place.a * x - place.b * y, place.ty + place.b * x + place.a * y);
-        if (page.isInMemory && place is { a: > 0, b: 0 } && color.WithAlpha(255) == SKColors.White) Copy(print.area, corner, place.a, color);
+        if (page.isInMemory && place is { a: > 0, b: 0 } && color.WithAlpha(255) == SKColors.White) Copy(image.area, corner, place.a, color);
         else
         {
-            parts.Add(print.area);
+            parts.Add(image.area);
             places.Add(new(place.a, place.b, corner.X, corner.Y));
             colors.Add(color);
         }

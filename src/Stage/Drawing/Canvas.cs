@@ -106,9 +106,9 @@ internal sealed class Canvas
     }
 
     /// <summary>Hashes a print that the caller draws without this class.</summary>
-    public void Note(Print print, in Transform2D place, SKColor tint, SKBlendMode blend)
+    public void Note(AtlasImage image, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
-        Note((print.page.content, print.area, place));
+        Note((image.page.content, image.area, place));
         Note((tint, (int)blend));
     }
 

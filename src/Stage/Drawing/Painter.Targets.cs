@@ -7,10 +7,10 @@ namespace Stage.Drawing;
 // Offscreen images.
 public sealed partial class Painter
 {
-    private readonly Stack<(SKCanvas? pixels, Space space)> left = new();
+    private readonly Stack<(SKCanvas? pixels, PainterState space)> left = new();
 
     /// <summary>Pixels per unit of what is drawn on: the screen, a camera's world or a target.</summary>
-    public float zoom => space.unit;
+    public float zoom => painterState.unit;
 
     /// <summary>
     /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0), regardless of earlier
@@ -19,32 +19,32 @@ public sealed partial class Painter
     public void BeginTarget(Target target)
     {
         batch.Flush();
-        left.Push((canvas.pixels, space));
+        left.Push((canvas.pixels, painterState));
         var scale = MathF.Min(zoom * target.detail, (pictures.pages.largestSide - 1) / MathF.Max(target.size.x, target.size.y));
-        if (target.isEmpty || target.print!.scale != scale)
+        if (target.isEmpty || target.image!.scale != scale)
         {
             target.Dispose();
-            target.print = CreatePrint(target.size, scale);
+            target.image = CreatePrint(target.size, scale);
         }
-        canvas.pixels = target.print!.page.Open();
+        canvas.pixels = target.image!.page.Open();
         canvas.pixels.Clear();
         canvas.Save();
-        space = new(Transform2D.From(Vector2.zero, Vector2.one * target.print.scale, 0), 1, target.print.scale);
+        painterState = new(Transform2D.From(Vector2.zero, Vector2.one * target.image.scale, 0), 1, target.image.scale);
     }
 
     public void EndTarget()
     {
         batch.Flush();
         canvas.Restore();
-        (canvas.pixels, space) = left.Pop();
+        (canvas.pixels, painterState) = left.Pop();
     }
 
     /// <summary>Draws the target's image, stretched to the rectangle.</summary>
     public void Draw(Target target, Rect rect, Color tint)
     {
         if (target.isEmpty) return;
-        var place = space.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
-        prints.Draw(target.print!, place, space, tint.ToSkia(space.alpha));
+        var place = painterState.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
+        prints.Draw(target.image!, place, painterState, tint.ToSkia(painterState.alpha));
     }
 
     /// <summary>Copies a part of the image drawn so far to the target. The part is given in the current space.</summary>
@@ -53,20 +53,20 @@ public sealed partial class Painter
     {
         batch.Flush();
         if (canvas.pixels?.Surface is not { } surface) return false;
-        using var seen = surface.Snapshot(SKRectI.Round(space.toPixels.ToSkia().MapRect(part.ToSkia())));
+        using var seen = surface.Snapshot(SKRectI.Round(painterState.toPixels.ToSkia().MapRect(part.ToSkia())));
         if (seen == null) return false;
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         BeginTarget(target);
         canvas.pixels.ResetMatrix();
-        canvas.pixels.DrawImage(seen, target.print!.area, new SKSamplingOptions(SKFilterMode.Linear), replace);
+        canvas.pixels.DrawImage(seen, target.image!.area, new SKSamplingOptions(SKFilterMode.Linear), replace);
         EndTarget();
         return true;
     }
 
-    private Print CreatePrint(Vector2 size, float scale)
+    private AtlasImage CreatePrint(Vector2 size, float scale)
     {
         var pixels = size * scale;
         var page = pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true);
-        return Print.Whole(page, scale, pixels);
+        return AtlasImage.Whole(page, scale, pixels);
     }
 }

@@ -10,7 +10,7 @@ public sealed class Picture
     /// <summary>The factor by which a rendered picture can be enlarged before it looks blurred.</summary>
     private const float MaxStretch = 2;
 
-    private readonly List<(RenderOptions kind, Print print)> prints = [];
+    private readonly List<(RenderOptions kind, AtlasImage print)> prints = [];
     private Rect? known;
 
     internal Picture(PictureId id, Artwork artwork)
@@ -42,15 +42,15 @@ public sealed class Picture
     /// <summary>
     /// Returns a rendering of this kind, created on first use. With <paramref name="mayWait"/>, it can be an existing one at another scale.
     /// </summary>
-    internal Print GetPrint(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
+    internal AtlasImage GetPrint(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
     {
         if (!artwork.hasOwnerColor) kind = kind with { owner = default };
-        (RenderOptions kind, Print print)? similar = null;
+        (RenderOptions kind, AtlasImage print)? similar = null;
         for (var i = prints.Count - 1; i >= 0; i--)
         {
-            var (otherKind, print) = prints[i];
-            if (print.page.isFreed) prints.RemoveAt(i);
-            else if (otherKind == kind) return print;
+            var (otherKind, image) = prints[i];
+            if (image.page.isFreed) prints.RemoveAt(i);
+            else if (otherKind == kind) return image;
             else if (otherKind with { scale = kind.scale } == kind) similar ??= prints[i];
         }
         if (mayWait && similar is { } other && !artworkRenderer.CanRenderNow(kind.scale, isBlurred: kind.scale > MaxStretch * other.kind.scale))

@@ -22,9 +22,9 @@ public sealed class Pictures : IDisposable
     public Pictures(string folder)
     {
         (this.folder, pages) = (folder, new());
-        copies = new(pages);
+        scaledImageCache = new(pages);
         motionDetector = new(pages);
-        drawingCache = new(pages, copies);
+        drawingCache = new(pages, scaledImageCache);
     }
 
     public string folder { get; }
@@ -48,7 +48,7 @@ public sealed class Pictures : IDisposable
 
     internal ArtworkRenderer artworkRenderer => field ??= new(pages);
 
-    internal Copies copies { get; }
+    internal ScaledImageCache scaledImageCache { get; }
 
     internal MotionDetector motionDetector { get; }
 

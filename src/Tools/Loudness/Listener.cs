@@ -107,10 +107,10 @@ internal sealed class Listener
         var moments = meter.moments.ToArray();
         var attacked = moments.Where((_, i) => isAttacked.ElementAtOrDefault(i * isAttacked.Count / moments.Length)).ToArray();
         var then = attacked.Length == 0 ? LoudnessMeter.Silence : 10 * Math.Log10(attacked.Average(moment => Math.Pow(10, moment / 10)));
-        return $"{name,-28}{Tell(meter.average),10}{Tell(meter.loudest),10}{Tell(then),14}{played,8}{dropped,8}";
+        return $"{name,-28}{Format(meter.average),10}{Format(meter.loudest),10}{Format(then),14}{played,8}{dropped,8}";
     }
 
-    private static string Tell(double loudness) => loudness > LoudnessMeter.Silence ? $"{loudness:0.0}" : "-";
+    private static string Format(double loudness) => loudness > LoudnessMeter.Silence ? $"{loudness:0.0}" : "-";
 
     private Group Find(SoundId sound)
     {

@@ -42,7 +42,7 @@ internal sealed class PacksCommand : ICommand
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new PackFuzzer(reader, [.. maps.Select(Options.FindMap)]);
-        var (tried, refused, harmful, most, access) = (0, 0, 0, (work: default(Work), step: "", number: 0), new Lock());
+        var (tried, refused, harmful, most, access) = (0, 0, 0, (work: default(ThreadUsage), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>
         {
             var trial = PackTrial.Run(packs.Make(number), reader, DatabaseManager.instance.matches, pictures, shownSeconds);

@@ -386,8 +386,8 @@ public sealed class CampaignBattleTests : NewcomerTest
 
         static long[] Read()
         {
-            var question = new Question("", Calls.Profile.Get, JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO())), null);
-            var kept = OfflineManager.instance.answers.FindLast(question)!;
+            var request = new OutgoingRequest("", Calls.Profile.Get, JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO())), null);
+            var kept = OfflineManager.instance.answers.FindLast(request)!;
             return JSON.Deserialize<ResponseData<ProfileResponseTO>>(kept.text)!.data!.data!.campaign!.numbers!;
         }
     }

@@ -114,7 +114,7 @@ public sealed class BelongingTests : NewcomerTest
     {
         var some = (Belonging)Activator.CreateInstance(Belonging.kinds[kind])!;
         some.count = 3;
-        if (some is Unique thing) thing.id = 4; // nobody starts with it
+        if (some is UniqueReward thing) thing.id = 4; // nobody starts with it
         if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
         if (some is Skin skin) skin.look = 1;
         if (some is SkinPieces pieces) (pieces.raceId, pieces.skinIndex) = (1, 1);

@@ -29,7 +29,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find($"battle/intro/{scene}")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        AssertHidesNothing(gameplay, "GoalBoard");
+        AssertHidesNothing(gameplay, "GoalPanel");
         gameplay.battle.Start();
         gameplay.actor!.energy.AddEnergy(500);
         foreach (var skill in gameplay.battle.skills.items) skill.values.cooldown = 0;
@@ -51,7 +51,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find("battle/intro/market-cross")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         Assert.True(board.isVisible);
         Assert.All(gameplay.battle.gameplay.points.Where(point => !point.owner.info.isNeutral),
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
@@ -65,7 +65,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         var (place, zoom) = (board.placeOnStage, gameplay.camera.zoom);
         driver.Run(2.5f);
         Assert.True(gameplay.camera.zoom < zoom);
@@ -81,7 +81,7 @@ public class ClearViewTests
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
-        var board = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = WindowSystem.Find<HUDScreen>()!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         var place = board.placeOnStage.position;
         for (; board.active; driver.Run()) Assert.Equal(place, board.placeOnStage.position);
     }
@@ -97,7 +97,7 @@ public class ClearViewTests
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
         driver.Run(0.3f); // the goal disappears as soon as the match has begun
         var gameplay = WindowSystem.Find<GameplayScreen>()!.gameplay;
-        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         Assert.True(board.isVisible);
         Assert.All(gameplay.camera.ground.FindLandmarks(gameplay.pictures).Select(landmark => landmark.center)
                 .Concat(gameplay.battle.walls.objects.SelectMany(wall => wall.pieces)),
@@ -111,7 +111,7 @@ public class ClearViewTests
         var match = PlayedMatch.On("maps/north/feast-day");
         match.driver.Resize(1280, 720, 1.6f);
         match.driver.Run(0.5f);
-        var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var board = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         Assert.True(board.isVisible);
         Assert.All(match.points.Where(point => point.owner == match.me),
             point => Assert.False(Cover(board.placeOnStage, Around(match.gameplay.camera.WorldToScreen(point.position)))));
@@ -127,7 +127,7 @@ public class ClearViewTests
         match.driver.Click(FindButton("Sign|Goal"));
         match.driver.Click(FindButton("Sign|Strength"));
         match.driver.Run(1);
-        var goal = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard");
+        var goal = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
         Assert.True(goal.isVisible);
         Assert.False(Cover(goal.placeOnStage, FindButton("Sign|Strength").placeOnStage));
 
@@ -141,7 +141,7 @@ public class ClearViewTests
     {
         var match = new PlayedMatch();
         var hud = match.gameplay.hud!;
-        var (goal, button) = (hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalBoard"),
+        var (goal, button) = (hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel"),
             hud.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
         match.driver.Click(button);
         match.driver.Run(1);

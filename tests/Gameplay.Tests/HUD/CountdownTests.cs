@@ -55,7 +55,7 @@ public class CountdownTests
         var hud = WindowSystem.Find<HUDScreen>()!;
         var rule = hud.gameplay.battle.suddenDeathModule!.rules!;
         var text = rule.Describe();
-        var board = hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "MatchBoard");
+        var board = hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "MatchStatusPanel");
         var place = board.placeOnStage;
         Assert.True(Shows(Localization.Get(rule.GetTitle())) && Shows(text));
         driver.Run(3); // the wheel is gone, and the rule applies

@@ -52,16 +52,16 @@ public sealed class KindsOfMatchesTests
     [Fact]
     public async Task ASurpriseIsRatedWhateverItBecomes()
     {
-        var (ann, matchmaking) = (new Life(), new Matchmaking());
+        var (ann, matchmakingQueue) = (new Life(), new MatchmakingQueue());
         var bob = new Life(ann);
         foreach (var (life, type) in new[] { (ann, BattleType.Rating), (bob, BattleType.FFA1x1) })
         {
             life.Change(person => person.heroes[0].eloRating = 100);
-            matchmaking.Add(ann.player.server.matches.ReadSeeker(life.player.id, CreateParameters(type))!);
+            matchmakingQueue.Add(ann.player.server.matches.ReadSeeker(life.player.id, CreateParameters(type))!);
         }
         var server = ann.player.server;
         var match = new MatchComposer(SeededMatch.records, server.economy,
-            new(1)).Compose(matchmaking.TakeReadyGroups(server.matches.now, canOthersCome: true).Single());
+            new(1)).Compose(matchmakingQueue.TakeReadyGroups(server.matches.now, canOthersCome: true).Single());
         Assert.Equal((int)BattleType.FFA1x1, match.matcher);
         await new MatchSettlement(server, match).Settle(ann.player.id, await new LiveMatch(match).PlayToTheEnd());
         Assert.NotEqual(100, ann.profile.heroes![0].eloRating);

@@ -20,7 +20,7 @@ internal sealed class InProcessServers : OtherServers
 
     public override IReadOnlyCollection<KnownServer> all => [.. known.Where(one => one != this).Select(one => one.self).OfType<KnownServer>()];
 
-    public override void Tell<T>(T word, int? to = null)
+    public override void Send<T>(T word, int? to = null)
     {
         var text = Write(word);
         foreach (var other in known.Where(one => one != this && (to ?? one.own) == one.own))

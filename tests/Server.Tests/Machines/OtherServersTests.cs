@@ -25,7 +25,7 @@ public sealed class OtherServersTests : IDisposable
             => received.Add(from == first.own ? word : throw new InvalidOperationException("Somebody else has said it")));
         servers[2].otherServers.Subscribe<Word>((_, word) => other.Add(word));
         Word[] said = [.. Enumerable.Range(0, 300).Select(i => new Word(i, new string('я', i % 100 == 99 ? 20_000 : i)))];
-        foreach (var word in said) first.Tell(word, word.number % 2 == 0 ? second.own : null);
+        foreach (var word in said) first.Send(word, word.number % 2 == 0 ? second.own : null);
         Assert.True(SpinWait.SpinUntil(() => received.Count == said.Length && other.Count == said.Length / 2, TestTimeout.Longest));
         Assert.Equal(said, received);
         Assert.Equal(said.Where(word => word.number % 2 == 1), other);
@@ -53,7 +53,7 @@ public sealed class OtherServersTests : IDisposable
         CutOff(second);
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
         Assert.True(SpinWait.SpinUntil(() => hasMissed && servers[1].names.Find("nnab", 1).Result.Length == 1, TestTimeout.Longest));
-        first.Tell(new Word(1, ""));
+        first.Send(new Word(1, ""));
         Assert.True(SpinWait.SpinUntil(() => received == 1, TestTimeout.Longest));
     }
 

@@ -50,13 +50,13 @@ public sealed class PlayerRepositoryTests
     [Fact]
     public void OfLongAnswersOnlyTheLastStays()
     {
-        var answers = new Answers();
-        foreach (var press in "abcdefghijklmnopqrst") answers.Add($"{press}", "short");
-        Assert.Equal("efghijklmnopqrst", string.Concat(answers.list.Select(answer => answer.press)));
-        answers.Add("long", new('x', 1_000_000));
-        Assert.Equal("long", Assert.Single(answers.list).press);
-        answers.Add("next", "short");
-        Assert.Equal("next", Assert.Single(answers.list).press);
+        var responses = new StoredResponses();
+        foreach (var press in "abcdefghijklmnopqrst") responses.Add($"{press}", "short");
+        Assert.Equal("efghijklmnopqrst", string.Concat(responses.list.Select(answer => answer.press)));
+        responses.Add("long", new('x', 1_000_000));
+        Assert.Equal("long", Assert.Single(responses.list).press);
+        responses.Add("next", "short");
+        Assert.Equal("next", Assert.Single(responses.list).press);
     }
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class ServerStartTests
         using var folder = new TestFolder();
         using var kept = ServerFolder.TryTake(folder.path)!;
         Directory.CreateDirectory(folder["port"]);
-        kept.Tell(4670);
+        kept.StorePort(4670);
         Assert.Null(ServerFolder.FindPort(folder.path));
     }
 

@@ -10,7 +10,7 @@ public sealed class HelpChoiceComponent : CheckboxComponent
     public HelpChoiceComponent()
     {
         SetText("Campaign|Help");
-        purpose = () => (default, Tell());
+        purpose = () => (default, Describe());
     }
 
     /// <param name="isHelped">Whether friends already help in the battle.</param>
@@ -26,13 +26,13 @@ public sealed class HelpChoiceComponent : CheckboxComponent
     }
 
     /// <summary>Returns how friends help, and how often.</summary>
-    private static string Tell() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}";
+    private static string Describe() => $"{Localization.Get("Neighbours|Help")} {Localization.Get("Campaign|HelpCost")}";
 
     /// <summary>Shows the explanation above the checkbox.</summary>
     private void Explain()
     {
         var words = new TextComponent();
-        words.SetText(Tell);
+        words.SetText(Describe);
         Tips.Explain(this, words, TipSide.Up);
     }
 }

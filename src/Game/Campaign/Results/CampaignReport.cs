@@ -25,7 +25,7 @@ internal static class CampaignReport
         if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
         var end = new MatchEnd(hasBook: false);
-        Tell([.. earlier, game], answer => end.Handle(Join(answer)));
+        Report([.. earlier, game], answer => end.Handle(Join(answer)));
         return end;
     }
 
@@ -34,7 +34,7 @@ internal static class CampaignReport
     /// unlocked the map of a later battle.
     /// </summary>
     /// <param name="callback">Called with the server's answer to the last request; null if that request has failed.</param>
-    public static void Tell(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
+    public static void Report(CampaignGameTO[] games, Action<CampaignResponseTO?>? callback = null)
     {
         foreach (var old in games.Where(IsOld)) old.commands = null;
         var count = CountNext(games);
@@ -54,7 +54,7 @@ internal static class CampaignReport
             profile.RaiseCallback(CallbackEventType.BinDataChanged); // updates windows, since the server may have refused a victory
             if (rest.Length > 0)
             {
-                Tell(rest, callback);
+                Report(rest, callback);
                 return;
             }
             callback?.Invoke(answer.data);

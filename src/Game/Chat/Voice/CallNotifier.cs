@@ -19,7 +19,7 @@ internal static class CallNotifier
     public static void StopRinging(string room)
         => NotificationsManager.Remove(question => question is NotificationCall call && call.room == room);
 
-    public static void Tell(Conversation conversation, LocalizationKey news)
+    public static void Notify(Conversation conversation, LocalizationKey news)
     {
         if (conversation.companion is not { } friend) return;
         var sender = new NotificationSender(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);

@@ -46,7 +46,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
     {
         var conversation = conversations.Get(room);
         var isAway = conversation.companion is { } friend && FriendsManager.Find(friend.userId) is { state: OnlineState.Offline };
-        if (isAway && !IsRequested(room)) CallNotifier.Tell(conversation, "Notifications|Away");
+        if (isAway && !IsRequested(room)) CallNotifier.Notify(conversation, "Notifications|Away");
         else Start(room);
         onChanged();
     }
@@ -86,7 +86,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
         {
             var isRefused = !isOwn && room == conversation.room && !isTalking;
             if (!isEcho) End(conversation.room); // the player may already have started the next call
-            if (isRefused) CallNotifier.Tell(conversation, "Voice|Declined");
+            if (isRefused) CallNotifier.Notify(conversation, "Voice|Declined");
             CallNotifier.StopRinging(conversation.room);
         }
     }
@@ -104,7 +104,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
         if (!hasTimedOut) return;
         var conversation = conversations.Get(room!);
         Stop(conversation.room);
-        CallNotifier.Tell(conversation, "Notifications|Unanswered");
+        CallNotifier.Notify(conversation, "Notifications|Unanswered");
         onChanged();
     }
 

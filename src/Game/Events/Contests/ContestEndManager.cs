@@ -11,7 +11,7 @@ public sealed class ContestEndManager() : PrizesManager<ContestEndManager>(Callb
 {
     protected override int endCount => profile.challenges.data.raceResults?.Length ?? 0;
 
-    protected override void Tell(Action<bool> onEnd)
+    protected override void Announce(Action<bool> onEnd)
     {
         var end = profile.challenges.data.raceResults![0];
         WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(end), _ => new Claim<TakeChallengeStepCargoResponseTO>(source: null)

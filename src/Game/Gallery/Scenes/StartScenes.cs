@@ -8,5 +8,5 @@ internal static class StartScenes
     /// <summary>The loading screen with a slow server.</summary>
     [GalleryScene("screens/splash")]
     public static void Load()
-        => WindowSystem.Show<SplashScreen>(screen => screen.progressDelay = screen.returnButtonDelay = 0)!.Tell("Managers|NetworkManager", 0.6f);
+        => WindowSystem.Show<SplashScreen>(screen => screen.progressDelay = screen.returnButtonDelay = 0)!.ShowProgress("Managers|NetworkManager", 0.6f);
 }

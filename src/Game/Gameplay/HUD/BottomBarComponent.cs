@@ -12,7 +12,7 @@ internal sealed class BottomBarComponent : WindowComponent
     private const float UsualHeight = 72;
 
     private readonly HUDScreen hud;
-    private readonly MatchBoard board;
+    private readonly MatchStatusPanel board;
 
     // Null if nobody at this machine can give orders.
     private readonly HeroSkillsComponent? skills;
@@ -27,7 +27,7 @@ internal sealed class BottomBarComponent : WindowComponent
     {
         this.hud = hud;
         (layout, padding, box.largest) = (LineLayout.Row(Theme.gap), (Theme.gap, 0), 1);
-        board = Hang(new MatchBoard(hud));
+        board = Hang(new MatchStatusPanel(hud));
         Add<WindowComponent>(hud.controls != null ? new PadPromptsComponent(hud.controls, Align.Center, Align.End) : new Group())
             .Grow().Align(Align.Stretch);
         if (hud.controls is not { } controls) return;

@@ -26,7 +26,7 @@ internal sealed class CornerPanelsComponent : WindowComponent
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
     private readonly PadPromptsComponent[] hints;
-    private readonly MatchBoard match;
+    private readonly MatchStatusPanel match;
     private readonly PlayersBarComponent players;
 
     public CornerPanelsComponent(HUDScreen hud, PlayersBarComponent players)
@@ -34,7 +34,7 @@ internal sealed class CornerPanelsComponent : WindowComponent
         this.players = players;
         corners = Assign(hud.people);
         isThirdRight = corners.Length == BelowCount + 1 && FindHome(corners[BelowCount].player).x > 0;
-        match = Add(new MatchBoard(hud));
+        match = Add(new MatchStatusPanel(hud));
         match.padding = (12, 8, 12, WoodenPanelComponent.Hidden + 2);
         boards = [.. corners.Select((person, i)
             => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];

@@ -54,7 +54,7 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>The panel that explains the goal of the match.</summary>
-    internal GoalBoard goal { get; private set; } = null!;
+    internal GoalPanel goal { get; private set; } = null!;
 
     internal RoadGrid roadGrid => field ??= new(gameplay);
     internal Landmarks landmarks => field ??= new(gameplay);
@@ -152,7 +152,7 @@ public sealed partial class HUDScreen
             defeatedPanel = strip.defeatedPanel;
         }
         foreach (var person in people) BuildForEach(ui, person);
-        goal = ui.Root(new GoalBoard(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
+        goal = ui.Root(new GoalPanel(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
         if (controls == null) return;
         if (isLesson)
         {

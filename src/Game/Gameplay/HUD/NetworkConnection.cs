@@ -78,13 +78,13 @@ internal sealed class NetworkConnection : WindowComponent
     private void Change(bool isOffline, bool isLost)
     {
         if (isOffline) hud.CancelActions();
-        if (isLost) Tell("game_ondisconnect");
-        else if (this.isLost && !battle.isQuitCalled) Tell("game_onreconnect");
+        if (isLost) Report("game_ondisconnect");
+        else if (this.isLost && !battle.isQuitCalled) Report("game_onreconnect");
         if (isOffline != this.isOffline) time = 0;
         else if (isLost) time = NoticeDelay; // restarts the time, but keeps the panel visible
         (this.isOffline, this.isLost) = (isOffline, isLost);
     }
 
-    private void Tell(string name)
+    private void Report(string name)
         => AnalyticsManager.SendEvent(name, ("status", $"{battle.status}"), ("offline", $"{OfflineManager.IsOfflineMode()}"));
 }

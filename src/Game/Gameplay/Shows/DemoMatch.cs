@@ -47,7 +47,7 @@ public sealed class DemoMatch : WindowComponent
     public Battle battle => gameplay.battle;
 
     /// <summary>Whether a script has been set.</summary>
-    public bool hasPlot => demoScript != null;
+    public bool hasScript => demoScript != null;
 
     /// <summary>How many times the script was shown completely.</summary>
     public int rounds { get; private set; }

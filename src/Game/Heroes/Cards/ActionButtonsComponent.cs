@@ -58,7 +58,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         upgradeButton.kind = skill.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([new() { currency = new(Currency.Gold, next.gold) }]);
         var runes = GameResourcesManager.Get(SocialUtils.player.surplus.Replace(CraftManager.MakeCargo(GiftType.Runes, 0, next.runes)));
-        gain.purpose = runes.Tell;
+        gain.purpose = runes.DescribeWithName;
         gainSign.picture = runes.GetIcon(IconSize.Small);
         gainCount.SetValue(runes.value, "+{0}");
     }

@@ -59,7 +59,7 @@ public class CardItemComponent : ButtonComponent
         view.active = card != null;
         if (card != null) view.SetInfo(card, progress);
         title.SetText(card?.info.GetTitle() ?? default);
-        purpose = card == null ? null : card.Tell;
+        purpose = card == null ? null : card.Describe;
         if (hasGrown) view.Celebrate();
     }
 

@@ -43,7 +43,7 @@ public class DemoMatchComponent(Pictures pictures, Func<BattleSetup> createMatch
 
     public override bool takesPointer => true;
 
-    private bool isPlaying => show is { hasPlot: true, rounds: < Rounds };
+    private bool isPlaying => show is { hasScript: true, rounds: < Rounds };
 
     /// <param name="picture">The picture that is shown before and after the match.</param>
     public void Play(PictureId picture, Func<Battle, IDemoScript> plot)

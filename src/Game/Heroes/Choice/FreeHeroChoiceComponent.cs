@@ -37,7 +37,7 @@ public sealed class FreeHeroChoiceComponent : HeroChoiceComponent
 
     protected override void Show(HeroPortraitComponent portrait) => portrait.isLent = !HeroesManager.HasJoined(portrait.hero);
 
-    protected override void Tell(HeroInfo hero)
+    protected override void Describe(HeroInfo hero)
     {
         if (HeroesManager.HasJoined(hero)) title.SetText(hero.GetTitle());
         else title.SetText("Hero|Lent", hero.GetTitle());

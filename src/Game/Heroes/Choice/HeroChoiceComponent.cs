@@ -61,7 +61,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     protected abstract void Show(HeroPortraitComponent portrait);
 
     /// <summary>Updates the information about the chosen hero.</summary>
-    protected abstract void Tell(HeroInfo hero);
+    protected abstract void Describe(HeroInfo hero);
 
     /// <summary>Chooses the portrait's hero if possible. Called for pressed portraits and for random choices.</summary>
     protected abstract void Press(HeroPortraitComponent portrait);
@@ -81,7 +81,7 @@ public abstract class HeroChoiceComponent : PanelComponent
             portrait.SetCallback(() => Choose(portrait));
             Show(portrait);
         }
-        Tell(leader);
+        Describe(leader);
     }
 
     private void Choose(HeroPortraitComponent portrait)

@@ -84,7 +84,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         portrait.SetGrowth(number: 0, canGrow: false);
     }
 
-    protected override void Tell(HeroInfo hero)
+    protected override void Describe(HeroInfo hero)
     {
         if (SocialUtils.player.GetHeroItem(hero.clientId) is { victoriesToRank: > 0 } own)
             character.SetText("Hero|ToRank", own.victoriesToRank, own.rank + 1);

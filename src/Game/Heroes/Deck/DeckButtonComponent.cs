@@ -62,7 +62,7 @@ internal sealed class SmallCardComponent : PanelComponent
     {
         icon.picture = card?.info.GetIconResource(IconSize.Normal) ?? default;
         dots.SetInfo(card, card == null ? default : deck.GetState(card));
-        purpose = card == null ? null : card.Tell;
+        purpose = card == null ? null : card.Describe;
     }
 
     protected override void DrawOver(Painter painter)

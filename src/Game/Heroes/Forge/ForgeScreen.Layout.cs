@@ -66,7 +66,7 @@ internal sealed class RarityComponent : ButtonComponent
     {
         var shards = new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity);
         SetIcon(shards.picture);
-        purpose = shards.resource.Tell;
+        purpose = shards.resource.DescribeWithName;
         explainDisabled = () => Tips.Explain(this, "Smith|NotYet", (int)rarity + 1);
     }
 

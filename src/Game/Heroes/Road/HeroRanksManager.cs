@@ -12,13 +12,13 @@ public sealed class HeroRanksManager() : ProfileObserver<HeroRanksManager>(Callb
     protected override void Refresh()
     {
         foreach (var hero in profile.heroes.Where(hero => hero.rank > GetAnnounced(hero) && hero.item.maxLevel > 0 && waiting.Add(hero.heroId)))
-            PopupQueue.Add(PopupQueue.Urgency.Reward, () => Tell(hero));
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => Announce(hero));
     }
 
     /// <summary>The hero's last announced rank. Rank 1 counts as announced, because all heroes start with it.</summary>
     private int GetAnnounced(ProfileHero hero) => int.Max(1, (int)profile.binDataRaw.Get(GetKey(hero)));
 
-    private void Tell(ProfileHero hero)
+    private void Announce(ProfileHero hero)
     {
         waiting.Remove(hero.heroId);
         if (hero.rank <= GetAnnounced(hero)) return;

@@ -38,7 +38,7 @@ public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
     {
         NewSkins.SetSeen(skin);
         stage.SetInfo(skin);
-        Tell(skin.info.GetTitle(), skin.info.GetDescription());
+        SetTexts(skin.info.GetTitle(), skin.info.GetDescription());
         owner.SayWhose(skin);
         rarity.SetInfo(skin.info);
         battleLook.SetInfo(skin.info);

@@ -167,7 +167,7 @@ internal sealed class PaletteHint : TextComponent
     }
 
     /// <param name="isNew">Whether to show the hint even if something is wrong with the map.</param>
-    public void Tell(LocalizationKey how, bool isNew = false)
+    public void ShowHint(LocalizationKey how, bool isNew = false)
     {
         (this.how, this.isNew) = (how, isNew);
         Refresh();

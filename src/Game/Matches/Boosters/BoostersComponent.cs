@@ -59,7 +59,7 @@ internal sealed class BoostersComponent : WindowComponent
             var item = own.Add(new CardItemComponent());
             item.SetCallback(() =>
             {
-                Tell(item);
+                Describe(item);
                 Tips.Explain(item, "Booster|Own");
             });
         }
@@ -129,7 +129,7 @@ internal sealed class BoostersComponent : WindowComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is CardItemComponent item) Tell(item);
+        if (LastDevice.isSelecting && part is CardItemComponent item) Describe(item);
     }
 
     /// <summary>Describes the card under the pointer.</summary>
@@ -139,7 +139,7 @@ internal sealed class BoostersComponent : WindowComponent
         var now = items.FirstOrDefault(item => item.state == ButtonState.Highlighted);
         if (now == pointedAt) return;
         pointedAt = now;
-        if (now != null) Tell(now);
+        if (now != null) Describe(now);
     }
 
     private IEnumerable<CardItemComponent> items
@@ -147,7 +147,7 @@ internal sealed class BoostersComponent : WindowComponent
         .Concat(Enumerable.Range(0, cards.Count).Select(cards.GetItem<BoosterItemComponent>));
 
     /// <summary>Describes a card at the top. Also called when a card is pressed, because touch screens have no hovering.</summary>
-    private void Tell(CardItemComponent item)
+    private void Describe(CardItemComponent item)
     {
         if (item.card is not { } card) return;
         var now = (card, item.level, isBooster: item.parent != own);
@@ -191,7 +191,7 @@ internal sealed class BoostersComponent : WindowComponent
 
     private void Press(BoosterItemComponent item, int card)
     {
-        Tell(item);
+        Describe(item);
         if (taken.Remove(card)) SetInfo(rules, owned);
         else if (CountOwned(card) == 0 && rules.price != null)
             WindowSystem.Show<BakeBoosterScreen>(screen => screen.OnParametersPass(rules, card, () => TakeBaked(card)));
@@ -214,7 +214,7 @@ internal sealed class BoostersComponent : WindowComponent
     private void PutBack(int slot)
     {
         if (slot >= taken.Count) return;
-        Tell(slots[slot]);
+        Describe(slots[slot]);
         taken.RemoveAt(slot);
         SetInfo(rules, owned);
     }

@@ -18,7 +18,7 @@ public sealed class MapCard : ButtonComponent
     private const float PictureHeight = 120, SignSize = 32;
 
     private readonly MapPictureComponent picture = new();
-    private readonly SmallBoardComponent board;
+    private readonly PictureBadgeComponent board;
     private readonly TextComponent boardText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
@@ -32,7 +32,7 @@ public sealed class MapCard : ButtonComponent
         padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
-        view.Add(board = new SmallBoardComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
+        view.Add(board = new PictureBadgeComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
         words.Add(title);

@@ -18,7 +18,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
 
     private readonly Group view, timeWords = new();
     private readonly PosterComponent poster = new();
-    private readonly SmallBoardComponent time, gain, rating;
+    private readonly PictureBadgeComponent time, gain, rating;
     private readonly TextComponent closedText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly CountdownComponent timer = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly TextComponent gainText = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
@@ -39,12 +39,12 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view = Add(new Group().Grow().Align(Align.Stretch));
         view.Add(poster);
         var boards = view.Add(new Group { layout = LineLayout.Column(0) }.Margin(-6).Align(Align.Start, Align.End));
-        boards.Add(rating = new SmallBoardComponent(SignIcon, stakes).Align(Align.Start));
-        boards.Add(time = new SmallBoardComponent(SignIcon, timeWords).Align(Align.Start));
+        boards.Add(rating = new PictureBadgeComponent(SignIcon, stakes).Align(Align.Start));
+        boards.Add(time = new PictureBadgeComponent(SignIcon, timeWords).Align(Align.Start));
         timeWords.Add(closedText);
         timeWords.Add(timer);
         (rating.sign.picture, rating.meaning) = ("icon/cup", "Hero|StakesMeaning");
-        view.Add(gain = new SmallBoardComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
+        view.Add(gain = new PictureBadgeComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
         var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
@@ -120,7 +120,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     {
         gain.active = battle != null || firstLook != null;
         gain.sign.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
-        if (firstLook != null) gain.purpose = firstLook.Tell;
+        if (firstLook != null) gain.purpose = firstLook.DescribeWithName;
         else gain.purpose = battle is { points: > 0 } ? () => ("Resource|EventPoints", "Resource|EventPointsText") : null;
         if (firstLook != null) gainText.SetText("Regime|EventPoints", firstLook.value);
         else if (battle != null) gainText.SetText(battle.points > 0 ? "Regime|EventPoints" : battle.eventTitle, battle.points);

@@ -50,7 +50,7 @@ public sealed partial class Match2x2PopupScreen : Container
     /// <param name="again">Whether both players first search for the opponents of their last match.</param>
     internal static void Invite(Pictures pictures, long friend, bool again) => OnlinePlay.Open(pictures, () => CustomGameManager.CreateRoom(
         new() { matcher = (int)BattleType.Unranked2x2, heroClientId = HeroesManager.instance.leader.clientId, again = again },
-        created => created.SendInvite(friend, slotIndex: 1), ErrorExt.Tell));
+        created => created.SendInvite(friend, slotIndex: 1), ErrorExt.ShowToPlayer));
 
     /// <summary>
     /// Lets the player choose a partner again. Called when the friend hasn't come to the search for opponents, or has left before the match.
@@ -122,7 +122,7 @@ public sealed partial class Match2x2PopupScreen : Container
         title.SetText(room == null ? "Teams|Title" : "Teams|Together");
         if (room == null) return;
         room.onUpdate += Refresh;
-        room.onDestroy += ErrorExt.Tell;
+        room.onDestroy += ErrorExt.ShowToPlayer;
         Refresh();
     }
 
@@ -138,7 +138,7 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         if (room == null) return;
         room.onUpdate -= Refresh;
-        room.onDestroy -= ErrorExt.Tell;
+        room.onDestroy -= ErrorExt.ShowToPlayer;
     }
 
     private void Invite(long friend) => Invite(pictures, friend, again: false);
@@ -193,7 +193,7 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         if (room == null) return;
         CustomGameManager.DestroyCurrentRoom();
-        new Error { code = ErrorCode.TRANSPORT_ERROR }.Tell();
+        new Error { code = ErrorCode.TRANSPORT_ERROR }.ShowToPlayer();
     }
 
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room!));

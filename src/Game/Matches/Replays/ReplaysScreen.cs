@@ -106,7 +106,7 @@ public sealed partial class ReplaysScreen : Container
         if (shown.Update()) Refresh();
         if (loadingMatch is not { IsCompleted: true } loaded) return;
         loadingMatch = null;
-        if (loaded.IsCanceled) Tell("Errors|TIMEOUT");
+        if (loaded.IsCanceled) ShowHint("Errors|TIMEOUT");
         else if (loaded.GetAwaiter().GetResult() is { } script)
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, script, from, friend));
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Error, "Replay|Broken"));
@@ -166,8 +166,8 @@ public sealed partial class ReplaysScreen : Container
         {
             if (!isOnScreen) return;
             search.SetEnabled();
-            if (match == null) Tell(error?.GetLocalizationKey() ?? "Errors|NOT_FOUND");
-            else if (!ReplaysManager.IsValid(match)) Tell("Replay|OtherRules");
+            if (match == null) ShowHint(error?.GetLocalizationKey() ?? "Errors|NOT_FOUND");
+            else if (!ReplaysManager.IsValid(match)) ShowHint("Replay|OtherRules");
             else Watch(match, from, friend);
         });
     }
@@ -180,5 +180,5 @@ public sealed partial class ReplaysScreen : Container
         loadingMatch = ReplaysManager.instance.LoadReplay(match);
     }
 
-    private static void Tell(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
+    private static void ShowHint(LocalizationKey text) => WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(text));
 }

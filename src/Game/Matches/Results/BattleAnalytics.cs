@@ -16,7 +16,7 @@ internal static class BattleAnalytics
         if (keys.mostUsed.Any()) AnalyticsManager.SendEvent("hotkey", keys.mostUsed.Select(use => ($"{use.Key}", $"{use.Value}")));
     }
 
-    public static void Tell(PlayedMatch match, LocalStatus outcome)
+    public static void Report(PlayedMatch match, LocalStatus outcome)
     {
         if (match.me is not { isKnown: true } me) return;
         var hero = me.FindHero();

@@ -117,9 +117,9 @@ public sealed partial class CompletedMatchScreen : EndScreen
         toReplay.SetCallback(() => ReplayWanted?.Invoke());
         toStory.SetCallback(SwitchPage);
         back.behaviour.callback = GoBack;
-        if (isConquest) Get<EndMatchResultsComponent>()!.Tell(campaign!);
+        if (isConquest) Get<EndMatchResultsComponent>()!.Show(campaign!);
         if (isConquest && server == null) Get<EndMatchResultsComponent>()!.ShowServerAway();
-        if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Tell([gain]);
+        if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Show([gain]);
         if (server != null) server.Changed += ShowServerRewards;
         ShowServerRewards();
         if (server != null) ReportMilestone();
@@ -153,7 +153,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (drop.heroLeague is { saveStreakCounter: > 0 }) results.Offer(new SaveStreakComponent(drop, match.matchId));
         else if (drop is { heroLeague.currentWinStreak: 0, before.heroLeague.winStreak: > 1 and var row })
             results.Offer(new LostStreakComponent(row));
-        results.Tell(drop, before.nextHero, match);
+        results.Show(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.ShowServerAway();
         results.chest?.OfferBefore(next);
         if (campaign == null) MatchesManager.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle

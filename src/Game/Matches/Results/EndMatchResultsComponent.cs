@@ -94,16 +94,16 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <summary>
     /// Shows the rewards of a match: first the things that the player has received, then the progress bars, and last the place in a contest.
     /// </summary>
-    public void Tell(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
+    public void Show(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
         if (drop.noSpoils != NoRewardReason.Unknown) comfort.SetValue(""); // “It wasn't in vain” would be wrong, because there are no rewards
-        Tell(Gain.Of(drop.bonus ?? []));
+        Show(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {
             chest = new(ChestsManager.GetItem(drop.slotChest!.clientId));
             Begin().AddGain(chest);
         }
-        if (SparedBoosterComponent.Find(drop.boostersBurn, match) is { } returnedBooster) Begin().AddGain(returnedBooster);
+        if (ReturnedBoosterComponent.Find(drop.boostersBurn, match) is { } returnedBooster) Begin().AddGain(returnedBooster);
         ShowRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
@@ -136,7 +136,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
             => () => Begin().AddGain(gain, isExplained: leaderboardChange == null); // with a place in a contest, there is no space for an explanation
     }
 
-    public void Tell(CampaignEnd campaign)
+    public void Show(CampaignEnd campaign)
     {
         if (campaign.battle.skirmish == null)
             Begin().AddGain(new MedalsGainComponent(campaign.medals, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
@@ -153,7 +153,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ChooseRows();
     }
 
-    public void Tell(IEnumerable<Gain> news)
+    public void Show(IEnumerable<Gain> news)
     {
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
     }

@@ -48,7 +48,7 @@ public sealed partial class CustomRoomScreen : Container
 
     /// <param name="room">The number of the room, or the name of a player in it.</param>
     /// <param name="watches">Whether the player joins only as a spectator.</param>
-    public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.Tell);
+    public static void Join(string room, bool watches = false) => CustomGameManager.JoinRoom(room, watches, _ => { }, ErrorExt.ShowToPlayer);
 
     /// <summary>Joins a room to which a link leads. If the player is in another room with other people, asks for confirmation first.</summary>
     public static void ChangeTo(string room)
@@ -78,7 +78,7 @@ public sealed partial class CustomRoomScreen : Container
     {
         base.OnInit();
         room.onUpdate += Refresh;
-        room.onDestroy += ErrorExt.Tell;
+        room.onDestroy += ErrorExt.ShowToPlayer;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
         sheet.active = false; // until the map is loaded, which can fail
@@ -108,7 +108,7 @@ public sealed partial class CustomRoomScreen : Container
     protected override void OnDestroyed()
     {
         room.onUpdate -= Refresh;
-        room.onDestroy -= ErrorExt.Tell;
+        room.onDestroy -= ErrorExt.ShowToPlayer;
         CustomGameManager.onRoomChanged -= OnRoomChanged;
         room.onBattle -= BeginBattle;
         base.OnDestroyed();

@@ -95,7 +95,7 @@ internal sealed class RoomSheetComponent : WindowComponent
             return;
         }
         DatabaseManager.instance.packs.Remember(chosen);
-        NetworkManager.UploadMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.Tell());
+        NetworkManager.UploadMap(pack, (int)match.mode, (int)match.winMode, answer => answer.error?.ShowToPlayer());
     }
 
     /// <summary>Saves a copy of the room's map among the player's own maps.</summary>

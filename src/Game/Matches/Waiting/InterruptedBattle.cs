@@ -30,7 +30,7 @@ internal sealed class InterruptedBattle
     /// <summary>
     /// Asks the player about an interrupted battle. This has to happen before <see cref="Note"/>, which overwrites the stored battle.
     /// </summary>
-    public void Tell()
+    public void Notify()
     {
         var (map, complexity) = (noted, (AIComplexity)PlayerPrefs.GetInt(ComplexityKey, (int)AIComplexity.Easy));
         if (map != 0) PopupQueue.Add(PopupQueue.Urgency.Interruption, () => Ask(map, complexity));

@@ -122,20 +122,20 @@ public sealed class MatchSearch
         preparation.Leave(Reason.Refused);
         if (error.code.IsNoResponse()) OfflineAlternatives.Show(pictures);
         else if (error.code == ErrorCode.INTERNAL_ERROR) NetworkManager.RaiseError(error);
-        else error.Tell();
+        else error.ShowToPlayer();
     }
 
     private void OnChanged(State state)
     {
-        if (state == State.Found) Tell("battle");
+        if (state == State.Found) ReportResult("battle");
         if (state != State.Left) return;
         if (preparation.hasLeftOthers) MultiplayerBreak.Record();
         if (preparation.result != null) return; // the search itself was successful
-        if (preparation.reason == Reason.WentBack) Tell("stop");
-        else if (preparation.reason is Reason.ConnectionLost or Reason.SentAway) Tell("disconnect");
+        if (preparation.reason == Reason.WentBack) ReportResult("stop");
+        else if (preparation.reason is Reason.ConnectionLost or Reason.SentAway) ReportResult("disconnect");
     }
 
-    private void Tell(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),
+    private void ReportResult(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),
         ("slots_inventory", NameGear()), ("exact", parameters.exact), ("search_time", $"{preparation.searchTime * 1000:0}"),
         ("id", $"{preparation.result?.roomId ?? 0}"), ("elo", $"{SocialUtils.player.eloRating}"));
 

@@ -66,10 +66,10 @@ public static class OnlinePlay
     /// </summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
-        if (left is { reason: Reason.TooLate, way: Way.Watch }) Tell("NothingToWatch");
+        if (left is { reason: Reason.TooLate, way: Way.Watch }) ShowMessage("NothingToWatch");
         else if (left.reason == Reason.ConnectionLost) ShowConnectionError();
         else if (left.reason is Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
-            Tell($"{left.reason}");
+            ShowMessage($"{left.reason}");
         else if (left.reason == Reason.FriendGone) Match2x2PopupScreen.ChooseAgain(pictures, left.missingFriend);
         else if (left.hasLeftOthers && MultiplayerBreak.secondsLeft > 0) ShowBreak();
     }
@@ -81,13 +81,13 @@ public static class OnlinePlay
     private static void ShowConnectionError()
     {
         if (ChosenServer.address != null && MatchConnectionManager.instance.server is { isAccepted: false, address: { } way })
-            Tell("LineBlocked", way.host, $"{way.port}");
-        else Tell("LineLost");
+            ShowMessage("LineBlocked", way.host, $"{way.port}");
+        else ShowMessage("LineLost");
     }
 
-    private static void ShowBreak() => Tell("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
+    private static void ShowBreak() => ShowMessage("Break", TimeText.Write(MultiplayerBreak.secondsLeft));
 
-    private static void Tell(string what, params object[] parameters)
+    private static void ShowMessage(string what, params object[] parameters)
         => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, $"Waiting|{what}", parameters));
 }
 

@@ -48,7 +48,7 @@ public sealed class ReturnManager : BaseManager<ReturnManager>
         if (campaign == null)
         {
             campaign = new();
-            campaign.Tell();
+            campaign.Notify();
         }
         if (wasInterrupted) AwaitReport(deltaTime);
         if (isPlaying) wasAsked = false;

@@ -123,9 +123,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         var wasLearning = memory.Get(LearningKey) != 0;
         if (wasLearning == (lesson != null)) return;
         memory.Set(LearningKey, lesson != null ? 1 : 0);
-        if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, Tell);
+        if (lesson == null) PopupQueue.Add(PopupQueue.Urgency.Guidance, ExplainCampaign);
     }
 
     /// <summary>Shows the tip above or beside the campaign's button, so that it doesn't cover the main button.</summary>
-    private void Tell() => Tips.Explain(campaign, TipSide.NeverBelow, "MainMenu|Learnt");
+    private void ExplainCampaign() => Tips.Explain(campaign, TipSide.NeverBelow, "MainMenu|Learnt");
 }

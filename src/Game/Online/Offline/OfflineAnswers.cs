@@ -22,35 +22,35 @@ public sealed class OfflineAnswers
 
     public void ForgetPlayer() => stored.ForgetPlayer();
 
-    public void Keep(Question question, Reply reply)
+    public void Keep(OutgoingRequest request, Reply reply)
     {
-        if (!question.call.isReadOnly || question.call.isShortLived) return;
-        if (question.call != Calls.Profile.Get || question.text == wholeProfile) stored.Keep(question.call, question.text, reply);
+        if (!request.call.isReadOnly || request.call.isShortLived) return;
+        if (request.call != Calls.Profile.Get || request.text == wholeProfile) stored.Keep(request.call, request.text, reply);
     }
 
     /// <summary>Returns the stored response to exactly this request; null if there is none.</summary>
-    public Reply? FindLast(Question question) => question.call.isReadOnly ? stored.Find(question.call, question.text) : null;
+    public Reply? FindLast(OutgoingRequest request) => request.call.isReadOnly ? stored.Find(request.call, request.text) : null;
 
     /// <summary>Deletes a stored response that can't be read, so that the server sends it again.</summary>
-    public void Drop(Question question) => stored.Drop(question.call);
+    public void Drop(OutgoingRequest request) => stored.Drop(request.call);
 
     /// <summary>Returns the response to use when the server doesn't answer; null if the game has none.</summary>
     /// <param name="isAlone">Whether there is no server now. If there is a server, only its last response to exactly this request is used.</param>
-    public ResponseData<T>? Answer<T>(Question question, bool isAlone)
+    public ResponseData<T>? Answer<T>(OutgoingRequest request, bool isAlone)
     {
         // The game already has a profile in memory, and no stored one is newer.
-        if (question.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
-        var answer = JSON.DeserializeUntrusted<ResponseData<T>>(isAlone ? Find(question) : FindLast(question)?.text);
+        if (request.call == Calls.Profile.Get && IPlatform.current is { isKnown: true }) return null;
+        var answer = JSON.DeserializeUntrusted<ResponseData<T>>(isAlone ? Find(request) : FindLast(request)?.text);
         if (answer is { data: ProfileResponseTO profile }) // the news in a stored profile isn't shown again
             (profile.updateMask, profile.restoredFrom) = ((long)~(News | ProfileRequestMask.SeasonCompletion), 0);
         return answer;
     }
 
-    private string? Find(Question question)
+    private string? Find(OutgoingRequest request)
     {
-        if (question.call == Calls.Profile.Get) return stored.Find(Calls.Profile.Get, wholeProfile)?.text ?? ShowNewPlayer();
-        if (question.call == Calls.Heroes.GetAll) return FindLast(question)?.text ?? ShowAllHeroes();
-        return FindLast(question)?.text ?? builtIn.Value.GetValueOrDefault(question.call.path);
+        if (request.call == Calls.Profile.Get) return stored.Find(Calls.Profile.Get, wholeProfile)?.text ?? ShowNewPlayer();
+        if (request.call == Calls.Heroes.GetAll) return FindLast(request)?.text ?? ShowAllHeroes();
+        return FindLast(request)?.text ?? builtIn.Value.GetValueOrDefault(request.call.path);
     }
 
     private static string ShowNewPlayer() => JSON.Serialize(new ResponseData<ProfileResponseTO>(new()

@@ -25,7 +25,7 @@ public static class ErrorExt
     /// Shows an error in a window. If the player needs another version of the game, and the server has sent the address of a web page for it, the
     /// window links to this page.
     /// </summary>
-    public static void Tell(this Error error)
+    public static void ShowToPlayer(this Error error)
     {
         var text = error.GetLocalizationKey();
         if (error.code != ErrorCode.NEED_CLIENT_UPGRADE || !WebLink.CanFollow(error.obj))

@@ -22,7 +22,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     private const double LongWait = 2;
 
     private readonly HttpCache cache = new();
-    private readonly Presses presses = new();
+    private readonly IdempotencyKeys idempotencyKeys = new();
 
     /// <summary>The token that identifies the player to the server; null until they have signed in.</summary>
     public string? token { get; set; }
@@ -39,26 +39,26 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         RequestType requestType = RequestType.Common, ButtonPress? pressed = null, int? timeout = null)
     {
         var text = JSON.Serialize(new RequestData<ModelTO>(to));
-        var question = new Question(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, hostHttp == null ? token : null);
+        var request = new OutgoingRequest(hostHttp ?? UsersManager.context.GetLinkHostHttp(), call, text, hostHttp == null ? token : null);
         if (!call.isReadOnly)
-            question = question with
+            request = request with
             {
-                press = presses.Name(question, pressed),
+                press = idempotencyKeys.Name(request, pressed),
                 price = pressed?.price == null ? null : JSON.Serialize(pressed.price),
             };
         Begin();
 
         void Begin()
         {
-            var last = requestType == RequestType.Common ? null : offline.answers.FindLast(question);
-            if (last != null) Coroutines.Run(AwaitReply<T>(question, Task.FromResult(last), isNew: false, Begin, End), this);
+            var last = requestType == RequestType.Common ? null : offline.answers.FindLast(request);
+            if (last != null) Coroutines.Run(AwaitReply<T>(request, Task.FromResult(last), isNew: false, Begin, End), this);
             else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
-            else Coroutines.Run(AwaitReply<T>(question, Ask(question, timeout ?? GetTimeout(call)), isNew: true, Begin, End), this);
+            else Coroutines.Run(AwaitReply<T>(request, Ask(request, timeout ?? GetTimeout(call)), isNew: true, Begin, End), this);
         }
 
         void End(ResponseData<T> answer)
         {
-            if (pressed != null) presses.End(question, answer.error);
+            if (pressed != null) idempotencyKeys.End(request, answer.error);
             callback?.Invoke(answer);
         }
     }
@@ -69,13 +69,13 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// <summary>Ends the connection. The callbacks of pending calls aren't called any more.</summary>
     public void Destroy() => IsDestroyed = true;
 
-    private Task<Reply> Ask(Question question, int timeout)
+    private Task<Reply> Ask(OutgoingRequest request, int timeout)
     {
-        if (offline.answersLocally && question.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
-        return question.call.isReadOnly ? cache.Do(question, Send) : Send();
+        if (offline.answersLocally && request.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
+        return request.call.isReadOnly ? cache.Do(request, Send) : Send();
 
         Task<Reply> Send()
-            => HttpSender.Send(question, offline.answers.FindLast(question), timeout, IPlatform.current?.version ?? 0);
+            => HttpSender.Send(request, offline.answers.FindLast(request), timeout, IPlatform.current?.version ?? 0);
     }
 
     private static int GetTimeout(Call call)
@@ -88,26 +88,26 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// Waits for the reply, and passes it to the callback. This never happens before the next frame, so that the caller can finish first.
     /// </summary>
     /// <param name="repeat">Repeats the request. Called when a stored reply can't be read and was deleted.</param>
-    private IEnumerator AwaitReply<T>(Question question, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
+    private IEnumerator AwaitReply<T>(OutgoingRequest request, Task<Reply> asked, bool isNew, Action repeat, Action<ResponseData<T>> callback)
     {
         var start = Frame.RealTime;
         var reading = Read<T>(asked);
         do yield return null;
         while (!reading.IsCompleted);
         var (reply, answer) = reading.Result;
-        Tell(question, reply, Frame.RealTime - start);
+        ReportRequest(request, reply, Frame.RealTime - start);
         if (reply.isLost) offline.OnNoAnswer();
-        if (isNew && answer is { error: null }) Remember(question, reply, answer.data);
-        else cache.Forget(question);
+        if (isNew && answer is { error: null }) Remember(request, reply, answer.data);
+        else cache.Forget(request);
         if (answer == null && reply.isCached)
         {
-            offline.answers.Drop(question);
+            offline.answers.Drop(request);
             repeat();
             yield break;
         }
-        answer ??= Explain<T>(question, reply);
+        answer ??= Explain<T>(request, reply);
         callback(answer);
-        if (isNew && reply.text != null) onAnswer?.Invoke(question.call, answer);
+        if (isNew && reply.text != null) onAnswer?.Invoke(request.call, answer);
     }
 
     /// <summary>
@@ -121,19 +121,19 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         return (reply, answer);
     }
 
-    private static void Remember<T>(Question question, Reply reply, T? data)
+    private static void Remember<T>(OutgoingRequest request, Reply reply, T? data)
     {
         if (data is AuthResponseTO signIn) offline.answers.SetPlayer(signIn.userId);
-        offline.answers.Keep(question, reply);
+        offline.answers.Keep(request, reply);
     }
 
     /// <summary>Returns the response for a call without a valid reply: a stored or built-in one, or an error with the reason.</summary>
-    private static ResponseData<T> Explain<T>(Question question, Reply reply)
+    private static ResponseData<T> Explain<T>(OutgoingRequest request, Reply reply)
     {
         if (reply.text != null)
-            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(question.call.isReadOnly ? reply.text : "")}");
+            return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(request.call.isReadOnly ? reply.text : "")}");
         var kept = reply.error?.key == Problem.NotTrusted ? null // don't hide this error
-            : offline.answers.Answer<T>(question, offline.answersLocally);
+            : offline.answers.Answer<T>(request, offline.answersLocally);
         return kept ?? new() { error = reply.error };
     }
 
@@ -143,13 +143,13 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     /// Logs the responses for developers. The contents are logged only for calls that read data, because other calls can contain secrets. Slow
     /// responses are also reported to the server's statistics.
     /// </summary>
-    private static void Tell(Question question, Reply reply, double seconds)
+    private static void ReportRequest(OutgoingRequest request, Reply reply, double seconds)
     {
         if (seconds >= LongWait)
-            AnalyticsManager.SendEvent("httpcall", ("path", question.call.path),
+            AnalyticsManager.SendEvent("httpcall", ("path", request.call.path),
                 ("requesttime", seconds.ToString("0.0", CultureInfo.InvariantCulture)));
-        Log.Debug($"[RESPONSE] {question.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
-        if (question.call.isReadOnly && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
-            Log.Debug($"{question.text}\n{reply.text}");
+        Log.Debug($"[RESPONSE] {request.call.path}: {reply.error?.ToString() ?? $"{reply.text?.Length} letters"} after {seconds * 1000:0} ms");
+        if (request.call.isReadOnly && DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true })
+            Log.Debug($"{request.text}\n{reply.text}");
     }
 }

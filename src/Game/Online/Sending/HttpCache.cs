@@ -9,26 +9,26 @@ namespace VL2.Online;
 /// </summary>
 public sealed class HttpCache
 {
-    private readonly Dictionary<Question, Item> items = [];
+    private readonly Dictionary<OutgoingRequest, Item> items = [];
 
-    public Task<Reply> Do(Question question, Func<Task<Reply>> ask)
+    public Task<Reply> Do(OutgoingRequest request, Func<Task<Reply>> ask)
     {
         foreach (var (known, item) in items)
             if (!item.isPending && !item.isValid) items.Remove(known);
-        if (items.TryGetValue(question, out var same)) return same.reply;
+        if (items.TryGetValue(request, out var same)) return same.reply;
         var reply = ask();
-        items[question] = new(reply, Frame.RealTime + question.call.lifetime);
+        items[request] = new(reply, Frame.RealTime + request.call.lifetime);
         return reply;
     }
 
     /// <summary>Removes the cached reply to a request, so that the next request is sent to the server again.</summary>
-    public void Forget(Question question) => items.Remove(question);
+    public void Forget(OutgoingRequest request) => items.Remove(request);
 
     /// <summary>Removes the cached replies to a call, so that the next request is sent to the server again.</summary>
     public void InvalidateCache(Call call)
     {
-        foreach (var question in items.Keys)
-            if (question.call == call) items.Remove(question);
+        foreach (var request in items.Keys)
+            if (request.call == call) items.Remove(request);
     }
 
     private readonly record struct Item(Task<Reply> reply, double end)

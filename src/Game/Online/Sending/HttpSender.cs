@@ -39,12 +39,12 @@ public static class HttpSender
     /// <param name="version">
     /// The version of the player's data in the game. The response to a call that changes something also contains all changes since this version.
     /// </param>
-    public static Task<Reply> Send(Question question, Reply? known, int timeout, int version)
+    public static Task<Reply> Send(OutgoingRequest request, Reply? known, int timeout, int version)
     {
         var (server, dialler) = (testClient, UsersManager.context.dialler); // both can be replaced before the other thread reads them
         return server == null ? Task.Run(Ask) : Ask(); // on another thread, because opening the first connection can take long
 
-        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), question, known, timeout, version);
+        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), request, known, timeout, version);
     }
 
     /// <summary>Uploads statistics to a server that collects them.</summary>
@@ -83,7 +83,7 @@ public static class HttpSender
         MaxResponseContentBufferSize = LongestReply,
     };
 
-    private static async Task<Reply> Ask(Func<HttpClient> findClient, Question question, Reply? known, int timeout, int version)
+    private static async Task<Reply> Ask(Func<HttpClient> findClient, OutgoingRequest request, Reply? known, int timeout, int version)
     {
         using var end = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), GameClock.source);
         for (var repeats = 0; ; repeats++)
@@ -91,8 +91,8 @@ public static class HttpSender
             var client = findClient();
             try
             {
-                using var request = Write(question, version, known?.tag);
-                using var response = await client.SendAsync(request, end.Token).ConfigureAwait(false);
+                using var message = Write(request, version, known?.tag);
+                using var response = await client.SendAsync(message, end.Token).ConfigureAwait(false);
                 return await Read(response, known).ConfigureAwait(false);
             }
             catch (HttpRequestException error) when (error.InnerException is AuthenticationException certificate)
@@ -121,19 +121,19 @@ public static class HttpSender
     /// </summary>
     private static bool IsLost(Exception error) => error is HttpRequestException or SocketException;
 
-    private static HttpRequestMessage Write(Question question, int version, string? tag)
+    private static HttpRequestMessage Write(OutgoingRequest request, int version, string? tag)
     {
-        var request = new HttpRequestMessage(HttpMethod.Post, $"{question.host}/{question.call.path}")
+        var message = new HttpRequestMessage(HttpMethod.Post, $"{request.host}/{request.call.path}")
         {
-            Content = new StringContent(question.text, Encoding.UTF8, "application/json"),
+            Content = new StringContent(request.text, Encoding.UTF8, "application/json"),
         };
-        AddHeader(request.Headers, "token", question.token);
-        AddHeader(request.Headers, "Press", question.press);
-        AddHeader(request.Headers, "Price", question.price);
-        AddHeader(request.Headers, "Known", question.press == null || version == 0 ? null : version.ToString(CultureInfo.InvariantCulture));
-        AddHeader(request.Headers, "E-Tag", tag);
-        AddHeader(request.Headers, "Accept", "application/json, text/javascript, text/json, */*");
-        return request;
+        AddHeader(message.Headers, "token", request.token);
+        AddHeader(message.Headers, "Press", request.press);
+        AddHeader(message.Headers, "Price", request.price);
+        AddHeader(message.Headers, "Known", request.press == null || version == 0 ? null : version.ToString(CultureInfo.InvariantCulture));
+        AddHeader(message.Headers, "E-Tag", tag);
+        AddHeader(message.Headers, "Accept", "application/json, text/javascript, text/json, */*");
+        return message;
     }
 
     private static void AddHeader(HttpRequestHeaders headers, string name, string? value)

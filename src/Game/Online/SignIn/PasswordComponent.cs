@@ -46,7 +46,7 @@ public sealed class PasswordComponent : WindowComponent
 
     private void Change()
     {
-        if (FindError(next.text, again.text) is { } error) Tell(error, Theme.badInk);
+        if (FindError(next.text, again.text) is { } error) ShowMessage(error, Theme.badInk);
         else
         {
             result.active = false;
@@ -60,14 +60,14 @@ public sealed class PasswordComponent : WindowComponent
         change.SetEnabled();
         if (error != null)
         {
-            Tell(error.GetLocalizationKey(), Theme.badInk);
+            ShowMessage(error.GetLocalizationKey(), Theme.badInk);
             return;
         }
         old.text = next.text = again.text = "";
-        Tell("Password|Changed", Theme.goodInk);
+        ShowMessage("Password|Changed", Theme.goodInk);
     }
 
-    private void Tell(LocalizationKey key, Color color)
+    private void ShowMessage(LocalizationKey key, Color color)
     {
         result.SetText(key);
         (result.color, result.active) = (color, true);

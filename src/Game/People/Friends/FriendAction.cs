@@ -38,9 +38,9 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
         if (IsOpenToAll(person)) friendship = [.. friendship, new("Friends|Play", () => PlayWith(person)) { icon = "icon/sword" }];
         return HomeScreen.current?.CanWrite(person.serverUserId) == true ? [.. friendship, WriteTo(person.serverUserId)] : friendship;
 
-        void Add() => FriendsManager.Add(person.serverUserId, onFailed: ErrorExt.Tell);
+        void Add() => FriendsManager.Add(person.serverUserId, onFailed: ErrorExt.ShowToPlayer);
 
-        void Remove() => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell);
+        void Remove() => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.ShowToPlayer);
     }
 
     /// <summary>The number of unread messages from another player.</summary>
@@ -77,7 +77,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// <summary>Asks for confirmation before a friendship ends.</summary>
     private static void ConfirmUnfriend(UserProfile person) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
-        popup.OnParametersPass(unfriendQuestion, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.Tell));
+        popup.OnParametersPass(unfriendQuestion, () => FriendsManager.Remove(person.serverUserId, onFailed: ErrorExt.ShowToPlayer));
         popup.textParameters = [person.userName];
     });
 }

@@ -92,7 +92,7 @@ public sealed class InviteFriendsScreen : Container
     private void FetchLink(bool isNew, Action<string?> onEnd) => NetworkManager.DeepLinkGetLink(isNew, answer =>
     {
         if (!IsDestroyed && answer.data?.link is { } own) SetLink(own);
-        if (isNew && answer.error != null) answer.error.Tell();
+        if (isNew && answer.error != null) answer.error.ShowToPlayer();
         onEnd(answer.data?.link);
     });
 

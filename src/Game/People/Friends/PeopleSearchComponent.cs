@@ -41,7 +41,7 @@ public sealed class PeopleSearchComponent : InputFieldComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Frame.RealTime >= waitingMessageTime) Tell([], "Common|Asking");
+        if (Frame.RealTime >= waitingMessageTime) ShowResult([], "Common|Asking");
         if (Frame.RealTime < nextSearch || nextSearch == null) return;
         nextSearch = null;
         Search(text.Trim());
@@ -50,14 +50,14 @@ public sealed class PeopleSearchComponent : InputFieldComponent
     private void Search(string name)
     {
         waitingMessageTime = Frame.RealTime + WaitingMessageDelay;
-        if (name == "") Tell(null, default);
+        if (name == "") ShowResult(null, default);
         else FriendsManager.Search(name, (people, error) =>
         {
-            if (!IsDestroyed && text.Trim() == name) Tell(people, error?.GetLocalizationKey() ?? "Friends|Nobody");
+            if (!IsDestroyed && text.Trim() == name) ShowResult(people, error?.GetLocalizationKey() ?? "Friends|Nobody");
         });
     }
 
-    private void Tell(UserProfile[]? people, LocalizationKey message)
+    private void ShowResult(UserProfile[]? people, LocalizationKey message)
     {
         waitingMessageTime = null;
         Found?.Invoke(people, message);

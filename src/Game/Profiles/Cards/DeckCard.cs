@@ -40,7 +40,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// Returns the name, and the description with the cost. Components that show the card use them as their
     /// <see cref="Stage.Windows.WindowObject.purpose"/>.
     /// </summary>
-    public (LocalizationKey name, LocalizationKey use) Tell()
+    public (LocalizationKey name, LocalizationKey use) Describe()
         => (info.GetTitle(), $"{ownSkill.Describe()}\n{Localization.Get("Skill|Costs", Mana.WriteCost(info.cost))}");
 
     /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>

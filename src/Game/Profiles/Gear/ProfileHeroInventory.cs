@@ -55,7 +55,7 @@ public sealed class ProfileHeroInventory
     {
         if (held != null || CountStored(item.clientId) < 1) return false;
         held = item;
-        Tell();
+        NotifyChanged();
         return true;
     }
 
@@ -64,7 +64,7 @@ public sealed class ProfileHeroInventory
     {
         if (held != null || !grid.Remove(item)) return false;
         held = item.info;
-        Tell();
+        NotifyChanged();
         return true;
     }
 
@@ -117,14 +117,14 @@ public sealed class ProfileHeroInventory
         foreach (var item in pieces) grid.Remove(item);
         foreach (var place in GearOptimizer.Optimize(grid, all, HeroInventoryManager.gear))
             grid.Place(new(HeroInventoryManager.Find(place.clientId)!, place));
-        Tell();
+        NotifyChanged();
     }
 
     /// <summary>Moves the item in the player's hand to the storage.</summary>
     public void CancelDrag()
     {
         held = null;
-        Tell();
+        NotifyChanged();
     }
 
     /// <summary>
@@ -148,7 +148,7 @@ public sealed class ProfileHeroInventory
     {
         grid = told.Open(heroId, (owner as LocalUser)?.forged);
         if (held != null && CountStored(held.clientId) < 0) held = null;
-        Tell();
+        NotifyChanged();
     }
 
     /// <summary>Returns the player's changes since the server last sent the bag.</summary>
@@ -166,5 +166,5 @@ public sealed class ProfileHeroInventory
     /// <summary>Returns how many more items of this type the hero wears than the server knows of.</summary>
     private int CountTaken(int clientId) => worn.Count(item => item.clientId == clientId) - confirmedWorn.Count(item => item.clientId == clientId);
 
-    private void Tell() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);
+    private void NotifyChanged() => owner.RaiseCallback(CallbackEventType.HeroInventoryChanged);
 }

@@ -60,7 +60,7 @@ internal sealed class BinDataSync
         NetworkManager.SaveBinData(new() { binData = values.ToText(), savedAt = savedAt }, answer =>
         {
             isSending = false;
-            Tell(answer.error);
+            Notify(answer.error);
             if (answer.WithError() || user != userId || sent != changes) return;
             unsent.Clear();
             PlayerPrefs.DeleteKey(key);
@@ -70,7 +70,7 @@ internal sealed class BinDataSync
     /// <summary>
     /// Tells the player if saving fails because of an internal error of the server, but not during a match. Repeated errors are reported only once.
     /// </summary>
-    private void Tell(Error? error)
+    private void Notify(Error? error)
     {
         if (error?.code != ErrorCode.INTERNAL_ERROR) isRefused = false;
         else if (!isRefused && !WindowSystem.IsOpen<MatchScreen>())

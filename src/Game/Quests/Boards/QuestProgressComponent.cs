@@ -35,7 +35,7 @@ public abstract class QuestProgressComponent : WindowComponent, ICountedUp
     {
         picture.picture = QuestText.FindPicture(quest);
         picture.ownerColor = HeroesManager.instance.leader.GetLook().color;
-        picture.purpose = () => QuestText.Tell(quest);
+        picture.purpose = () => QuestText.Describe(quest);
         firefly.active = quest.premium;
         var isAnother = (quest.id, quest.maxProgress) != (this.quest.id, this.quest.maxProgress); // an achievement keeps its id at the next level
         this.quest = quest;

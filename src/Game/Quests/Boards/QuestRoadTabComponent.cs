@@ -31,7 +31,7 @@ internal abstract class QuestRoadTabComponent : QuestTabComponent
         Add(way);
         var start = way.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         start.Add(new ResourceTargetHandler(landing));
-        start.purpose = landing == ResourceType.None ? null : new ResourceEffectItem(landing).resource.Tell;
+        start.purpose = landing == ResourceType.None ? null : new ResourceEffectItem(landing).resource.DescribeWithName;
         way.Add(this.points.Width(WidthOfPoints).Align(Align.Center));
         way.Add(road.Grow());
     }

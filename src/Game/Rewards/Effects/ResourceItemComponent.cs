@@ -49,7 +49,7 @@ public sealed class ResourceItemComponent : ButtonComponent
         target.item = item;
         shown = null;
         mark.picture = item.resource.GetMark();
-        purpose = item.resource.Tell;
+        purpose = item.resource.DescribeWithName;
         SetIcon(mark.picture.isEmpty ? item.picture : item.resource.GetIcon());
         Refresh();
     }

@@ -37,7 +37,7 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {
         mark = resource.GetMark(),
-        purpose = resource.Tell,
+        purpose = resource.DescribeWithName,
         lesson = resource.info.effect == ResourceType.Gold ? null : GainLesson.Of(resource), // there is room for one lesson, and gold needs it least
     };
 }

@@ -85,17 +85,17 @@ internal sealed class DisassembleComponent : WindowComponent
                     if (worn != null) hero.heroInventory.TakeOut(worn);
                     hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer));
                 },
-            }.Start(hasWorked => Tell(hasWorked, left, amount));
+            }.Start(hasWorked => ShowResult(hasWorked, left, amount));
             return;
         }
         new Claim<ModelTO>(button)
         {
             request = answer => hero.heroInventory.sync.SyncInventory(
                 new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: answer),
-        }.Start(hasWorked => Tell(hasWorked, left, amount));
+        }.Start(hasWorked => ShowResult(hasWorked, left, amount));
     }
 
-    private void Tell(bool hasWorked, ResourceEffectItem left, int amount)
+    private void ShowResult(bool hasWorked, ResourceEffectItem left, int amount)
     {
         if (!hasWorked) return;
         CraftManager.ShowEffect(amount, left.type, button, customId: left.customId);

@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 /// <summary>Reports draws of random gear to the analytics, with the rarity of each piece.</summary>
 internal static class GearDrawStatistics
 {
-    public static void Tell(ProductTO product, DropItemResponseTO[] drops)
+    public static void Report(ProductTO product, DropItemResponseTO[] drops)
     {
         var price = PricePart.Of(product.price!).FirstOrDefault(); // empty if the server is configured to make draws free
         HeroInventoryItemInfo[] pieces =

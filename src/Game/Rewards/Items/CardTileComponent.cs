@@ -30,7 +30,7 @@ public sealed class CardTileComponent : ButtonComponent
         title = Localization.Get(card.info.GetTitle());
         view.SetInfo(card, new CardState(isNew: SocialUtils.player.skills.GetSkillById(card.clientId) == null));
         SetCallback(() => Explain(card));
-        purpose = card.Tell;
+        purpose = card.Describe;
     }
 
     private void Explain(DeckCard card)

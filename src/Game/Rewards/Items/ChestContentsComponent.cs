@@ -48,7 +48,7 @@ public sealed class ChestContentsComponent : WindowComponent
         {
             var (type, id, min, max) = ranges[index];
             var resource = GameResourcesManager.Get(id, type);
-            line.purpose = resource.Tell;
+            line.purpose = resource.DescribeWithName;
             line.Show(resource.GetIcon(IconSize.Small), () => $"{new AmountRange(min, max)}");
         });
         moreGold.active = player.premium.IsActive(); // the amounts above already include this bonus

@@ -117,7 +117,7 @@ public sealed class RewardItemComponent : ButtonComponent
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
         extra.active = isLarge || !amount.active;
         caption.SetText(resource.GetTitle);
-        purpose = resource.Tell;
+        purpose = resource.DescribeWithName;
     }
 
     /// <summary>The first of the player's heroes for whom the gear is reserved; null if there is none.</summary>

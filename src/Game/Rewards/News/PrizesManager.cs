@@ -23,7 +23,7 @@ public abstract class PrizesManager<T>(CallbackEventType change) : ProfileObserv
 
     /// <summary>Announces the end of an event and claims its prizes.</summary>
     /// <param name="onEnd">Must be called with whether the server has granted the prizes.</param>
-    protected abstract void Tell(Action<bool> onEnd);
+    protected abstract void Announce(Action<bool> onEnd);
 
     protected override void Refresh()
     {
@@ -36,7 +36,7 @@ public abstract class PrizesManager<T>(CallbackEventType change) : ProfileObserv
     {
         var before = endCount;
         isWaiting = before > 0; // the prizes may have been claimed on another device
-        if (isWaiting) Tell(hasWorked =>
+        if (isWaiting) Announce(hasWorked =>
         {
             (isWaiting, hasFailed) = (false, !hasWorked || endCount >= before);
             Refresh();

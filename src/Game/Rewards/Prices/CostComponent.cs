@@ -79,7 +79,7 @@ internal sealed class PricePartComponent : WindowComponent
         var resource = GameResourcesManager.Get(price.customId, price.type);
         icon.picture = resource.GetIcon(Database.IconSize.Small);
         mark.picture = resource.GetMark();
-        purpose = resource.Tell;
+        purpose = resource.DescribeWithName;
         amount.SetValue(price.count);
         amount.color = isAffordable ? null : Theme.tooExpensive;
     }

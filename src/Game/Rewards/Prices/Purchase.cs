@@ -32,9 +32,9 @@ public sealed record Purchase<T>(CostButtonComponent button) : Claim<T>(button)
     }
 
     /// <summary>If the server's answer hasn't arrived, warns the player that they may have paid.</summary>
-    protected override void Tell(Error error)
+    protected override void ShowError(Error error)
     {
-        if (price.Length == 0 || !error.code.IsNoResponse()) base.Tell(error);
+        if (price.Length == 0 || !error.code.IsNoResponse()) base.ShowError(error);
         else WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Shop|NoAnswer"));
     }
 }

@@ -82,7 +82,7 @@ public sealed class ResourceFinderScreen : Container
         names.SetText(() => string.Join(", ", shown.Select(part => GameResourcesManager.Get(part.customId, part.type, part.count).GetFullTitle())));
         var sources = isEnough ? [] : ResourceFinder.FindAll(costs, goods);
         Fill(free, [.. from source in sources where !source.hasPrice select Forget(source)]);
-        Fill(sold, [.. from source in sources where source.hasPrice select Tell(source, missing[0].type)]);
+        Fill(sold, [.. from source in sources where source.hasPrice select WithReport(source, missing[0].type)]);
         ways.active = !isEnough;
         stall.active = sold.active;
         continueButton.active = isEnough;
@@ -91,7 +91,7 @@ public sealed class ResourceFinderScreen : Container
     }
 
     /// <summary>Makes a source with a price send a report to the statistics when the player has bought from it.</summary>
-    private ResourceSource Tell(ResourceSource source, GiftType missing) => source with
+    private ResourceSource WithReport(ResourceSource source, GiftType missing) => source with
     {
         lead = button =>
         {

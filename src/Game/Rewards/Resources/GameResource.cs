@@ -53,7 +53,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
             : Localization.Get(named.GetDescription().IsNone() ? info.GetDescription() : named.GetDescription(), subjectTitle));
 
     /// <summary>The name and description, for the <see cref="Stage.Windows.WindowObject.purpose"/> of a component.</summary>
-    public (LocalizationKey name, LocalizationKey use) Tell() => (NameWithKind(), GetDescription());
+    public (LocalizationKey name, LocalizationKey use) DescribeWithName() => (NameWithKind(), GetDescription());
 
     /// <summary>The name, with the type of the reward or what it belongs to if the name alone would be unclear, as for cards or souls.</summary>
     private string NameWithKind()

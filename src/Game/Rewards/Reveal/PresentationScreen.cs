@@ -56,7 +56,7 @@ public abstract class PresentationScreen<T> : Container
 
     protected abstract void Show(T thing);
 
-    protected void Tell(LocalizationKey caption, LocalizationKey story)
+    protected void SetTexts(LocalizationKey caption, LocalizationKey story)
     {
         this.caption.SetText(caption);
         this.story.SetText(story);

@@ -120,6 +120,6 @@ internal sealed class RoadScrollButtonComponent : ButtonComponent
         if (step is not { } index || road.GetReward(index) is not { } cargo || cargo == shown) return;
         shown = cargo;
         reward.picture = GameResourcesManager.Get(cargo).GetIcon();
-        purpose = GameResourcesManager.Get(cargo).Tell;
+        purpose = GameResourcesManager.Get(cargo).DescribeWithName;
     }
 }

@@ -26,7 +26,7 @@ internal abstract class SeasonRoadComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
         Add(head);
         var name = head.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
-        name.purpose = GameResourcesManager.Get(points).Tell;
+        name.purpose = GameResourcesManager.Get(points).DescribeWithName;
         name.Add(new ImageComponent { picture = sign }.Size(SignSize, SignSize).Align(Align.Center));
         name.Add(this.title.Grow().Align(Align.Stretch, Align.Center)).SetText(title);
         head.Add(buttons.Align(Align.End, Align.Center));

@@ -39,7 +39,7 @@ internal sealed class OfferContentComponent : WindowComponent
         layout = LineLayout.Column(0);
         Add(rewards);
         Add(choices);
-        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isScreenLow ? Standing.Shelf : 0), 0, 0))); // without names, the shelf needs this room
+        Add(road.Margin((0, Theme.smallGap + (WindowSystem.isScreenLow ? ShelfPainter.Shelf : 0), 0, 0))); // without names, the shelf needs this room
         road.Add(new TextComponent { role = TextRole.Strong }.Align(Align.Center)).SetText("Event|PaysFor");
         road.Add(ahead.Align(Align.Center));
     }
@@ -118,7 +118,7 @@ internal sealed class OfferItemComponent : WindowComponent
     {
         layout = LineLayout.Column(0);
         Add(ware.Size(Width, WindowSystem.isScreenLow ? LowHeight : Height));
-        Add(caption.Width(Width).Margin((0, Standing.Shelf, 0, 0))).active = !WindowSystem.isScreenLow;
+        Add(caption.Width(Width).Margin((0, ShelfPainter.Shelf, 0, 0))).active = !WindowSystem.isScreenLow;
     }
 
     public void SetInfo(CargoTO cargo)
@@ -170,7 +170,7 @@ public sealed class ConstructorOfferItemComponent : ButtonComponent
         if (second.active) caption.SetText("Offer|Together");
         else caption.SetText(() => Describe(resource));
         SetCallback(choose);
-        purpose = resource.Tell;
+        purpose = resource.DescribeWithName;
         SetSelectedState(false);
     }
 

@@ -87,7 +87,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         mate.LoseConnection(now);
         foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // guests are expected again once the machine reconnects
         seats.LoseConnection(mate.person);
-        Tell();
+        SendState();
     }
 
     /// <summary>Called when a player has reconnected. Guests who play at the same machine have to join again.</summary>
@@ -106,11 +106,11 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         var hasChanged = false;
         foreach (var (id, _) in expected.Where(late => now >= late.Value).ToArray())
             if (expected.Remove(id)) hasChanged |= seats.Release(id);
-        if (hasChanged) Tell();
+        if (hasChanged) SendState();
     }
 
     /// <summary>Sends the state of the room to everybody in it, and updates the room list.</summary>
-    public void Tell()
+    public void SendState()
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
         foreach (var mate in people)

@@ -105,7 +105,7 @@ internal sealed class CustomRooms
             StartSearch(room);
             return;
         }
-        room.Tell();
+        room.SendState();
         if (RoomMatches.CanBegin(room)) Begin(room).LogErrors($"The match of room {room.id} doesn't begin");
     });
 
@@ -114,7 +114,7 @@ internal sealed class CustomRooms
     /// </summary>
     private void StartSearch(CustomRoom room)
     {
-        room.Tell();
+        room.SendState();
         registry.Close(room);
     }
 
@@ -131,7 +131,7 @@ internal sealed class CustomRooms
     {
         if (room.matchId != matchId) return; // the room already plays its next match
         (room.matchId, room.winners) = (0, winners);
-        room.Tell();
+        room.SendState();
     });
 
     /// <summary>Checks a map that the host of a room has made, and chooses it for the room.</summary>
@@ -146,7 +146,7 @@ internal sealed class CustomRooms
             if (FindRoomOf(person) is not { } room || room.host != person) return;
             if (!RoomRequests.SetMap(room, map, (Mode)request.mode, (ModType)request.winMode)) return;
             room.seats.ResetReady();
-            room.Tell();
+            room.SendState();
         });
     }
 
@@ -155,7 +155,7 @@ internal sealed class CustomRooms
     {
         var person = invitation.to.id;
         if (state == InvitationState.Accepted && room.seats.IsInvited(person)) room.Expect(person, server.now);
-        else if (state != InvitationState.Accepted && room.seats.OnAnswer(invitation, state)) room.Tell();
+        else if (state != InvitationState.Accepted && room.seats.OnAnswer(invitation, state)) room.SendState();
     });
 
     /// <summary>
@@ -214,7 +214,7 @@ internal sealed class CustomRooms
         foreach (var room in registry.all)
         {
             room.ReleaseLateSeats(server.now);
-            if (room.seats.Follow(person => room.matchId != 0 && server.gameServer.presence.Get(person) == OnlineState.Playing)) room.Tell();
+            if (room.seats.Follow(person => room.matchId != 0 && server.gameServer.presence.Get(person) == OnlineState.Playing)) room.SendState();
         }
         SetTimer(registry.people.Count > 0);
     }

@@ -41,7 +41,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         (room.matchId, room.lastBegin, room.winners) = (match.roomId, server.now, []);
         room.seats.ResetReady();
         room.seats.Follow(_ => true); // marks the players as fighting first, because otherwise their clients would offer to watch the match
-        room.Tell();
+        room.SendState();
         var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
         foreach (var player in players) player.session.EnterRoomMatch(player.client!);
         server.OpenMatch(match, [.. players.Select(player => player.session)])

@@ -40,7 +40,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         table.Add(MessageName.CustomLeave, (sender, _) => rooms.Do(sender, room => // no limit, since nobody can leave more often than they join
         {
             if (sender.channel == 0) registry.Remove(sender.person);
-            else if (room.seats.Leave(sender.id)) room.Tell();
+            else if (room.seats.Leave(sender.id)) room.SendState();
         }));
         table.Add<CustomUpdate>(MessageName.CustomUpdate, (sender, request) =>
         {
@@ -95,7 +95,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
         if (person == room.host && room.kicked.Contains(guest))
         {
             room.kicked = room.kicked.Remove(guest);
-            room.Tell();
+            room.SendState();
         }
         server.invitations.Send(person, guest, new(room.id, watches: true));
     }

@@ -89,7 +89,7 @@ internal sealed class RoomRegistry(MatchServer server)
         if (known != null) room.Return(known, sender.client, server.now);
         else Add(new(sender.session, sender.client, user), room, watches);
         sender.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = sender.person })));
-        room.Tell();
+        room.SendState();
         if (known == null) server.spectators.ShowMatch(room, room.Find(sender.person)!);
     }
 
@@ -103,7 +103,7 @@ internal sealed class RoomRegistry(MatchServer server)
         catch (RefusedException refusal)
         {
             if (refusal.code is ErrorCode.NOT_FOUND or ErrorCode.NEED_CLIENT_UPGRADE or ErrorCode.MAINTENANCE) // another server may decide otherwise
-                server.ways.MoveToRoom(sender, name, request.exact, () => Refuse(sender, refusal));
+                server.serverSelector.MoveToRoom(sender, name, request.exact, () => Refuse(sender, refusal));
             else Refuse(sender, refusal);
         }
         catch (Exception error) when (Background.IsTransient(error)) // documents can't be read now, and the client waits for an answer
@@ -125,7 +125,7 @@ internal sealed class RoomRegistry(MatchServer server)
         if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
         if (reason != null) mate.NotifyRemoved(reason);
         room.Leave(mate);
-        room.Tell();
+        room.SendState();
         // players in the room can watch the match without a delay, but only as long as they are in the room
         server.matches.Find(room.matchId)?.ChangeAudience(audience => audience.StopWatching(person));
         if (room.people.Length > 0) return;

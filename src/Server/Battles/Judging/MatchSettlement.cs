@@ -83,7 +83,7 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
         try
         {
             var drop = await server.matchAccounting.Settle(person, record);
-            if (unsaved.Remove(person)) server.matches.Tell(person, new(MessageName.UpdateProfile)); // the client may no longer wait for the rewards
+            if (unsaved.Remove(person)) server.matches.Send(person, new(MessageName.UpdateProfile)); // the client may no longer wait for the rewards
             return drop;
         }
         catch (Exception error) when (Background.IsTransient(error))

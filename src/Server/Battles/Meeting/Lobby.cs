@@ -12,7 +12,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
     private readonly ActionQueue queue = new();
-    private readonly Matchmaking matchmaking = new();
+    private readonly MatchmakingQueue matchmakingQueue = new();
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<FoundMatch> foundMatches = [];
 
@@ -34,7 +34,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         Forget(session.person);
         sessions[session.person] = session;
         if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, failedStarts = earlier.failedStarts };
-        matchmaking.Add(seeker);
+        matchmakingQueue.Add(seeker);
         Update();
     });
 
@@ -57,8 +57,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var foundMatch in foundMatches.ToArray())
             if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
             else if (server.now >= foundMatch.end) Cancel(foundMatch);
-        foreach (var people in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
-        foreach (var people in matchmaking.incompleteGroups) SendGroup(people);
+        foreach (var people in matchmakingQueue.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
+        foreach (var people in matchmakingQueue.incompleteGroups) SendGroup(people);
         SetTimer();
     }
 
@@ -73,7 +73,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// <summary>Shows players who else is waiting, if their match can have more than two players.</summary>
     private void SendGroup(MatchSeeker[] people)
     {
-        var wanted = people[0].wish.maxPeople;
+        var wanted = people[0].criteria.maxPeople;
         if (wanted == 2) return;
         var names = string.Join(' ', people.Select(person => person.person));
         var news = new Matching.Result
@@ -100,8 +100,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     private void OnNotLoaded(FoundMatch foundMatch, long[] missing)
     {
-        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
-            returning[other.person] = other with { since = long.Max(other.since, server.now - Matchmaking.MaxWait + TimeToGather) };
+        foreach (var other in matchmakingQueue.Part(foundMatch.people, missing, server.now))
+            returning[other.person] = other with { since = long.Max(other.since, server.now - MatchmakingQueue.MaxWait + TimeToGather) };
     }
 
     /// <summary>Cancels a match that has waited too long for its players. Those who aren't ready are disconnected.</summary>
@@ -115,7 +115,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     private void Forget(long person)
     {
-        matchmaking.Remove(person);
+        matchmakingQueue.Remove(person);
         sessions.Remove(person);
         if (foundMatches.Find(foundMatch => foundMatch.Has(person)) is { } foundMatch) BreakUp(foundMatch, [person]);
     }
@@ -124,9 +124,9 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private void BreakUp(FoundMatch foundMatch, long[] missing)
     {
         foundMatches.Remove(foundMatch);
-        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
+        foreach (var other in matchmakingQueue.Part(foundMatch.people, missing, server.now))
         {
-            matchmaking.Add(other);
+            matchmakingQueue.Add(other);
             sessions[other.person].ContinueSearch();
         }
     }

@@ -32,7 +32,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var map = ChooseMap(people);
         var places = map.players!;
         var seating = new Seating(places, chance);
-        var isInTeams = people[0].wish.isInTeams;
+        var isInTeams = people[0].criteria.isInTeams;
         var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
         var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
             : new StrengthBalancer([.. people.Select(person => person.user)], economy.heroes.strength).all;
@@ -41,16 +41,16 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         var match = new Matching.Result
         {
             mapId = map.mapId,
-            matcher = people[0].wish.matcher,
+            matcher = people[0].criteria.matcher,
             mode = !isInTeams && map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
-            winMode = map.ChooseMode(people[0].wish.winMode),
+            winMode = map.ChooseMode(people[0].criteria.winMode),
             players = places.Length,
             roomId = CreateMatchId(chance),
             aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
             connectedPlayers = [.. places.Select(Fill)],
         };
         if (people is [var learner]) EmptyCardSlots(match, learner.emptySlots);
-        if (people[0].wish.conditions != 0) eventMatches.SetRules(match, people[0].wish, map);
+        if (people[0].criteria.conditions != 0) eventMatches.SetRules(match, people[0].criteria, map);
         return match;
 
         Matching.PlayerConnectionInfo Fill(PlayerData place, int number)
@@ -105,7 +105,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// </summary>
     private MapHeader ChooseMap(MatchSeeker[] people)
     {
-        var maps = FindMaps(people[0].wish, people.Length);
+        var maps = FindMaps(people[0].criteria, people.Length);
         var known = people.Min(person => person.matchesPlayed);
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);

@@ -7,7 +7,7 @@ namespace Server.Battles.Meeting;
 
 /// <summary>A player who searches for a match.</summary>
 /// <param name="since">When the search began.</param>
-internal sealed record MatchSeeker(MatchCriteria wish, Matching.UserInfo user, long since)
+internal sealed record MatchSeeker(MatchCriteria criteria, Matching.UserInfo user, long since)
 {
     /// <summary>The highest rating of the player's heroes.</summary>
     public int rating { get; init; }

@@ -53,7 +53,7 @@ internal sealed class Audience(Matching.Result match, Member[] members, MatchClo
         foreach (var spectator in spectators) spectator.Follow(commands);
     }
 
-    public void Tell(Message news)
+    public void Send(Message news)
     {
         foreach (var spectator in spectators) spectator.client.Send(news);
     }

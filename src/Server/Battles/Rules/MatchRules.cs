@@ -172,7 +172,7 @@ internal sealed class MatchRules
     {
         var news = new Message(MessageName.onOverload);
         foreach (var member in members) member.Send(news);
-        audience.Tell(news);
+        audience.Send(news);
     }
 
     /// <summary>Closes the match, so that it sends nothing more. Players can start another match on the same connection.</summary>

@@ -27,7 +27,7 @@ public static class Cargoes
 
         CargoTO ShowUse(Belonging some)
         {
-            var isShownAsTaken = isTaken && some is Unique or SeasonSkin;
+            var isShownAsTaken = isTaken && some is UniqueReward or SeasonSkin;
             return isShownAsTaken || some.CountUseful(context, owner) > 0 ? Explain(some, some.Show(context, hero)) : some.GetGold(context).Show();
         }
     }

@@ -6,8 +6,8 @@ namespace Server.People;
 /// <summary>Fills a chest at random, with the same chances that the game shows.</summary>
 internal sealed class ChestContent(Loot loot)
 {
-    private readonly CallContext context = loot.turn;
-    private readonly EconomyData economy = loot.turn.economy;
+    private readonly CallContext context = loot.context;
+    private readonly EconomyData economy = loot.context.economy;
 
     public void Add(ChestKind kind)
     {

@@ -13,15 +13,15 @@ public abstract class CountedById(GiftType type, Func<Person, Dictionary<int, in
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.turn, hero);
+        var useful = CountUseful(loot.context, hero);
         if (useful > 0) Put(loot, useful);
         loot.AddGoldFor(this, count - useful);
     }
 
     private void Put(Loot loot, int count)
     {
-        var owned = place(loot.turn.person);
+        var owned = place(loot.context.person);
         owned[id] = owned.GetValueOrDefault(id) + count;
-        loot.Tell(GiftTable.Make(type, id, count));
+        loot.AddToAnswer(GiftTable.Make(type, id, count));
     }
 }

@@ -12,7 +12,7 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            Tell(person.news, context.Grant(context.economy.levels.GetReward(++level)));
+            AddNews(person.news, context.Grant(context.economy.levels.GetReward(++level)));
             context.AddJoiningHeroes();
         }
     }
@@ -20,7 +20,7 @@ internal static class Experience
     /// <summary>
     /// Tells the player of a new level. The message about the level contains gold, gems and runes, and all other rewards come as a separate drop.
     /// </summary>
-    private static void Tell(News news, DropItemResponseTO drop)
+    private static void AddNews(News news, DropItemResponseTO drop)
     {
         var money = drop.slots!.ToLookup(cargo => (Currency)cargo.currency.clientId, cargo => cargo.currency.count);
         news.levelUps.Add(new LevelUpDropTO

@@ -8,7 +8,7 @@ internal sealed class Loot(CallContext context)
 {
     private readonly List<CargoTO> got = [];
 
-    public readonly CallContext turn = context;
+    public readonly CallContext context = context;
 
     /// <summary>The chest that was opened last.</summary>
     public ChestKind chest;
@@ -18,7 +18,7 @@ internal sealed class Loot(CallContext context)
     /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
     public void Add(Reward reward, OwnedHero? hero = null)
     {
-        foreach (var some in LevelShare.ToGold(turn, reward)) Add(some, hero);
+        foreach (var some in LevelShare.ToGold(context, reward)) Add(some, hero);
     }
 
     /// <inheritdoc cref="Add(Reward, OwnedHero)"/>
@@ -29,13 +29,13 @@ internal sealed class Loot(CallContext context)
 
     /// <summary>Gives gold in place of something that the player can't use.</summary>
     /// <param name="count">How many pieces become gold; null for all.</param>
-    public void AddGoldFor(Belonging some, int? count = null) => Add(new Gold { count = turn.economy.worth.GetGold(some, count) });
+    public void AddGoldFor(Belonging some, int? count = null) => Add(new Gold { count = context.economy.worth.GetGold(some, count) });
 
     /// <summary>Adds a thing to the answer. It must already be in the player's document.</summary>
-    public void Tell(CargoTO thing) => got.Add(thing);
+    public void AddToAnswer(CargoTO thing) => got.Add(thing);
 
-    /// <inheritdoc cref="Tell(CargoTO)"/>
-    public void Tell(GiftType type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
+    /// <inheritdoc cref="AddToAnswer(CargoTO)"/>
+    public void AddToAnswer(GiftType type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
 
     public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
 

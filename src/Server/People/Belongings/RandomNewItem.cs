@@ -11,15 +11,15 @@ public abstract class RandomNewItem : Belonging
     {
         for (var i = 0; i < count; i++)
         {
-            var missing = FindMissing(loot.turn).ToArray();
+            var missing = FindMissing(loot.context).ToArray();
             if (missing.Length == 0)
             {
                 loot.AddGoldFor(this, count - i);
                 return;
             }
-            var (thing, take) = missing[loot.turn.chance.Next(missing.Length)];
+            var (thing, take) = missing[loot.context.chance.Next(missing.Length)];
             take();
-            loot.Tell(thing);
+            loot.AddToAnswer(thing);
         }
     }
 

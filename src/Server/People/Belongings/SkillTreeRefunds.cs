@@ -23,7 +23,7 @@ internal static class SkillTreeRefunds
         own.levels = [.. own.levels.Select((level, skill) => Math.Min(level, tree.CountLevels((PassiveSkill)skill)))];
         var drop = context.Grant([new Runes { count = moreRunes }, new Gold { count = moreGold }]);
         drop.skillsRebalance = true;
-        Bring(context, drop);
+        AddNews(context, drop);
     }
 
     /// <summary>Gives avatars, borders and trophies that were added to the reward of a tier after the player had taken it.</summary>
@@ -40,10 +40,10 @@ internal static class SkillTreeRefunds
         if (missing.Length == 0) return;
         var drop = context.Grant([.. missing]);
         drop.isForTree = true;
-        Bring(context, drop);
+        AddNews(context, drop);
     }
 
-    private static void Bring(CallContext context, DropItemResponseTO drop)
+    private static void AddNews(CallContext context, DropItemResponseTO drop)
     {
         context.person.news.drops.Add(drop);
         context.person.hasChanged = true;

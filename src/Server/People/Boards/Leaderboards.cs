@@ -141,7 +141,7 @@ public sealed class Leaderboards : IDisposable
             if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
             {
                 // this entry comes late, and other servers may have kept it instead of the newer one
-                if (early == null && !known.HasSameText(saved)) Tell(known);
+                if (early == null && !known.HasSameText(saved)) ShareWithServers(known);
             }
             else if (early != null) early[saved.person] = saved;
             else change(saved);
@@ -207,20 +207,20 @@ public sealed class Leaderboards : IDisposable
         {
             if (before.text == null) return;
             entries[saved.person] = saved;
-            if (before.version == 0) Tell(saved); // the entry was only read from the store, and other servers may not know it yet
+            if (before.version == 0) ShareWithServers(saved); // the entry was only read from the store, and other servers may not know it yet
             return;
         }
         Put(saved);
-        Tell(saved);
+        ShareWithServers(saved);
         var season = getSeason();
         if (FindRating(saved.person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
             store.boardEntries.WriteBest(season, saved.person, rating);
     }
 
-    private void Tell(SavedEntry saved)
+    private void ShareWithServers(SavedEntry saved)
     {
         store.boardEntries.Write(saved.person, saved.text, saved.version);
-        otherServers.Tell(saved);
+        otherServers.Send(saved);
     }
 
     private void Put(SavedEntry saved)

@@ -20,8 +20,8 @@ internal sealed record EventMatch(EventRun days, HistoryItem record, HistoryItem
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
-        var isNewWinner = isWon && rules.newWinner > 0 && loot.turn.person.GetProgress(days).winners.Add(own.heroClientId);
-        var points = isWon ? rules.GetWin(loot.turn.person.ReadProgress(days).hasPass) : rules.defeat;
+        var isNewWinner = isWon && rules.newWinner > 0 && loot.context.person.GetProgress(days).winners.Add(own.heroClientId);
+        var points = isWon ? rules.GetWin(loot.context.person.ReadProgress(days).hasPass) : rules.defeat;
         return points + (isNewWinner ? rules.newWinner : 0) + SumStatistics(rules.counts);
     }
 

@@ -11,20 +11,20 @@ internal abstract class EventPart
     private static readonly Type[] all = [.. typeof(EventPart).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EventPart))).OrderBy(type => type.Name)];
 
-    protected CallContext turn { get; private set; } = null!;
+    protected CallContext context { get; private set; } = null!;
     protected EventRun days { get; private set; } = null!;
 
     /// <summary>The phase of the event today.</summary>
-    protected ChallengePhase phase => days.GetPhase(turn.person.today.number);
+    protected ChallengePhase phase => days.GetPhase(context.person.today.number);
 
     /// <summary>The day on which the next phase begins.</summary>
-    public int nextDay => days.GetNextDay(turn.person.today.number);
+    public int nextDay => days.GetNextDay(context.person.today.number);
 
     /// <summary>The player's progress in the event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
-    protected EventProgress seen => turn.person.ReadProgress(days);
+    protected EventProgress seen => context.person.ReadProgress(days);
 
     /// <summary>The player's progress in the event, for changes.</summary>
-    protected EventProgress progress => turn.person.GetProgress(days);
+    protected EventProgress progress => context.person.GetProgress(days);
 
     /// <summary>Whether the event has this part.</summary>
     protected abstract bool isPresent { get; }
@@ -74,7 +74,7 @@ internal abstract class EventPart
     private static EventPart Open(Type type, CallContext context, EventRun days)
     {
         var part = (EventPart)Activator.CreateInstance(type)!;
-        (part.turn, part.days) = (context, days);
+        (part.context, part.days) = (context, days);
         return part;
     }
 }

@@ -19,7 +19,7 @@ internal static class PassGifts
         Deliver = loot =>
         {
             pass.Deliver(loot);
-            loot.turn.AddPassGift(loot);
+            loot.context.AddPassGift(loot);
         },
     };
 

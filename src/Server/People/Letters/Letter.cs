@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>
-/// A change that one player's call makes to another player: see <see cref="Post.Send"/>. The store contains the letter's public fields and the name
+/// A change that one player's call makes to another player: see <see cref="LetterDelivery.Send"/>. The store contains the letter's public fields and the name
 /// of its class.
 /// </summary>
 public abstract class Letter

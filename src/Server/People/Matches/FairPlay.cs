@@ -27,7 +27,7 @@ internal readonly record struct FairPlay(NoRewardReason noRewardReason, bool isD
         // players who leave at once or do nothing still lose, but nobody wins by it: otherwise two players could take turns at losing
         var isDecided = own.win ? noRewardReason == NoRewardReason.Unknown : !isTooShort || HasLeft(own);
         var hasWonNothing = own.win && (isUnfought || noRewardReason == NoRewardReason.Gift);
-        return new(noRewardReason, isDecided, hasWonNothing && CountComfort(context, match));
+        return new(noRewardReason, isDecided, hasWonNothing && CountConsolation(context, match));
     }
 
     /// <summary>How many seconds a battle has to last today to bring anything to a player who gives up.</summary>
@@ -118,7 +118,7 @@ internal readonly record struct FairPlay(NoRewardReason noRewardReason, bool isD
     /// since two players could take turns at leaving otherwise.
     /// </summary>
     /// <returns>Whether the player gets the reward of a defeat for this victory.</returns>
-    private static bool CountComfort(CallContext context, HistoryItem match)
+    private static bool CountConsolation(CallContext context, HistoryItem match)
     {
         var (rules, leftBy) = (context.economy.matches, context.person.today.leftBy);
         var news = match.players!.Where(player => GivesIn(player, rules)).Select(player => player.userInfo!.userId).Except(leftBy).ToArray();

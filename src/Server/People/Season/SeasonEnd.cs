@@ -19,7 +19,7 @@ internal static class SeasonEnd
         var prize = place == 0 ? [] : context.server.ladder.GetPrize(place);
         var earned = Credit(context, played == null ? -1 : league, prize);
         var rest = CreditRest(context);
-        if (played != null) Engrave(context, new() { p = place, li = league, r = rating });
+        if (played != null) StoreInTrophies(context, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(context, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
         if (earned.Length + rest.Length + falls.Length > 0 || played != null)
             person.seasonEnd = new SeasonCompletionTO
@@ -87,7 +87,7 @@ internal static class SeasonEnd
     /// <summary>
     /// Stores the season's result with each league trophy for which it was good enough, unless the trophy has a better one already.
     /// </summary>
-    private static void Engrave(CallContext context, ThingSeasonTO season)
+    private static void StoreInTrophies(CallContext context, ThingSeasonTO season)
     {
         foreach (var honour in context.economy.ratings.seasonEnd.honours)
             if (season.li >= honour.league && context.person.trophies.Find(trophy => trophy.id == honour.trophy.id) is { } trophy

@@ -33,7 +33,7 @@ internal static class DailyCatchUp
 
         person.hasChanged = true;
         var lastDay = person.today.number;
-        while (person.today.number < day) TurnDay(context, Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays));
+        while (person.today.number < day) StartNextDay(context, Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays));
         HeroLeague.EndWeeks(context);
         person.activeDays++;
         person.dailyChests.Turn(day, context.economy.gifts.daily);
@@ -65,7 +65,7 @@ internal static class DailyCatchUp
     }
 
     /// <param name="running">The number of the current season. Players who have missed whole seasons go straight to this one.</param>
-    private static void TurnDay(CallContext context, int running)
+    private static void StartNextDay(CallContext context, int running)
     {
         var person = context.person;
         person.ratingDays.Add(person.GetRating());

@@ -119,7 +119,7 @@ internal sealed class Conversations : IMessageHandler
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
         StartSending(isNew ? conversation.listeners.Prepend(line.senderId).Distinct() : [line.senderId], line.senderId, message);
-        if (isNew && conversation == common) server.otherServers.Tell(new SaidToAll(line.senderId, message));
+        if (isNew && conversation == common) server.otherServers.Send(new SaidToAll(line.senderId, message));
     }
 
     /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
@@ -131,7 +131,7 @@ internal sealed class Conversations : IMessageHandler
         foreach (var some in listeners.Chunk(BatchSize))
         {
             foreach (var listener in some)
-                if (!IsMuted(sender, listener)) server.matches.Tell(listener, message);
+                if (!IsMuted(sender, listener)) server.matches.Send(listener, message);
             if (some.Length == BatchSize) await Task.Delay(pause, server.clock);
         }
     }

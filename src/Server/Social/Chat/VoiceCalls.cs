@@ -36,7 +36,7 @@ internal sealed class VoiceCalls
     {
         if (!Follow(line)) return false;
         if (line.msg is ChatCommand.VoiceStart or ChatCommand.VoiceAccept or ChatCommand.VoiceStop)
-            server.otherServers.Tell(new CallCommand(line.room!, line.senderId, line.msg)); // the other player may be connected to another server
+            server.otherServers.Send(new CallCommand(line.room!, line.senderId, line.msg)); // the other player may be connected to another server
         return true;
     }
 
@@ -65,7 +65,7 @@ internal sealed class VoiceCalls
         if (!all.TryGetValue(room, out var call) || !call.isOpen || !frames.Take(sender.person)) return;
         if (ChatRoomName.FindOther(room, sender.person) is not { } listener || !server.CanTalk(sender.person, listener)) return;
         if (server.friendships.IsMuted(sender.person, by: listener) || server.owner.silenced.Has(sender.person, server.players)) return;
-        server.matches.Tell(listener,
+        server.matches.Send(listener,
             new(MessageName.OnVoiceChat, JSON.Serialize(new ChatMsgVoice { room = room, senderId = sender.person, dataStr = frame.dataStr })));
     }
 

@@ -45,7 +45,7 @@ internal sealed class NameIndex : IDisposable
         var key = person.keys.Find(Key.IsName);
         var saved = new SavedName(person.id, key == null ? "" : Key.GetName(key), person.version);
         lock (access)
-            if (Set(saved)) otherServers.Tell(saved);
+            if (Set(saved)) otherServers.Send(saved);
     }
 
     /// <summary>Counts a search, and returns whether the player may make it now.</summary>

@@ -54,7 +54,7 @@ internal sealed class PlayerSummaries
     private void Note(Person person)
     {
         Remember(known, person.id, person.version, PlayerSummary.Of(person));
-        otherServers.Tell(new SavedPerson(person.id, person.version));
+        otherServers.Send(new SavedPerson(person.id, person.version));
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ internal sealed class DistantInvitations
         otherServers.Subscribe<InvitationDeclined>((_, no) => invitations.Decline(no.person, no.room));
         otherServers.Subscribe<AskedToPlay>((server, asked) =>
         {
-            if (invitations.ResolveMutual(asked.from, asked.to, asked.room, asked.time) is { } earlier) Tell(earlier, server);
+            if (invitations.ResolveMutual(asked.from, asked.to, asked.room, asked.time) is { } earlier) Share(earlier, server);
         });
     }
 
@@ -30,16 +30,16 @@ internal sealed class DistantInvitations
     public void Decline(long person, long room)
     {
         invitations.Decline(person, room);
-        otherServers.Tell(new InvitationDeclined(person, room));
+        otherServers.Send(new InvitationDeclined(person, room));
     }
 
     /// <summary>Tells other servers that a player has accepted an invitation, so that they decline the player's other invitations.</summary>
-    public void OnAccepted(long person, long room) => otherServers.Tell(new WentToRoom(person, room));
+    public void OnAccepted(long person, long room) => otherServers.Send(new WentToRoom(person, room));
 
     /// <summary>Tells other servers of an invitation, since the invited player may have invited the sender from one of them.</summary>
     /// <param name="server">The server to tell; null for all.</param>
-    public void Tell(Invitation sent, int? server = null)
-        => otherServers.Tell(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
+    public void Share(Invitation sent, int? server = null)
+        => otherServers.Send(new AskedToPlay(sent.from.id, sent.to.id, sent.room, sent.time), server);
 
     private sealed record InvitationAccepted(long person, long room);
 

@@ -50,7 +50,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
                 return;
             }
             open.Add(invitation);
-            if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Tell(invitation);
+            if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Share(invitation);
             UpdateState(invitation, passed: 0);
             SetTimer();
         }
@@ -198,7 +198,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         Change(invitation, InvitationState.Asked);
         if (!invitation.isDelivered && server.IsReachable(invitation.to.id))
         {
-            server.Tell(invitation.to.id, invitation.question);
+            server.Send(invitation.to.id, invitation.question);
             invitation.isDelivered = true;
         }
         else if ((invitation.timeLeft -= passed) <= 0) End(invitation, InvitationState.Unanswered);
@@ -218,12 +218,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         if (state != InvitationState.Accepted)
             pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo ? invitation : null);
         Change(invitation, state);
-        server.Tell(invitation.to.id, invitation.end);
+        server.Send(invitation.to.id, invitation.end);
     }
 
     private void Change(Invitation invitation, InvitationState state)
     {
-        if (invitation.Change(state)) server.Tell(invitation.from.id, invitation.answer);
+        if (invitation.Change(state)) server.Send(invitation.from.id, invitation.answer);
     }
 
     private void SetTimer()

@@ -75,7 +75,7 @@ public sealed class Presence : IMessageHandler
 
     /// <summary>Tells a friend what a player does. If one of them has muted the other, the friend sees the player as offline.</summary>
     internal void Show(long person, long friend, bool isVisible)
-        => server.matches.Tell(friend,
+        => server.matches.Send(friend,
             isVisible ? Describe(person, Get(person), GetRoom(person, friend)) : Describe(person, OnlineState.Offline, room: 0));
 
     private void Follow(long person, OnlineState state)

@@ -37,9 +37,9 @@ internal sealed class Whereabouts
         otherServers.Missed += () =>
         {
             SendPresence(to: null);
-            otherServers.Tell(new WhoIsThere());
+            otherServers.Send(new WhoIsThere());
         };
-        otherServers.Tell(new WhoIsThere());
+        otherServers.Send(new WhoIsThere());
     }
 
     /// <returns>Completes when friends have been told of all earlier changes.</returns>
@@ -70,7 +70,7 @@ internal sealed class Whereabouts
             var before = FindHere(person);
             var after = change(before);
             if (after == before) return;
-            otherServers.Tell(new PersonDoes(person, after));
+            otherServers.Send(new PersonDoes(person, after));
             hasChanged = Set(otherServers.own, person, after);
         }
         if (hasChanged) Note(person);
@@ -111,7 +111,7 @@ internal sealed class Whereabouts
     private void SendPresence(int? to)
     {
         lock (access)
-            otherServers.Tell(new AllPresent([.. all.Keys.Where(IsConnectedHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
+            otherServers.Send(new AllPresent([.. all.Keys.Where(IsConnectedHere).Select(person => new PersonDoes(person, FindHere(person)))]), to);
     }
 
     private PlayerActivity? FindHere(long person)

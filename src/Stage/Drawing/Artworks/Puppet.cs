@@ -18,7 +18,7 @@ public sealed class Puppet : IDisposable
     private readonly Artwork artwork;
     private Transform2D[] places = [], printedPlaces = [];
     private (Look, Color?) printedLook;
-    private Print? print;
+    private AtlasImage? image;
 
     /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
     private RasterSurface? rasterSurface;
@@ -51,7 +51,7 @@ public sealed class Puppet : IDisposable
 
     public void Dispose()
     {
-        print?.page.Dispose();
+        image?.page.Dispose();
         rasterSurface?.Dispose();
         rasterSurface = null;
     }
@@ -63,23 +63,23 @@ public sealed class Puppet : IDisposable
     }
 
     /// <summary>Returns the puppet's current image, redrawn if needed. The scale is in pixels per picture unit.</summary>
-    internal Print GetPrint(float scale, Look look)
+    internal AtlasImage GetPrint(float scale, Look look)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
         scale = MathF.Min(scale, (pictures.pages.largestSide - 1) / MathF.Max(whole.x, whole.y));
-        if (print is not { page.isFreed: false } || print.scale != scale)
+        if (image is not { page.isFreed: false } || image.scale != scale)
         {
             Dispose();
             var pixels = whole * scale;
-            print = Print.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
+            image = AtlasImage.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
-        else if ((look, rimColor) == printedLook && !HasMoved()) return print;
-        rasterSurface ??= new RasterSurface(print.page.size.Width, print.page.size.Height);
+        else if ((look, rimColor) == printedLook && !HasMoved()) return image;
+        rasterSurface ??= new RasterSurface(image.page.size.Width, image.page.size.Height);
         Paint(rasterSurface.canvas, scale, look);
         if (rimColor is { } color) RimLight.Draw(rasterSurface, color.ToSkia(1), scale);
-        print.page.Put(rasterSurface, rasterSurface.area, default);
+        image.page.Put(rasterSurface, rasterSurface.area, default);
         (printedPlaces, printedLook) = ([.. places], (look, rimColor));
-        return print;
+        return image;
     }
 
     private void Paint(SKCanvas canvas, float scale, Look look)

@@ -44,7 +44,7 @@ internal sealed class ArtworkRenderer(Pages pages)
         return (isBlurred || wantedBefore.Contains(scale)) && budget.TrySpend();
     }
 
-    public Print Draw(Artwork artwork, RenderOptions kind)
+    public AtlasImage Draw(Artwork artwork, RenderOptions kind)
     {
         var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Border;
         kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };

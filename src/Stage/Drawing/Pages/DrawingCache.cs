@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>A cache of drawings as images, one for each size and scale.</summary>
-internal sealed class DrawingCache(Pages pages, Copies copies)
+internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCache)
 {
     /// <summary>The maximum number of prerendered images that wait to be shown. One of a landscape takes many megabytes.</summary>
     private const int MaxPrerendered = 8;
@@ -16,7 +16,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
     /// <summary>Sizes are rounded to this many steps per unit.</summary>
     private const float Finest = 64;
 
-    private readonly ConcurrentDictionary<Way, Print> prints = [];
+    private readonly ConcurrentDictionary<Way, AtlasImage> prints = [];
 
     /// <summary>Images rendered in advance and not shown yet. Code that needs one before it is ready waits for it.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<PrerenderedImage>> prerendered = [];
@@ -40,10 +40,10 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
         }
     }
 
-    public Print Get(IDrawing drawing, Vector2 size, float scale)
+    public AtlasImage Get(IDrawing drawing, Vector2 size, float scale)
     {
         var way = new Way(drawing, size, scale);
-        if (Find(way) is { } print) return print;
+        if (Find(way) is { } image) return image;
         foreach (var (other, old) in prints)
             if (old.page.isFreed) prints.TryRemove(other, out _);
         return prints[way] = Draw(way);
@@ -95,16 +95,16 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
         ForgetUnseen();
     }
 
-    private Print? Find(Way way) => prints.TryGetValue(way, out var print) && !print.page.isFreed ? print : null;
+    private AtlasImage? Find(Way way) => prints.TryGetValue(way, out var image) && !image.page.isFreed ? image : null;
 
-    private Print Draw(Way way)
+    private AtlasImage Draw(Way way)
     {
         using var prerenderedImage = prerendered.TryRemove(way, out var ready) ? ready.Value : new(Render(way));
         var (pixels, scale) = Measure(way);
-        var print = Print.Whole(pages.Create(prerenderedImage.surface), scale, pixels);
+        var image = AtlasImage.Whole(pages.Create(prerenderedImage.surface), scale, pixels);
         if (prerenderedImage.copy != null && pages.areInMemory)
-            copies.Add(print, prerenderedImage.scale, prerenderedImage.tint, prerenderedImage.copy);
-        return print;
+            scaledImageCache.Add(image, prerenderedImage.scale, prerenderedImage.tint, prerenderedImage.copy);
+        return image;
     }
 
     private PrerenderedImage Render(Way way, (float scale, SKColor tint)? seen, Way[] smaller)
@@ -116,7 +116,7 @@ internal sealed class DrawingCache(Pages pages, Copies copies)
         foreach (var other in smaller)
             if (other != way && Find(other) == null) Keep(other, () => new(Shrink(image, area, other)));
         return seen is { } look && pages.areInMemory
-            ? new(rasterSurface, Copies.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint) : new(rasterSurface);
+            ? new(rasterSurface, ScaledImageCache.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint) : new(rasterSurface);
     }
 
     private RasterSurface Shrink(SKImage image, SKRect area, Way way)

@@ -15,19 +15,19 @@ internal sealed class MotionDetector(Pages pages)
     private const double Way = 0.4;
 
     /// <summary>The time at which each print came to its place, for the prints of this frame and of the previous one.</summary>
-    private Dictionary<(Print print, float scale, float x, float y), double> since = [], sinceBefore = [];
+    private Dictionary<(AtlasImage print, float scale, float x, float y), double> since = [], sinceBefore = [];
     private int frame;
 
     /// <summary>Records where an upright print is shown.</summary>
     /// <returns>How far to align the print to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
-    public float Note(Print print, in Transform2D place)
+    public float Note(AtlasImage image, in Transform2D place)
     {
         if (frame != pages.frame)
         {
             (frame, since, sinceBefore) = (pages.frame, sinceBefore, since);
             since.Clear();
         }
-        var way = (print, place.a, place.tx, place.ty);
+        var way = (image, place.a, place.tx, place.ty);
         var start = sinceBefore.GetValueOrDefault(way, Frame.RealTime);
         since[way] = start;
         return (float)double.Clamp((Frame.RealTime - start - Wait) / Way, 0, 1);

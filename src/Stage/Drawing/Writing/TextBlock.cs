@@ -45,7 +45,7 @@ public sealed class TextBlock
             if (start < begin || start >= end) continue;
             var before = word.text[..(start - begin)];
             var found = text[start..Math.Min(start + length, end)];
-            var lineHeight = Face.Of(style.weight).lineHeight * style.size;
+            var lineHeight = FontFace.Of(style.weight).lineHeight * style.size;
             return new(place.x + Measure(before), place.y, Measure(found), lineHeight);
         }
         return null;

@@ -10,13 +10,13 @@ internal static class Typesetter
     private static readonly SKTextBlobBuilder builder = new();
     private static readonly List<ushort> glyphs = [];
     private static readonly List<SKPoint> positions = [];
-    private static Face? face;
+    private static FontFace? fontFace;
 
     public static TextBlock Set(string text, TextStyle style, float maxWidth, int maxLines, TextAlign align)
     {
         var breaker = new LineBreaker(style.weight, maxWidth / style.size, maxLines);
         var lines = breaker.Break(text);
-        var own = Face.Of(style.weight);
+        var own = FontFace.Of(style.weight);
         var width = lines.Max(line => line.width);
         var words = new List<(Word word, Vector2 place)>();
         for (var i = 0; i < lines.Count; i++)
@@ -38,7 +38,7 @@ internal static class Typesetter
     /// <summary>The glyphs of a line, each with its centre within the whole line.</summary>
     public static IEnumerable<(TextBlock letter, Vector2 middle)> SplitIntoGlyphs(string text, TextStyle style)
     {
-        var (x, own) = (0f, Face.Of(style.weight));
+        var (x, own) = (0f, FontFace.Of(style.weight));
         foreach (var (gap, word) in new LineBreaker(style.weight, float.PositiveInfinity, 1).Break(text)[0].Words)
         {
             x += gap;
@@ -47,7 +47,7 @@ internal static class Typesetter
                 for (var i = 0; i < run.glyphs.Length && ends.MoveNext(); i++)
                 {
                     var (start, width) = (run.positions[i], ends.Current - run.positions[i].X);
-                    (face, var size) = (run.face, new Vector2(width, own.lineHeight) * style.size);
+                    (fontFace, var size) = (run.face, new Vector2(width, own.lineHeight) * style.size);
                     glyphs.Add(run.glyphs[i]);
                     positions.Add(new(0, (own.ascent + start.Y) * style.size));
                     EndRun(style.size);
@@ -64,8 +64,8 @@ internal static class Typesetter
             x += gap;
             foreach (var run in word.Runs)
             {
-                if (run.face != face) EndRun(size);
-                face = run.face;
+                if (run.face != fontFace) EndRun(size);
+                fontFace = run.face;
                 glyphs.AddRange(run.glyphs);
                 foreach (var position in run.positions) positions.Add(new((x + position.X) * size, (y + position.Y) * size));
             }
@@ -77,7 +77,7 @@ internal static class Typesetter
     private static void EndRun(float size)
     {
         if (glyphs.Count == 0) return;
-        using var font = new SKFont(face!.typeface, size * face.scale)
+        using var font = new SKFont(fontFace!.typeface, size * fontFace.scale)
         {
             Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,
         };

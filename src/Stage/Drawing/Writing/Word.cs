@@ -22,14 +22,14 @@ internal sealed class Word
         text = LimitMarks(text);
         for (var start = 0; start < text.Length;)
         {
-            var end = FindEnd(text, start, weight, out var face);
-            Shape(text, start, end - start, face);
+            var end = FindEnd(text, start, weight, out var fontFace);
+            Shape(text, start, end - start, fontFace);
             start = end;
         }
     }
 
     /// <summary>Glyphs of one font.</summary>
-    public sealed record Run(Face face, ushort[] glyphs, SKPoint[] positions);
+    public sealed record Run(FontFace face, ushort[] glyphs, SKPoint[] positions);
 
     public string text { get; }
     public float width { get; private set; }
@@ -58,36 +58,36 @@ internal sealed class Word
     private static bool IsMark(Rune letter) => Rune.GetUnicodeCategory(letter) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
     /// <summary>Finds the end of the letters that use the same font as the first one. Combining marks stay with their letter.</summary>
-    private static int FindEnd(string text, int start, TextWeight weight, out Face face)
+    private static int FindEnd(string text, int start, TextWeight weight, out FontFace fontFace)
     {
         Rune.DecodeFromUtf16(text.AsSpan(start), out var letter, out var length);
-        face = Face.For(letter, weight);
+        fontFace = FontFace.For(letter, weight);
         var end = start + length;
         for (; end < text.Length; end += length)
         {
             Rune.DecodeFromUtf16(text.AsSpan(end), out letter, out length);
             var isPart = IsMark(letter) || Rune.GetUnicodeCategory(letter) == UnicodeCategory.Format;
-            if (!isPart && Face.For(letter, weight) != face) break;
+            if (!isPart && FontFace.For(letter, weight) != fontFace) break;
         }
         return end;
     }
 
-    private void Shape(string text, int start, int length, Face face)
+    private void Shape(string text, int start, int length, FontFace fontFace)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text.AsSpan(start, length));
         buffer.GuessSegmentProperties();
         isRightToLeft |= buffer.Direction == Direction.RightToLeft;
-        face.shaping.Shape(buffer);
+        fontFace.shaping.Shape(buffer);
 
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
-        var run = new Run(face, new ushort[infos.Length], new SKPoint[infos.Length]);
-        var unit = face.scale / face.unitsPerEm;
+        var run = new Run(fontFace, new ushort[infos.Length], new SKPoint[infos.Length]);
+        var unit = fontFace.scale / fontFace.unitsPerEm;
         for (var i = 0; i < infos.Length; i++)
         {
             var advance = places[i].XAdvance * unit;
-            var room = char.IsAsciiDigit(text[start + (int)infos[i].Cluster]) ? face.digitWidth ?? advance : advance;
+            var room = char.IsAsciiDigit(text[start + (int)infos[i].Cluster]) ? fontFace.digitWidth ?? advance : advance;
             run.glyphs[i] = (ushort)infos[i].Codepoint;
             run.positions[i] = new(width + (room - advance) / 2 + places[i].XOffset * unit, -places[i].YOffset * unit);
             width += room;

@@ -217,7 +217,7 @@ public sealed class LobbyTests : IDisposable
     {
         var ann = Enter();
         var other = new Guest(matches, ann.ticket);
-        matches.Tell(ann.person, new("News"));
+        matches.Send(ann.person, new("News"));
         Assert.Equal(["Connected", "News"], other.Receive());
         ann.Play();
         Assert.Empty(other.Receive());
@@ -299,8 +299,8 @@ public sealed class LobbyTests : IDisposable
     public void NewsReachWhomeverTheyAreMeantForIfTheyAreThere()
     {
         var (ann, bob) = (Enter(), Enter());
-        matches.Tell(ann.person, new("News"));
-        matches.Tell(person: 1, new("News"));
+        matches.Send(ann.person, new("News"));
+        matches.Send(person: 1, new("News"));
         Assert.Equal(["Connected", "News"], ann.Receive());
         Assert.Equal(["Connected"], bob.Receive());
     }

@@ -119,7 +119,7 @@ public sealed class MatchComposerTests
         {
             var seeker = Describe(1, 0) with
             {
-                wish = kinds[battle % kinds.Length],
+                criteria = kinds[battle % kinds.Length],
                 matchesPlayed = matchesPlayed,
                 justSeen = new LastMatch(last).previousMatch,
             };
@@ -201,7 +201,7 @@ public sealed class MatchComposerTests
         var team = int.Parse(person.ElementAtOrDefault(2) ?? "0");
         return Describe(id, 0) with
         {
-            wish = criteria,
+            criteria = criteria,
             rating = int.Parse(person[0]),
             group = person.ElementAtOrDefault(1) ?? "",
             rematch = int.Min(team, 1),

@@ -90,7 +90,7 @@ public sealed class RuleTourTests
         var first = Describe();
         Fight();
         var second = Describe();
-        Assert.NotEqual(first.wish, second.wish);
+        Assert.NotEqual(first.criteria, second.criteria);
         Assert.Equal(["rules/upside-down/drums", "rules/upside-down/wings"], new[] { first, second }.Select(seeker =>
         {
             var match = new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([seeker]);
@@ -111,7 +111,7 @@ public sealed class RuleTourTests
         Assert.Equal((leader, Isles), (seeker.user.hero.clientId, match.mapId));
         Assert.Equal(leader == 1 ? [] : heroes, group.challenges![0].allowedHeroes);
         Fight();
-        Assert.Equal((1, 0), (Describe().user.hero.clientId, Describe().wish.mapId));
+        Assert.Equal((1, 0), (Describe().user.hero.clientId, Describe().criteria.mapId));
     }
 
     [Fact]
@@ -120,7 +120,7 @@ public sealed class RuleTourTests
         rules.challenges[0].mode = ModType.Domination;
         Assert.Equal(ModType.Domination, new MatchComposer(SeededMatch.records, life.economy, new(1)).Compose([Describe()]).winMode);
         Fight();
-        Assert.True(Describe().wish.winMode.HasFlag(ModType.Conquest));
+        Assert.True(Describe().criteria.winMode.HasFlag(ModType.Conquest));
     }
 
     /// <summary>The same rules can appear twice, to be won in another way or with another hero.</summary>

@@ -33,7 +33,7 @@ public sealed class LostGamepadsScreen : Container
         GetModule<PadDisconnectNotifier>()!.enabled = false; // it would show the same message to the first player again
         continueButton.SetCallback(lost.StopWaiting);
         BackgroundClicked += lost.StopWaiting;
-        Tell(lost.awaited);
+        ShowAwaited(lost.awaited);
     }
 
     /// <summary>Enter presses the button even if nothing is selected, which is usual while the player uses the mouse.</summary>
@@ -56,7 +56,7 @@ public sealed class LostGamepadsScreen : Container
         var awaited = lost.awaited;
         if (awaited.Count > 0)
         {
-            Tell(awaited);
+            ShowAwaited(awaited);
             return;
         }
         Hide();
@@ -69,7 +69,7 @@ public sealed class LostGamepadsScreen : Container
         back.Step(this);
     }
 
-    private void Tell(IReadOnlyList<PlayerInput> awaited)
+    private void ShowAwaited(IReadOnlyList<PlayerInput> awaited)
     {
         var numbers = awaited.Select(person => LocalPlayerIds.GetNumber(person.player.userInfo!.id)).ToArray();
         if (numbers.Length > 1) text.SetText("Sofa|UnpluggedSeveral", string.Join(", ", numbers.Order()), numbers[0]);

@@ -76,17 +76,17 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
         if (stops && idleTime < Rest) return;
         unknown.Remove(seen);
         if (stops) StopFor(seen);
-        else Tell(seen);
+        else ShowLine(seen);
         wait = stops ? Pause : ReadingTime + Pause;
         if (seen.isDone != null) task = seen;
         else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
 
     private void StopFor(HintTopic seen)
-        => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => Tell(seen)));
+        => WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(hud, seen.text, seen.places, () => ShowLine(seen)));
 
     /// <summary>Shows a line while the match continues. Texts about a task are shown by <see cref="FollowTask"/>.</summary>
-    private void Tell(HintTopic seen)
+    private void ShowLine(HintTopic seen)
     {
         if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
     }

@@ -90,7 +90,7 @@ internal sealed class PlayerSkillsComponent : PendantComponent
 
     public PlayerSkillsComponent(Player player) : base(player)
     {
-        face = player.GetFace();
+        face = player.GetPortrait();
         hasNoCards = player.battle.setup.startParameters.manualMorale && player.heroInfo != null;
         skills = hasNoCards ? [] : [.. ShownSkill.FindAll(player).OfType<ShownSkill>().Select(skill => Add(new PlayerSkillComponent(skill)))];
     }

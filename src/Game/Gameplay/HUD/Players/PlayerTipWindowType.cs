@@ -61,7 +61,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         if (look is { isComputer: false } own)
             row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
-        else row.Add(new ImageComponent { picture = player.GetFace() }.Size(PortraitSize, PortraitSize));
+        else row.Add(new ImageComponent { picture = player.GetPortrait() }.Size(PortraitSize, PortraitSize));
         var words = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
         words.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));

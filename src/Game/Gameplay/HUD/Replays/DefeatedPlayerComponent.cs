@@ -54,11 +54,11 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) Tell(player);
+        if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) ShowWatched(player);
     }
 
     /// <summary>Shows who is being watched: permanently on the panel, and as a hint when the view changes.</summary>
-    private void Tell(Player player)
+    private void ShowWatched(Player player)
     {
         told = player;
         watched.SetText(() => Localization.Get("LookOn|Watched", player.GetName()));

@@ -122,7 +122,7 @@ internal sealed class PerspectivesComponent : WindowComponent
             kind = ButtonKind.Bare;
             padding = (0, 3, 0, 6);
             this.Width(Width);
-            Show(player.GetFace(), player.GetName);
+            Show(player.GetPortrait(), player.GetName);
         }
 
         public override string description => $"viewer {player.index}{(isShown ? " on" : "")}";

@@ -39,7 +39,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         {
             showOnStart = false,
         });
-        announcement.Tell("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}");
+        announcement.Announce("SuddenDeath|Title", "SuddenDeath|Text", $"{TimeSpan.FromSeconds(MathF.Round(battle.time.GetTickTime(left))):m\\:ss}");
         Add(counter);
     }
 
@@ -63,7 +63,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         if (counts) counter.SetCounterValue(endsPause ? module!.GetPreviewPhaseTime() : module!.GetTime());
     }
 
-    private void AnnounceRule() => announcement.Tell(module!.rules!.GetTitle(), module.rules.Describe());
+    private void AnnounceRule() => announcement.Announce(module!.rules!.GetTitle(), module.rules.Describe());
 
     /// <summary>Draws the edges of the screen in red during the last countdown.</summary>
     protected override void Draw(Painter painter)
@@ -112,7 +112,7 @@ internal sealed class AnnouncementComponent : PanelComponent
         base.ArrangeParts();
     }
 
-    public void Tell(LocalizationKey title, LocalizationKey text, params object?[] values)
+    public void Announce(LocalizationKey title, LocalizationKey text, params object?[] values)
     {
         this.title.SetText(title);
         this.text.SetText(text, values);

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>A portrait of the player, which others see.</summary>
-public sealed class Avatar() : Unique(GiftType.Avatar)
+public sealed class Avatar() : UniqueReward(GiftType.Avatar)
 {
     private protected override bool Has(CallContext context) => context.person.avatars.Contains(id);
 

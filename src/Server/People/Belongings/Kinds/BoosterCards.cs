@@ -11,8 +11,8 @@ public sealed class BoosterCards : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.turn, hero);
-        if (useful > 0) BoostersPart.FindNext(loot.turn)!.Bake(useful, loot);
+        var useful = CountUseful(loot.context, hero);
+        if (useful > 0) BoostersPart.FindNext(loot.context)!.Bake(useful, loot);
         loot.AddGoldFor(this, count - useful);
     }
 }

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>A border around the player's portrait.</summary>
-public sealed class Border() : Unique(GiftType.Border)
+public sealed class Border() : UniqueReward(GiftType.Border)
 {
     private protected override bool Has(CallContext context) => context.HasBorder(id);
 

@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>A certain card. Players who have it already get a copy instead, or gold if the card needs no more copies.</summary>
-public sealed class Card() : Unique(GiftType.Card)
+public sealed class Card() : UniqueReward(GiftType.Card)
 {
     private Copies copy => new() { card = id };
 
@@ -11,7 +11,7 @@ public sealed class Card() : Unique(GiftType.Card)
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (Has(loot.turn)) loot.Add(copy);
+        if (Has(loot.context)) loot.Add(copy);
         else base.Give(loot, hero);
     }
 

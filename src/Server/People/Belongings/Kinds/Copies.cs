@@ -21,14 +21,14 @@ public sealed class Copies : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var context = loot.turn;
+        var context = loot.context;
         var isNew = IsNew(context);
         if (isNew) loot.Add(new Card { id = card });
         var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy),
             (card, part) =>
             {
                 card.copies += part;
-                loot.Tell(GiftType.Card, card.clientId, part);
+                loot.AddToAnswer(GiftType.Card, card.clientId, part);
             });
         loot.AddGoldFor(this, rest);
     }

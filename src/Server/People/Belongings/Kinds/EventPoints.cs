@@ -15,7 +15,7 @@ public sealed class EventPoints : Belonging
     /// <summary>If the event isn't open, the points become gold.</summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var context = loot.turn;
+        var context = loot.context;
         if (context.FindEvent(id) is not { } days)
         {
             loot.AddGoldFor(this);
@@ -23,6 +23,6 @@ public sealed class EventPoints : Belonging
         }
         context.FindPart<BoostersPart>(id)?.BakeFor(count, loot);
         context.person.GetProgress(days).passPoints += count;
-        loot.Tell(Show());
+        loot.AddToAnswer(Show());
     }
 }

@@ -10,7 +10,7 @@ public sealed class EventTokens() : CountedById(GiftType.ChallengeToken, person 
     /// </summary>
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (loot.turn.FindEvent(id) is { } days) loot.turn.person.GetProgress(days);
+        if (loot.context.FindEvent(id) is { } days) loot.context.person.GetProgress(days);
         base.Give(loot, hero);
     }
 }

@@ -19,9 +19,9 @@ public sealed class GearPieces : Belonging
     {
         for (var i = 0; i < count; i++)
         {
-            var piece = Draw(loot.turn, getPercent);
-            loot.turn.Store(piece.clientId);
-            loot.Tell(GiftType.HeroInventoryItem, piece.clientId);
+            var piece = Draw(loot.context, getPercent);
+            loot.context.Store(piece.clientId);
+            loot.AddToAnswer(GiftType.HeroInventoryItem, piece.clientId);
         }
     }
 

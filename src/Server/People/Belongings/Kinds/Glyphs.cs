@@ -12,9 +12,9 @@ public sealed class Glyphs : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.turn, hero);
-        loot.turn.person.glyphs += useful;
-        if (useful > 0) loot.Tell(new Glyphs { count = useful }.Show());
+        var useful = CountUseful(loot.context, hero);
+        loot.context.person.glyphs += useful;
+        if (useful > 0) loot.AddToAnswer(new Glyphs { count = useful }.Show());
         loot.AddGoldFor(this, count - useful);
     }
 }

@@ -3,7 +3,7 @@ using static Server.Economy.Offers;
 namespace Server.People;
 
 /// <summary>A hero who joins the player, together with the hero's own cards.</summary>
-public sealed class Hero() : Unique(GiftType.Hero)
+public sealed class Hero() : UniqueReward(GiftType.Hero)
 {
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -19,7 +19,7 @@ public sealed class LevelShare : Belonging
     }
 
     internal override void Give(Loot loot, OwnedHero? hero)
-        => loot.Add(new Gold { count = GetGold(loot.turn.economy.heroes.GetNextPrice(loot.turn.person)) });
+        => loot.Add(new Gold { count = GetGold(loot.context.economy.heroes.GetNextPrice(loot.context.person)) });
 
     /// <param name="price">The price for the next level of the player's best hero.</param>
     private int GetGold(int price) => int.CreateSaturating((long)count * price / 100);

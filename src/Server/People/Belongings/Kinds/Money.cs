@@ -17,9 +17,9 @@ public abstract class Money(Currency currency) : Belonging
     /// <summary>Adds this much of the currency to the player's balance.</summary>
     private protected void Give(Loot loot, int count)
     {
-        var balance = loot.turn.person.balance;
+        var balance = loot.context.person.balance;
         balance[currency] = (int)Math.Min(int.MaxValue, (long)balance.GetValueOrDefault(currency) + count);
-        loot.Tell(GiftTable.Make(currency, count));
+        loot.AddToAnswer(GiftTable.Make(currency, count));
     }
 }
 

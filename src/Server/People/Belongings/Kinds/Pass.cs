@@ -6,7 +6,7 @@ namespace Server.People;
 
 /// <summary>The pass of a season. With it, some of the season's quests open earlier.</summary>
 [ShortForm(nameof(levels))]
-public sealed class Pass() : Unique(GiftType.EventPass)
+public sealed class Pass() : UniqueReward(GiftType.EventPass)
 {
     /// <summary>How many levels of the season's road the pass includes.</summary>
     [Limits(0, 1000)] public int levels;
@@ -19,7 +19,7 @@ public sealed class Pass() : Unique(GiftType.EventPass)
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         base.Give(loot, hero);
-        if (!isNext) loot.Add(new PassPoints { count = levels * loot.turn.economy.seasonPass.levelPoints });
+        if (!isNext) loot.Add(new PassPoints { count = levels * loot.context.economy.seasonPass.levelPoints });
     }
 
     private protected override bool Has(CallContext context) => isNext ? context.person.season.hasNextPass : context.person.season.hasPass;

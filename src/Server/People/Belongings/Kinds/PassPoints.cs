@@ -9,7 +9,7 @@ public sealed class PassPoints : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        loot.turn.person.season.passPoints += count;
-        loot.Tell(Show());
+        loot.context.person.season.passPoints += count;
+        loot.AddToAnswer(Show());
     }
 }

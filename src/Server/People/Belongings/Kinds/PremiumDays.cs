@@ -9,8 +9,8 @@ public sealed class PremiumDays : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        loot.turn.person.premium.Extend(loot.turn.now, (long)TimeSpan.FromDays(Math.Min(count, most)).TotalMilliseconds);
-        new QuestGiver(loot.turn).Open();
-        loot.Tell(Show());
+        loot.context.person.premium.Extend(loot.context.now, (long)TimeSpan.FromDays(Math.Min(count, most)).TotalMilliseconds);
+        new QuestGiver(loot.context).Open();
+        loot.AddToAnswer(Show());
     }
 }

@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>A hero's pass for one rank. It opens the additional rewards on the part of the hero's road that belongs to this rank.</summary>
-public sealed class RankPass() : Unique(GiftType.HeroTRPass)
+public sealed class RankPass() : UniqueReward(GiftType.HeroTRPass)
 {
     /// <summary>The rank, from 1. The id of the pass is the number of the hero.</summary>
     public int rank;

@@ -10,7 +10,7 @@ public sealed class Runes() : Money(Currency.Runes)
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var needed = CountUseful(loot.turn, hero);
+        var needed = CountUseful(loot.context, hero);
         if (needed > 0) Give(loot, needed);
         loot.AddGoldFor(this, count - needed);
     }

@@ -13,7 +13,7 @@ public sealed class SeasonSkin : Belonging
 
     internal override Gold GetGold(CallContext context) => Choose(context).GetGold(context);
 
-    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Choose(loot.turn));
+    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Choose(loot.context));
 
     private static Belonging Choose(CallContext context) => Find(context, context.person.season.id) ?? (Belonging)new Skins();
 

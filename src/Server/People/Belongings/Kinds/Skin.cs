@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>
 /// A certain look, such as <c>"skin": { "id": 4, "look": 3 }</c> for hero 4. Without an id, it is for the hero who gets the reward.
 /// </summary>
-public sealed class Skin() : Unique(GiftType.SkinHero)
+public sealed class Skin() : UniqueReward(GiftType.SkinHero)
 {
     /// <summary>What it changes: the hero, or the soldiers or the houses of that hero's people.</summary>
     public GiftType of = GiftType.SkinHero;

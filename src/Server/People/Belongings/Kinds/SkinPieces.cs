@@ -25,7 +25,7 @@ public sealed class SkinPieces : Belonging
 
     internal override int CountUseful(CallContext context, OwnedHero? hero) => Math.Min(count, Choose(context).CountNeeded(context.person));
 
-    internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.turn).Give(loot);
+    internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.context).Give(loot);
 
     private SkinPieces Choose(CallContext context)
     {
@@ -41,18 +41,18 @@ public sealed class SkinPieces : Belonging
 
     private void Give(Loot loot)
     {
-        var person = loot.turn.person;
+        var person = loot.context.person;
         var useful = Math.Min(count, CountNeeded(person));
         loot.AddGoldFor(this, count - useful);
         if (useful == 0) return;
         var owned = Find(person);
         if (owned == null) person.skinPieces.Add(owned = new() { raceId = raceId, skinIndex = skinIndex, count = 0 });
         owned.count += useful;
-        loot.Tell(new SkinPieces { raceId = raceId, skinIndex = skinIndex, count = useful }.Show());
+        loot.AddToAnswer(new SkinPieces { raceId = raceId, skinIndex = skinIndex, count = useful }.Show());
         if (owned.count < All) return;
         person.skinPieces.Remove(owned);
         person.wardrobe.Add(look);
-        if (look.Show(loot.turn) is { } whole) loot.Tell(whole);
+        if (look.Show(loot.context) is { } whole) loot.AddToAnswer(whole);
     }
 
     private Look look => new(GiftType.SkinHeroUnit, raceId, skinIndex);

@@ -15,11 +15,11 @@ public sealed class Souls : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        var context = loot.turn;
+        var context = loot.context;
         var rest = context.Share(count, 1, FindHeroes(context.person, hero), taker => taker.CountNeeded(context.economy), (taker, part) =>
         {
             taker.souls += part;
-            loot.Tell(GiftType.Soul, taker.clientId, part);
+            loot.AddToAnswer(GiftType.Soul, taker.clientId, part);
         });
         loot.AddGoldFor(this, rest);
     }

@@ -9,8 +9,8 @@ public abstract class TaskTokens(GiftType type) : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        GetTasks(loot.turn.person.quests).tokens += count;
-        loot.Tell(Show());
+        GetTasks(loot.context.person.quests).tokens += count;
+        loot.AddToAnswer(Show());
     }
 
     private protected abstract TaskSet GetTasks(QuestLog quests);

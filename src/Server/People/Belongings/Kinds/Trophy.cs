@@ -3,7 +3,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>A trophy, which the player can show to others.</summary>
-public sealed class Trophy() : Unique(GiftType.Trophy)
+public sealed class Trophy() : UniqueReward(GiftType.Trophy)
 {
     private protected override bool Has(CallContext context) => context.HasTrophy(id);
 

@@ -13,7 +13,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         record.battle = new()
         {
             like = (int)rules.like,
-            rules = rules.FindRules(turn.server.records, turn.FindNextRules(days.rules.number)),
+            rules = rules.FindRules(context.server.records, context.FindNextRules(days.rules.number)),
             tokens = rules.tokens,
             pointsForVictory = all.GetWin(seen.hasPass) + (rules.points?.win ?? 0),
             pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // the battle's bonus replaces the usual one
@@ -21,7 +21,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     }
 
     public bool CanFight() => phase == ChallengePhase.Active
-        && turn.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
+        && context.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
 
     /// <summary>
     /// Takes the tokens for a battle that has begun. If the player has spent them on something else while searching for opponents, the balance
@@ -29,7 +29,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     /// </summary>
     public void Pay()
     {
-        var (tokens, number) = (turn.person.eventTokens, days.rules.number);
+        var (tokens, number) = (context.person.eventTokens, days.rules.number);
         if (rules.tokens > 0) tokens[number] = tokens.GetValueOrDefault(number) - rules.tokens;
     }
 

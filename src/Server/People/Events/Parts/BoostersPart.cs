@@ -13,16 +13,16 @@ namespace Server.People;
 /// </summary>
 internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.boosters)
 {
-    public int ofToday => table.GetOfTheDay(turn.person.today.number);
+    public int ofToday => table.GetOfTheDay(context.person.today.number);
 
     /// <summary>The boosters that battles don't use up yet, and until when, in milliseconds since 1970.</summary>
     public IEnumerable<KeyValuePair<int, long>> fresh
-        => seen.freshBoosters.Where(card => card.Value > turn.now && seen.boosters.ContainsKey(card.Key));
+        => seen.freshBoosters.Where(card => card.Value > context.now && seen.boosters.ContainsKey(card.Key));
 
     /// <summary>How many more boosters the player can have.</summary>
     public int room => table.cards.Sum(card => int.Max(0, table.most - seen.boosters.GetValueOrDefault(card)));
 
-    private Boosters table => turn.economy.boosters;
+    private Boosters table => context.economy.boosters;
 
     /// <returns>The boosters of a running event; null if no running event has any.</returns>
     public static BoostersPart? Find(CallContext context)
@@ -53,9 +53,9 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         {
             var free = Array.FindAll(table.cards, card => seen.boosters.GetValueOrDefault(card) < table.most);
             if (free.Length == 0) return;
-            var card = free[turn.chance.Next(free.Length)];
+            var card = free[context.chance.Next(free.Length)];
             Add(card);
-            loot.Tell(GiftType.Booster, card);
+            loot.AddToAnswer(GiftType.Booster, card);
         }
     }
 
@@ -66,7 +66,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
         var card = Array.Find(table.cards, card => card == number);
         if (card == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "This card is no booster");
         if (card == ofToday || seen.boosters.ContainsKey(card)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "There is still one");
-        turn.Pay(price);
+        context.Pay(price);
         Add(card);
     }
 
@@ -104,7 +104,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     public BoostersBurnTO? RefundAnother(long match)
     {
         if (seen.lostBoosters is not { burnt: { Length: > 0 } burnt } lost || lost.match != match) return null;
-        var returned = burnt[turn.chance.Next(burnt.Length)];
+        var returned = burnt[context.chance.Next(burnt.Length)];
         progress.boosters[returned] = seen.boosters.GetValueOrDefault(returned) + 1;
         return lost.Refund(returned);
     }
@@ -114,7 +114,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     private void Add(int card)
     {
-        if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = turn.now + table.freshHours * Calendar.Hour;
+        if (!seen.boosters.ContainsKey(card)) progress.freshBoosters[card] = context.now + table.freshHours * Calendar.Hour;
         progress.boosters[card] = seen.boosters.GetValueOrDefault(card) + 1;
     }
 }

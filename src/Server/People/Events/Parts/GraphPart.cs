@@ -45,7 +45,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         if (seen.passPoints < place.node.points)
             throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
         Pay(place);
-        return turn.Grant(place.node.reward);
+        return context.Grant(place.node.reward);
     }
 
     /// <summary>Spends the player's remaining points on rewards, in the order of their numbers, until the player can take no more.</summary>
@@ -85,7 +85,7 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
         return new()
         {
             id = place.number,
-            cargo = Cargoes.Of(turn, place.node.reward, isTaken: isTaken)[0],
+            cargo = Cargoes.Of(context, place.node.reward, isTaken: isTaken)[0],
             pointsCost = place.node.points,
             pass = place.node.pass,
             taken = isTaken,

@@ -15,7 +15,7 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
         record.tokensForVictory = rules.GetTokens(seen.hasPass);
         record.bonusPointsOnWinPass = rules.passWin;
         record.passBuyTokens = rules.passTokens;
-        if (rules.counts.Length > 0) record.goal = turn.economy.quests.FindGoal(rules.counts) + 1;
+        if (rules.counts.Length > 0) record.goal = context.economy.quests.FindGoal(rules.counts) + 1;
     }
 
     public override int Count(EventMatch match)

@@ -14,12 +14,12 @@ internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 
     public override void Show(ChallengesTO.ChallengeTO record)
     {
-        if (phase > ChallengePhase.Soon) record.challengeRace = ContestMapper.OfRace(turn, race);
+        if (phase > ChallengePhase.Soon) record.challengeRace = ContestMapper.OfRace(context, race);
     }
 
     public override void OnMatchPoints(EventMatch match, int points)
     {
-        if (points > 0 && !race.IsOver(turn.now)) race.Add(turn, points);
+        if (points > 0 && !race.IsOver(context.now)) race.Add(context, points);
     }
 
     /// <summary>Does nothing, since <see cref="ContestPrizes"/> ends the contests.</summary>

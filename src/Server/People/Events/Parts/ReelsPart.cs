@@ -10,7 +10,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
     /// <summary>Whether the event is running. The two days after its end don't count.</summary>
     public bool isRunning => phase == ChallengePhase.Active;
 
-    private int gathered => turn.person.prizePieces.GetValueOrDefault(days.rules.number);
+    private int gathered => context.person.prizePieces.GetValueOrDefault(days.rules.number);
 
     private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
 
@@ -25,14 +25,14 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
         rolls = [.. rules.reels.Select(reel => new SlotMachineTO.RollTO { items = [.. reel.Select(symbol => (int)symbol)] })],
         partsMax = rules.pieces,
         parts = pieces,
-        partsCargo = Cargoes.Of(turn, prize, isTaken: hasAll)[0],
+        partsCargo = Cargoes.Of(context, prize, isTaken: hasAll)[0],
         spinCostTokens = rules.tokens,
         lines = [.. rules.lines.Select(line => new SlotMachineTO.LineTO
         {
             alike = line.alike,
             type = (int)line.symbol,
             chance = line.percent / 100f,
-            cargo = line.isPiece && !hasAll ? null : Cargoes.Of(turn, line.reward)[0],
+            cargo = line.isPiece && !hasAll ? null : Cargoes.Of(context, line.reward)[0],
         })],
     };
 
@@ -40,12 +40,12 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
     /// <returns>The positions at which the reels stop.</returns>
     public int[] Spin(Loot loot)
     {
-        turn.PayTokens(days.rules.number, rules.tokens);
-        var line = rules.Draw(turn.chance);
+        context.PayTokens(days.rules.number, rules.tokens);
+        var line = rules.Draw(context.chance);
         if (line.isPiece && !hasAll) AddPiece(loot);
         else loot.Add(line.reward);
         var stops = rules.FindStops(line);
-        return stops[turn.chance.Next(stops.Length)];
+        return stops[context.chance.Next(stops.Length)];
     }
 
     /// <summary>Does nothing, since the player's pieces still count when the event returns.</summary>
@@ -54,7 +54,7 @@ internal sealed class ReelsPart() : EventPart<Reels>(rules => rules.reels)
     private void AddPiece(Loot loot)
     {
         var whole = prize;
-        turn.person.prizePieces[days.rules.number] = gathered + 1;
+        context.person.prizePieces[days.rules.number] = gathered + 1;
         if (pieces == 0 || hasAll) loot.Add(whole);
     }
 }

@@ -8,10 +8,10 @@ namespace Server.People;
 internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 {
     /// <summary>The road, with progress that can be changed.</summary>
-    public RewardRoad road => new(turn, rules, progress);
+    public RewardRoad road => new(context, rules, progress);
 
     /// <summary>The road, for reading only.</summary>
-    public RewardRoad seenRoad => new(turn, rules, seen);
+    public RewardRoad seenRoad => new(context, rules, seen);
 
     public override bool needsPoints => rules.bonusPoints > 0 || seen.passPoints < rules.steps[^1].points;
 

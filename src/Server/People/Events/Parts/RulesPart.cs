@@ -21,7 +21,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     public int id => days.firstDay * 1000 + days.rules.number;
 
     /// <summary>The id of the set of rules for the player's next battle. Players who have won with all sets get another one each day.</summary>
-    public int nextRules => GetRules(next < rules.challenges.Length ? next : turn.person.today.number % rules.challenges.Length);
+    public int nextRules => GetRules(next < rules.challenges.Length ? next : context.person.today.number % rules.challenges.Length);
 
     /// <summary>The map of the person's next battle; 0 for any.</summary>
     public int nextMap => next < rules.challenges.Length ? rules.challenges[next].map : 0;
@@ -47,19 +47,19 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         id = id,
         challengeId = days.rules.number,
-        clientId = turn.server.records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + rules.name).First().clientId,
+        clientId = context.server.records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + rules.name).First().clientId,
         phase = (byte)(phase switch
         {
             ChallengePhase.Soon => CustomRulesPhase.Waiting,
             ChallengePhase.Active => CustomRulesPhase.InProgress,
             _ => CustomRulesPhase.Complete,
         }),
-        seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(turn.person.today.number), turn.now),
+        seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(context.person.today.number), context.now),
         cost = days.rules.battle?.tokens ?? 0,
         lifes = livesLeft,
         lifesMax = rules.lives,
         challenges = [.. rules.challenges.Select(Show)],
-        finalDrops = Cargoes.Of(turn, reward, isTaken: isAllTaken),
+        finalDrops = Cargoes.Of(context, reward, isTaken: isAllTaken),
         currentStep = next < rules.challenges.Length ? new() { challengeIndex = next, index = CountWon(next) } : null,
     };
 
@@ -68,7 +68,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     public OwnedHero ChooseHero(OwnedHero wanted)
     {
         var allowed = next < rules.challenges.Length ? FindHeroes(rules.challenges[next]) : [];
-        return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : turn.person.FindHero(allowed[0])!;
+        return allowed.Length == 0 || allowed.Contains(wanted.clientId) ? wanted : context.person.FindHero(allowed[0])!;
     }
 
     /// <summary>Takes a life for each defeat, until the player has won with all rules.</summary>
@@ -93,8 +93,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
             throw new RefusedException(ErrorCode.NOT_FOUND, "There are no such rules");
         var number = GetNumber(place, step);
-        var drop = turn.GrantOnce(progress.rulesTaken, number, seen.rulesWon.Contains(number), own);
-        return isAllTaken ? [drop, turn.Grant(reward)] : [drop];
+        var drop = context.GrantOnce(progress.rulesTaken, number, seen.rulesWon.Contains(number), own);
+        return isAllTaken ? [drop, context.Grant(reward)] : [drop];
     }
 
     /// <summary>Gives all rewards that were won and not taken.</summary>
@@ -119,7 +119,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     {
         status = (byte)(seen.rulesTaken.Contains(number) ? CustomRulesStatus.Complete
             : seen.rulesWon.Contains(number) ? CustomRulesStatus.TakeAwait : CustomRulesStatus.NotStarted),
-        drop = Cargoes.Of(turn, reward, isTaken: seen.rulesTaken.Contains(number)).FirstOrDefault(),
+        drop = Cargoes.Of(context, reward, isTaken: seen.rulesTaken.Contains(number)).FirstOrDefault(),
     };
 
     private static int GetNumber(int place, int step) => place + step * NextStep;
@@ -131,10 +131,10 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
 
     /// <summary>The player's heroes who are allowed with these rules. If there are none, any hero is allowed.</summary>
-    private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => turn.person.FindHero(hero) != null);
+    private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => context.person.FindHero(hero) != null);
 
     private int GetRules(int place) => GetRules(rules.challenges[place]);
 
     /// <summary>The number by which matches and clients know a set of rules.</summary>
-    private int GetRules(RuleGroup.Challenge challenge) => EventBattle.FindRules(turn.server.records, challenge.rules);
+    private int GetRules(RuleGroup.Challenge challenge) => EventBattle.FindRules(context.server.records, challenge.rules);
 }

@@ -17,7 +17,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
             excluded = seen.leftOut.Contains(index),
             availableForExclusion = !field.stays,
             weight = field.weight,
-            cargo = Cargoes.Of(turn, field.reward, isTaken: seen.won.Contains(index))[0],
+            cargo = Cargoes.Of(context, field.reward, isTaken: seen.won.Contains(index))[0],
         })],
     };
 
@@ -39,14 +39,14 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
         if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "Everything is won");
-        turn.PayTokens(days.rules.number, rules.tokens);
-        var won = turn.chance.Draw(open, field => rules.fields[field].weight);
+        context.PayTokens(days.rules.number, rules.tokens);
+        var won = context.chance.Draw(open, field => rules.fields[field].weight);
         progress.won.Add(won);
         var reward = rules.fields[won].reward;
         return new()
         {
-            cargoes = [new() { cargo = Cargoes.Of(turn, reward)[0], rewardGroupId = $"{won}" }], // before Grant: afterwards it might show gold
-            drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = turn.Grant(reward) }],
+            cargoes = [new() { cargo = Cargoes.Of(context, reward)[0], rewardGroupId = $"{won}" }], // before Grant: afterwards it might show gold
+            drops = [new() { rewardGroupId = $"{won}", dropItemResponseTO = context.Grant(reward) }],
         };
     }
 

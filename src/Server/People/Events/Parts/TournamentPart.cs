@@ -10,11 +10,11 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
 {
     /// <summary>The id of the additional set of rules for today's battles; 0 for none.</summary>
     public int rulesOfToday
-        => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(turn.server.records, rules.rules[turn.person.today.number % rules.rules.Length]);
+        => rules.rules.Length == 0 ? 0 : EventBattle.FindRules(context.server.records, rules.rules[context.person.today.number % rules.rules.Length]);
 
     public override void Show(ChallengeItemTO record)
     {
-        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(turn, days, rules);
+        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(context, days, rules);
     }
 
     /// <summary>Leaving at once also uses up a battle. Otherwise players could leave until they meet a weak opponent.</summary>
@@ -35,11 +35,11 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     /// <returns>By how much the battle improves the score of the day.</returns>
     private int Add(HistoryItem match, int score)
     {
-        var contest = EventContest.OfDay(turn, days, match);
-        var scores = contest.GetScores(turn.person);
-        if (scores.Count >= rules.battles || contest.IsOver(turn.now)) return 0;
+        var contest = EventContest.OfDay(context, days, match);
+        var scores = contest.GetScores(context.person);
+        if (scores.Count >= rules.battles || contest.IsOver(context.now)) return 0;
         var more = rules.Sum([.. scores, score]) - rules.Sum(scores);
-        contest.Add(turn, more, score);
+        contest.Add(context, more, score);
         return more;
     }
 }

@@ -16,14 +16,14 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     {
         maxGames = battles,
         rewards = [.. rules.points.Select((count, index) => new RewardTO { wins = index + 1, points = count })],
-        items = [.. turn.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
+        items = [.. context.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
     };
 
     /// <summary>Whether the hero can fight now. Their first day must have come, and they must have battles left.</summary>
     public bool CanFight(int hero)
     {
-        var place = turn.person.heroes.FindIndex(owned => owned.clientId == hero);
-        return place >= 0 && GetFirstDay(place) <= turn.person.today.number && Read(hero).games < battles;
+        var place = context.person.heroes.FindIndex(owned => owned.clientId == hero);
+        return place >= 0 && GetFirstDay(place) <= context.person.today.number && Read(hero).games < battles;
     }
 
     /// <summary>Counts a battle for the hero who fought it.</summary>
@@ -43,7 +43,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     public int Restart(int hero)
     {
         var trial = FindLost(hero);
-        turn.Pay([new Gems { count = GetPriceAgain(trial) }]);
+        context.Pay([new Gems { count = GetPriceAgain(trial) }]);
         (trial.games, trial.wins) = (0, 0);
         trial.restarts++;
         return GetPriceAgain(trial);
@@ -55,10 +55,10 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         var trial = FindLost(hero);
         var price = GetPriceOfVictory(trial);
         if (price == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is a better way, or nothing to win by it");
-        turn.Pay([new Gems { count = price }]);
+        context.Pay([new Gems { count = price }]);
         trial.wins++;
         var points = TakePoints(hero);
-        turn.Grant([new EventPoints { id = days.rules.number, count = points }]);
+        context.Grant([new EventPoints { id = days.rules.number, count = points }]);
         return (points, GetPriceOfVictory(trial));
     }
 
@@ -82,14 +82,14 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private int GetPriceOfVictory(Trial trial)
     {
         if (!trial.hasLost || GetPriceAgain(trial) == 0) return 0;
-        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = days.rules.number }.HasUse(turn, hero: null);
+        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = days.rules.number }.HasUse(context, hero: null);
         return leadsOn ? rules.victory : 0;
     }
 
     private HeroChallengeTO Show(Trial trial, int place) => new()
     {
         heroId = trial.hero,
-        secs = Calendar.GetSecondsUntil(GetFirstDay(place), turn.now),
+        secs = Calendar.GetSecondsUntil(GetFirstDay(place), context.now),
         games = trial.games,
         wins = trial.wins,
         taken = trial.taken,

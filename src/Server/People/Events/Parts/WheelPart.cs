@@ -8,7 +8,7 @@ namespace Server.People;
 /// <summary>The wheel of an event, with the quests whose tokens turn it.</summary>
 internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 {
-    private Quests goals => turn.economy.quests;
+    private Quests goals => context.economy.quests;
 
     /// <summary>The quests whose tokens turn the wheel. After the event, only those whose reward can still be taken.</summary>
     private IEnumerable<Quest> quests => seen.quests.Where(quest => isRunning || IsReady(quest));
@@ -33,8 +33,8 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     public DropItemResponseTO TakeQuest(long id)
     {
         var quest = quests.First(quest => quest.id == id);
-        var drop = new QuestRewards(turn).Take(quest, [new ActivityTokens { count = rules.FindGroup(quest).tokens }]);
-        new QuestGiver(turn).Open();
+        var drop = new QuestRewards(context).Take(quest, [new ActivityTokens { count = rules.FindGroup(quest).tokens }]);
+        new QuestGiver(context).Open();
         return drop;
     }
 
@@ -42,7 +42,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     {
         var spin = Array.Find(rules.spins, spin => spin.spins == times)
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The wheel can't be turned so often at once");
-        turn.Pay(price switch
+        context.Pay(price switch
         {
             SpinPriceType.DEFAULT => [new ActivityTokens { count = spin.tokens }],
             SpinPriceType.ALTERNATIVE when GetGems(spin) is > 0 and var gems => [new Gems { count = gems }],
@@ -55,14 +55,14 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     public RouletteDropItemResponseListTO SpinForFree()
     {
         if (!isRunning) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It is over");
-        turn.person.today.Use(turn.economy.freeUses.Find(FreeUse.Wheel));
+        context.person.today.Use(context.economy.freeUses.Find(FreeUse.Wheel));
         return Give(1);
     }
 
     /// <summary>Keeps matches that begin after the event from counting for its quests.</summary>
     public override void OnLateMatch()
     {
-        foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, turn.person);
+        foreach (var quest in seen.quests) quest.end ??= quest.Count(goals, context.person);
     }
 
     /// <summary>
@@ -72,14 +72,14 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
     {
         var earned = seen.quests.Where(IsReady).Sum(quest => rules.FindGroup(quest).tokens);
-        if (turn.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
+        if (context.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
         {
-            turn.person.GetProgress(other.days);
+            context.person.GetProgress(other.days);
             loot.Add(new ActivityTokens { count = earned });
             return;
         }
-        var left = turn.person.balance.GetValueOrDefault(Currency.LiveActivityToken);
-        turn.Pay([new ActivityTokens { count = left }]);
+        var left = context.person.balance.GetValueOrDefault(Currency.LiveActivityToken);
+        context.Pay([new ActivityTokens { count = left }]);
         left += earned;
         loot.AddGoldFor(new ActivityTokens { count = left });
         word.tokens += left;
@@ -87,7 +87,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 
     private RouletteDropItemResponseListTO Give(int times)
     {
-        Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(turn.chance))];
+        Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(context.chance))];
         return new()
         {
             cargoes = [.. won.Select(Show)], // before Grant: afterwards some might be shown as gold
@@ -97,15 +97,15 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     }
 
     private RouletteDropItemResponseTO Grant(Wheel.Field field)
-        => new() { rewardGroupId = GetId(field), dropItemResponseTO = turn.Grant(field.reward) };
+        => new() { rewardGroupId = GetId(field), dropItemResponseTO = context.Grant(field.reward) };
 
-    private bool IsReady(Quest quest) => !quest.taken && quest.IsDone(goals, turn.person);
+    private bool IsReady(Quest quest) => !quest.taken && quest.IsDone(goals, context.person);
 
     private QuestItemTO Show(Quest quest) => new()
     {
         id = quest.id,
         clientId = quest.goal + 1,
-        progress = quest.GetProgress(goals, turn.person),
+        progress = quest.GetProgress(goals, context.person),
         maxProgress = quest.GetNeeded(goals),
         rewarded = quest.taken,
         rewards = [new ActivityTokens { count = rules.FindGroup(quest).tokens }.Show()],
@@ -113,7 +113,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     };
 
     private RouletteRewardTO Show(Wheel.Field field)
-        => new() { chance = field.percent / 100f, cargo = Cargoes.Of(turn, field.reward)[0], rewardGroupId = GetId(field) };
+        => new() { chance = field.percent / 100f, cargo = Cargoes.Of(context, field.reward)[0], rewardGroupId = GetId(field) };
 
     private RollCostTO[] ShowPrices() => [.. rules.spins.Select(spin => new RollCostTO
     {

@@ -28,7 +28,7 @@ internal sealed class BoonShelf() : Shelf(Start, MarketSection.Premium)
 
     private static void Open(Loot loot)
     {
-        var (person, rules) = (loot.turn.person, loot.turn.economy.shop.mine);
+        var (person, rules) = (loot.context.person, loot.context.economy.shop.mine);
         person.mine = new Mine();
         person.mine.Extend(person.activeDays, rules.days);
         loot.Add(rules.now);

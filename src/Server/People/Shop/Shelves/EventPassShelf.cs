@@ -44,8 +44,8 @@ internal sealed class EventPassShelf() : Shelf(4000)
 
     private static void Deliver(Loot loot, EventRun days)
     {
-        loot.turn.person.GetProgress(days).hasPass = true;
+        loot.context.person.GetProgress(days).hasPass = true;
         loot.Add(new EventTokens { id = days.rules.number, count = days.rules.tokensWithPass });
-        loot.turn.AddPassGift(loot);
+        loot.context.AddPassGift(loot);
     }
 }

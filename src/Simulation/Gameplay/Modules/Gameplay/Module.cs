@@ -109,14 +109,14 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
     internal void RaisePointConvertBegin(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
     {
         onPointConvertBegin?.Invoke(point, oldType, newType);
-        Tell(point, oldType == newType ? TutorialEventType.UpgradeStarted : TutorialEventType.ConvertStarted, newType);
+        RaiseTutorialEvent(point, oldType == newType ? TutorialEventType.UpgradeStarted : TutorialEventType.ConvertStarted, newType);
     }
 
     /// <param name="oldType">The previous type; the same as <paramref name="newType"/> for an upgrade to the next level.</param>
     internal void RaisePointConvertEnd(PointInfo point, PointInfo.Type oldType, PointInfo.Type newType)
     {
         onPointConvertEnd?.Invoke(point, newType);
-        Tell(point, oldType == newType ? TutorialEventType.Upgraded : TutorialEventType.Converted, newType);
+        RaiseTutorialEvent(point, oldType == newType ? TutorialEventType.Upgraded : TutorialEventType.Converted, newType);
     }
 
     internal void RaisePointCaught(Player oldOwner, PointInfo point)
@@ -138,6 +138,6 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    private void Tell(PointInfo point, TutorialEventType what, PointInfo.Type type)
+    private void RaiseTutorialEvent(PointInfo point, TutorialEventType what, PointInfo.Type type)
         => battle.tutorials.OnEvent(point.owner, new(what, point.index, count: (int)type));
 }

@@ -72,7 +72,7 @@ public sealed class GorvakBoss : BossBase
     public override void OnPlayerVictory(Player winner)
     {
         values.emotionCooldown = 0; // so that he can react to the result right after another emotion
-        emotions.Tell(new(winner: winner));
+        emotions.React(new(winner: winner));
         if (values.state != State.Active) return;
         var hasWon = battle.players.InAlliance(winner, bot);
         values.state = hasWon ? State.Win : State.Die;
@@ -82,7 +82,7 @@ public sealed class GorvakBoss : BossBase
     public override void OnEndAttack(PointInfo point, int groupId)
     {
         if (battle.units.FindGroup(groupId) is not { } group) return;
-        emotions.Tell(new(point, group));
+        emotions.React(new(point, group));
         if (point.type != PointInfo.Type.Domination || group.owner != player || point.owner != player) return;
         script.SkipPause();
         var count = CountBeacons(player);
@@ -93,7 +93,7 @@ public sealed class GorvakBoss : BossBase
         if (config.platformBreakingShake is { } shake) battle.view.ShakeCamera(shake, config.position);
     }
 
-    public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.Tell(new(caster: caster));
+    public override void OnSkillActivated(Player caster, Vector2 position, SkillData skill) => emotions.React(new(caster: caster));
 
     /// <summary>Shows an emotion. If it is a happy one and no action is running, he also laughs.</summary>
     internal void ShowEmotion(int number)
@@ -105,7 +105,7 @@ public sealed class GorvakBoss : BossBase
         if (isHappy && values is { state: State.Active, script.isActing: false }) moves.Start(StateAnimationSequenceConfig.State.Laugh);
     }
 
-    internal void OnActionExecuted() => emotions.Tell(new(isActionDone: true));
+    internal void OnActionExecuted() => emotions.React(new(isActionDone: true));
 
     internal int CountBeacons(Player owner)
     {

@@ -12,7 +12,7 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
 
     internal void OnLoad() => memories.Allocate(holders.Sum(holder => holder.conditions.Length));
 
-    internal void Tell(in GorvakEvent happened)
+    internal void React(in GorvakEvent happened)
     {
         var first = 0;
         foreach (var holder in holders)

@@ -6,13 +6,13 @@ namespace Stage.Drawing;
 /// A cache of scaled and tinted copies of prints, for computers without a graphics card. There, copying pixels is many times faster than scaling or
 /// tinting them. So a print that keeps its scale and colour for several frames gets a copy.
 /// </summary>
-internal sealed class Copies(Pages pages)
+internal sealed class ScaledImageCache(Pages pages)
 {
     /// <summary>The maximum number of pixels in a copy, about twice as many as on a 4K screen. Larger copies could use up the memory.</summary>
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
-    private readonly RecentCache<Way, Print> copies = new(4096, onForgotten: copy => copy.page.Dispose());
+    private readonly RecentCache<Way, AtlasImage> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
     /// The prints that lacked a copy: those of the current frame, and those of the previous one. Their scales aren't rounded, because a slowly
@@ -21,26 +21,26 @@ internal sealed class Copies(Pages pages)
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
 
-    private readonly record struct Way(Print print, float scale, SKColor tint);
+    private readonly record struct Way(AtlasImage print, float scale, SKColor tint);
 
     /// <summary>
     /// Returns the copy of the print in this scale and colour; null if there is none yet. A missing copy is made only if it was already wanted in the
     /// previous frame, since a print that keeps changing would need a new one each time.
     /// </summary>
-    public Print? Find(Print print, float scale, SKColor tint)
+    public AtlasImage? Find(AtlasImage image, float scale, SKColor tint)
     {
-        var (shown, way) = (new Way(print, scale, tint), new Way(print, Round(scale), tint));
-        if (way.scale == 0 || print.area.Width * way.scale * print.area.Height * way.scale > LargestCopy) return null;
+        var (shown, way) = (new Way(image, scale, tint), new Way(image, Round(scale), tint));
+        if (way.scale == 0 || image.area.Width * way.scale * image.area.Height * way.scale > LargestCopy) return null;
         if (copies.TryGet(way, out var copy) && !copy.page.isFreed) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(shown);
         if (!wantedBefore.Contains(shown) || !budget.TrySpend()) return null;
-        using var rasterSurface = Draw(print.page.Show(), print.area, scale, tint);
+        using var rasterSurface = Draw(image.page.Show(), image.area, scale, tint);
         return Add(way, rasterSurface);
     }
 
     /// <summary>Adds a copy that was drawn in advance.</summary>
-    public void Add(Print print, float scale, SKColor tint, RasterSurface rasterSurface) => Add(new(print, Round(scale), tint), rasterSurface);
+    public void Add(AtlasImage image, float scale, SKColor tint, RasterSurface rasterSurface) => Add(new(image, Round(scale), tint), rasterSurface);
 
     /// <summary>Draws a copy in advance. Thread-safe.</summary>
     public static RasterSurface Draw(SKImage image, SKRect area, float scale, SKColor tint)
@@ -54,10 +54,10 @@ internal sealed class Copies(Pages pages)
         return rasterSurface;
     }
 
-    private Print Add(Way way, RasterSurface rasterSurface)
+    private AtlasImage Add(Way way, RasterSurface rasterSurface)
     {
-        var (print, scale, page) = (way.print, way.scale, pages.Create(rasterSurface));
-        var copy = new Print(page, print.scale * scale, SKRect.Create(page.size), new(print.middle.X * scale, print.middle.Y * scale));
+        var (image, scale, page) = (way.print, way.scale, pages.Create(rasterSurface));
+        var copy = new AtlasImage(page, image.scale * scale, SKRect.Create(page.size), new(image.middle.X * scale, image.middle.Y * scale));
         copies.Add(way, copy);
         return copy;
     }

@@ -11,7 +11,7 @@ namespace Cluster.Store;
 /// recognises the number, and reports that the change is saved already.
 /// </summary>
 /// <param name="program">The version number of the program that saves the change.</param>
-internal sealed class Saving(Change change, int program)
+internal sealed class ExactlyOnceSave(Change change, int program)
 {
     private readonly long number = BitConverter.ToInt64(RandomNumberGenerator.GetBytes(8));
 

@@ -9,12 +9,12 @@ namespace Server.Battles;
 /// <summary>
 /// Decides to which server a player connects. Players can only meet at the same server, so the servers are filled one after the other.
 /// </summary>
-internal sealed class Ways
+internal sealed class ServerSelector
 {
     private readonly MatchServer server;
     private readonly OtherServers otherServers;
 
-    public Ways(MatchServer server)
+    public ServerSelector(MatchServer server)
     {
         (this.server, otherServers) = (server, server.gameServer.otherServers);
         otherServers.Answer<OpenWay, string>(way => Task.FromResult(server.OpenTicket(way.person, way.address)));
@@ -60,20 +60,20 @@ internal sealed class Ways
     /// <summary>Moves a player to the server that has the requested room, or to one where a new room can be opened.</summary>
     /// <param name="name">The number of the room, or the name of a player in it; null for a new room.</param>
     /// <param name="refuse">Called if the player can't be moved.</param>
-    public void MoveToRoom(Sender sender, string? name, string? rules, Action refuse) => Lead(sender.person, sender.client, refuse, async () =>
+    public void MoveToRoom(Sender sender, string? name, string? rules, Action refuse) => Move(sender.person, sender.client, refuse, async () =>
         name != null ? await otherServers.Find(new KnowsRoom(sender.person, name)) : FindAll(sender.person, rules).FirstOrDefault(IsOpenElsewhere));
 
     /// <summary>Moves a client to the server where the requested match runs.</summary>
     public void MoveToMatch(long person, IClient client, SpectateTO request, Action refuse)
-        => Lead(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(request))));
+        => Move(person, client, refuse, () => otherServers.Find(new KnowsMatch(JSON.Serialize(request))));
 
     /// <summary>Moves a client to another server, since this one shuts down. Servers with the same rules are preferred.</summary>
-    public void MoveToOtherServer(long person, IClient client) => Lead(person, client, () => { }, () => Task.FromResult(
+    public void MoveToOtherServer(long person, IClient client) => Move(person, client, () => { }, () => Task.FromResult(
         FindAll(person, server.gameServer.rulebook.mark).FirstOrDefault(IsOpenElsewhere)
             ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Tells a client to connect to another server, if a suitable one is found.</summary>
-    private async void Lead(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
+    private async void Move(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
     {
         try
         {

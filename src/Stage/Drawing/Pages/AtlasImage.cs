@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>An image rendered at one scale, which fills a page or a part of it.</summary>
-internal sealed class Print(Page page, float scale, SKRect area, SKPoint middle)
+internal sealed class AtlasImage(Page page, float scale, SKRect area, SKPoint middle)
 {
     public Page page { get; } = page;
 
@@ -16,6 +16,6 @@ internal sealed class Print(Page page, float scale, SKRect area, SKPoint middle)
     public SKPoint middle { get; } = middle;
 
     /// <summary>Creates a print that fills its page. The size is given in pixels.</summary>
-    public static Print Whole(Page page, float scale, Vector2 pixels)
+    public static AtlasImage Whole(Page page, float scale, Vector2 pixels)
         => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
 }

@@ -4,7 +4,7 @@ using VL2.Managers.Multiplayer;
 
 namespace Server.Tests.Battles.Meeting;
 
-public sealed class MatchmakingTests
+public sealed class MatchmakingQueueTests
 {
     /// <param name="seekers">The names of those who search, some with the number of players that they want. "?" accepts any type.</param>
     /// <param name="seconds">How many seconds they have waited.</param>
@@ -26,14 +26,14 @@ public sealed class MatchmakingTests
     [InlineData("Ann/4 Bob/4 Cid/4 Dot/4 Eve/4", 0, true, "Ann+Bob+Cid+Dot")]
     public void PeopleMeetAtOnceAndNobodyWaitsForLong(string seekers, int seconds, bool canOthersCome, string expected)
     {
-        var matchmaking = new Matchmaking();
+        var matchmakingQueue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
-            matchmaking.Add(Describe(i + 1, seeker.Split('/')));
-        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome)
+            matchmakingQueue.Add(Describe(i + 1, seeker.Split('/')));
+        var groups = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome)
             .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
-            !matchmaking.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
+            !matchmakingQueue.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
     /// <param name="seekers">The names and ratings of those who search, some with a group of friends for one team.</param>
@@ -46,15 +46,15 @@ public sealed class MatchmakingTests
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
     public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
     {
-        var (matchmaking, criteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        var (matchmakingQueue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
-            matchmaking.Add(Describe(i + 1, [seeker[0]]) with
+            matchmakingQueue.Add(Describe(i + 1, [seeker[0]]) with
             {
-                wish = criteria,
+                criteria = criteria,
                 rating = int.Parse(seeker[1]),
                 group = seeker.ElementAtOrDefault(2) ?? "",
             });
-        var first = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
+        var first = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
@@ -67,10 +67,10 @@ public sealed class MatchmakingTests
     [InlineData("Ann/1", 0, false, "Ann")]
     public void WhoPlaysAgainWaitsAMomentForTheSamePeople(string seekers, int seconds, bool canOthersCome, string expected)
     {
-        var matchmaking = new Matchmaking();
+        var matchmakingQueue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
-            matchmaking.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
-        var groups = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome)
+            matchmakingQueue.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
+        var groups = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome)
             .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
     }
@@ -79,11 +79,11 @@ public sealed class MatchmakingTests
     [Fact]
     public void WhoPlaysAgainMeetsSomebodyWhoWouldGoOffAlone()
     {
-        var matchmaking = new Matchmaking();
-        matchmaking.Add(Describe(1, ["Ann"]));
-        matchmaking.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
-        Assert.Empty(matchmaking.TakeReadyGroups(19_000, canOthersCome: false));
-        Assert.Equal([1, 2], matchmaking.TakeReadyGroups(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
+        var matchmakingQueue = new MatchmakingQueue();
+        matchmakingQueue.Add(Describe(1, ["Ann"]));
+        matchmakingQueue.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
+        Assert.Empty(matchmakingQueue.TakeReadyGroups(19_000, canOthersCome: false));
+        Assert.Equal([1, 2], matchmakingQueue.TakeReadyGroups(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>The friend may still be looking at the rewards of the last match.</summary>
@@ -92,48 +92,48 @@ public sealed class MatchmakingTests
     [InlineData(15, "Ann+Cid")]
     public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
     {
-        var (matchmaking, criteria) = (new Matchmaking(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
-        matchmaking.Add(Describe(1, ["Ann"]) with { wish = criteria, group = "x", rematch = 1 });
-        matchmaking.Add(Describe(2, ["Cid"]) with { wish = criteria });
-        var people = matchmaking.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
+        var (matchmakingQueue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        matchmakingQueue.Add(Describe(1, ["Ann"]) with { criteria = criteria, group = "x", rematch = 1 });
+        matchmakingQueue.Add(Describe(2, ["Cid"]) with { criteria = criteria });
+        var people = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
         Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
     }
 
     [Fact]
     public void WhoComesBackKeepsTheirPlace()
     {
-        var matchmaking = new Matchmaking();
-        matchmaking.Add(Describe(1, ["Ann"]) with { since = 2000 });
-        matchmaking.Add(Describe(2, ["Bob"]) with { since = 3000 });
-        matchmaking.Add(Describe(3, ["Cid"]) with { since = 1000 });
-        Assert.Equal([3, 1], matchmaking.TakeReadyGroups(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        var matchmakingQueue = new MatchmakingQueue();
+        matchmakingQueue.Add(Describe(1, ["Ann"]) with { since = 2000 });
+        matchmakingQueue.Add(Describe(2, ["Bob"]) with { since = 3000 });
+        matchmakingQueue.Add(Describe(3, ["Cid"]) with { since = 1000 });
+        Assert.Equal([3, 1], matchmakingQueue.TakeReadyGroups(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     [Fact]
     public void WhoHasLetSomebodyDownMeetsOnlyOthersForAWhile()
     {
-        var matchmaking = new Matchmaking();
+        var matchmakingQueue = new MatchmakingQueue();
         MatchSeeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
-        foreach (var other in matchmaking.Part(all[..2], missing: [2], now: 0)) matchmaking.Add(other);
-        matchmaking.Add(all[1]);
-        Assert.Empty(matchmaking.TakeReadyGroups(1000, canOthersCome: true));
-        matchmaking.Add(all[2]);
-        Assert.Equal([1, 3], matchmaking.TakeReadyGroups(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
-        matchmaking.Add(all[0] with { since = 300_000 });
-        Assert.Equal([2, 1], matchmaking.TakeReadyGroups(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        foreach (var other in matchmakingQueue.Part(all[..2], missing: [2], now: 0)) matchmakingQueue.Add(other);
+        matchmakingQueue.Add(all[1]);
+        Assert.Empty(matchmakingQueue.TakeReadyGroups(1000, canOthersCome: true));
+        matchmakingQueue.Add(all[2]);
+        Assert.Equal([1, 3], matchmakingQueue.TakeReadyGroups(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        matchmakingQueue.Add(all[0] with { since = 300_000 });
+        Assert.Equal([2, 1], matchmakingQueue.TakeReadyGroups(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>A player gets a match in the end, however many others fail to join.</summary>
     [Fact]
     public void NobodyIsLetDownForEver()
     {
-        var matchmaking = new Matchmaking();
+        var matchmakingQueue = new MatchmakingQueue();
         MatchSeeker[] ann = [Describe(1, ["Ann"])];
-        for (var i = 2; i < 4; i++) ann = matchmaking.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
-        matchmaking.Add(ann[0]);
-        matchmaking.Add(Describe(4, ["Bob"]));
-        Assert.Empty(matchmaking.TakeReadyGroups(19_000, canOthersCome: true));
-        Assert.Equal([1, 4], matchmaking.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
+        for (var i = 2; i < 4; i++) ann = matchmakingQueue.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
+        matchmakingQueue.Add(ann[0]);
+        matchmakingQueue.Add(Describe(4, ["Bob"]));
+        Assert.Empty(matchmakingQueue.TakeReadyGroups(19_000, canOthersCome: true));
+        Assert.Equal([1, 4], matchmakingQueue.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
     }
 
     private static MatchSeeker Describe(long id, string[] words)

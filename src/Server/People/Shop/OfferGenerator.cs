@@ -5,7 +5,7 @@ using static Server.Economy.Offers;
 namespace Server.People;
 
 /// <summary>Makes special offers to players on certain occasions. A player never has the same offer twice at a time.</summary>
-internal static class Offering
+internal static class OfferGenerator
 {
     /// <summary>How many days an offer waits for the player to look at it.</summary>
     private const int MaxDaysUnseen = 14;

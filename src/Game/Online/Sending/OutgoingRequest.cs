@@ -5,7 +5,7 @@ namespace VL2.Online;
 /// <summary>A player's request to a server. Two equal requests can share one response.</summary>
 /// <param name="text">The serialised request, as it is sent.</param>
 /// <param name="token">The token of the player, from the response to the sign-in.</param>
-public readonly record struct Question(string host, Call call, string text, string? token)
+public readonly record struct OutgoingRequest(string host, Call call, string text, string? token)
 {
     /// <summary>
     /// The id of the call, by which the server recognises a repeated call and executes it only once; null for calls that only read.

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Several equal pieces become one of the next rarity.</summary>
-internal static class Merging
+internal static class GearMerging
 {
     /// <param name="clientId">The id of the kind of piece that is merged.</param>
     /// <param name="first">

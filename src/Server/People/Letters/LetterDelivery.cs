@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Delivers letters from one player to another. The calls of the two players never wait for each other.</summary>
-public static class Post
+public static class LetterDelivery
 {
     /// <summary>At this number of waiting letters, a player's mailbox counts as full.</summary>
     private const int Most = 100;

@@ -6,7 +6,7 @@ namespace Server.Battles;
 /// The connection of one client to the match server. Until the client has sent a valid ticket, it can only ask for the time. Its messages are handled
 /// one after the other.
 /// </summary>
-internal sealed class Entrance(MatchServer server, IClient client)
+internal sealed class ClientHandler(MatchServer server, IClient client)
 {
     /// <summary>Limits the messages of a client that has sent no valid ticket yet.</summary>
     private readonly RateLimit questions = new(() => server.now, perSecond: 1, atOnce: 100);

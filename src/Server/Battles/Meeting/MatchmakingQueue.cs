@@ -3,7 +3,7 @@ using VL2.Managers.Multiplayer;
 namespace Server.Battles.Meeting;
 
 /// <summary>Decides who meets whom, and when. It has no clock: callers pass the time.</summary>
-internal sealed class Matchmaking
+internal sealed class MatchmakingQueue
 {
     /// <summary>
     /// The maximum time in milliseconds for which a player waits for other people. After that, computer players take the free seats.
@@ -42,7 +42,7 @@ internal sealed class Matchmaking
     {
         incompleteGroups.Clear();
         canOthersCome |= waiting.Count > 1 && waiting.Exists(seeker => IsReserved(seeker, now)); // players who want a rematch can soon meet others
-        var byCriteria = waiting.ToLookup(seeker => seeker.wish);
+        var byCriteria = waiting.ToLookup(seeker => seeker.criteria);
         foreach (var group in waiting.GroupBy(seeker => FindCriteria(seeker, byCriteria, now)).ToArray())
         {
             var parties = group.GroupBy(seeker => seeker.party).Select(party => party.ToArray()).ToLookup(party => WaitsForFriend(party, now));
@@ -50,7 +50,7 @@ internal sealed class Matchmaking
             var rest = parties[false].ToList();
             while (rest.Count > 0)
             {
-                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.maxPeople, now).Select(person => person with { wish = group.Key })];
+                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.maxPeople, now).Select(person => person with { criteria = group.Key })];
                 if (people.Length < group.Key.maxPeople && canOthersCome && !IsLate(people[0], now))
                 {
                     incompleteGroups.Add(people);
@@ -82,8 +82,8 @@ internal sealed class Matchmaking
     /// </summary>
     private MatchCriteria FindCriteria(MatchSeeker seeker, ILookup<MatchCriteria, MatchSeeker> byCriteria, long now)
     {
-        if (seeker.alsoPlays.Length == 0 || byCriteria[seeker.wish].Any(IsCompany)) return seeker.wish;
-        return byCriteria.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.wish;
+        if (seeker.alsoPlays.Length == 0 || byCriteria[seeker.criteria].Any(IsCompany)) return seeker.criteria;
+        return byCriteria.FirstOrDefault(others => seeker.alsoPlays.Contains(others.Key.matcher) && others.Any(IsCompany))?.Key ?? seeker.criteria;
 
         bool IsCompany(MatchSeeker other) => other.person != seeker.person && CanMeet(seeker, other, now);
     }

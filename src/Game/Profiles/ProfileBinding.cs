@@ -3,7 +3,7 @@ using Stage.Windows;
 namespace VL2.Profiles;
 
 /// <summary>Keeps UI components up to date with the player's profile.</summary>
-public static class Following
+public static class ProfileBinding
 {
     /// <summary>
     /// Calls <c>refresh</c> when the component is shown, and after each of the given changes to the player's profile until the window begins to hide.

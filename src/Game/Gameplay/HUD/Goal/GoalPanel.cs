@@ -10,7 +10,7 @@ using VL2.Gameplay.Story;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>Explains the goal of a match at its start. The panel can also be opened later.</summary>
-internal sealed class GoalBoard : PanelComponent
+internal sealed class GoalPanel : PanelComponent
 {
     private const float ReadingTime = 5, TimeForRule = 3, LongReadingTime = 15, FarewellTime = 0.7f, CounterHeight = 38, CounterWidth = 80;
 
@@ -38,7 +38,7 @@ internal sealed class GoalBoard : PanelComponent
     private bool isAskedFor;
 
     /// <param name="countsDown">Whether the match begins with a countdown.</param>
-    public GoalBoard(HUDScreen hud, bool countsDown)
+    public GoalPanel(HUDScreen hud, bool countsDown)
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;

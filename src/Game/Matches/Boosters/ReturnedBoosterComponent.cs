@@ -14,7 +14,7 @@ using static VL2.ServerApi.BattleDropTO;
 namespace VL2.Matches;
 
 /// <summary>The boosters of a lost battle. A light runs over them and stops at the booster that the player gets back.</summary>
-internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
+internal sealed class ReturnedBoosterComponent : WindowComponent, ICountedUp
 {
     private const float CardHeight = 84, Width = 274, ButtonHeight = 50, Seconds = 3;
 
@@ -29,7 +29,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     private float? passed;
     private bool hasStopped;
 
-    private SparedBoosterComponent(long match, BoostersBurnTO end, (DeckCard card, int level)[] boosters)
+    private ReturnedBoosterComponent(long match, BoostersBurnTO end, (DeckCard card, int level)[] boosters)
     {
         (this.match, this.end) = (match, end);
         layout = LineLayout.Row(Theme.gap);
@@ -49,7 +49,7 @@ internal sealed class SparedBoosterComponent : WindowComponent, ICountedUp
     }
 
     /// <returns>The component; null if the player gets no booster back, or if this version of the game doesn't know one of the boosters.</returns>
-    public static SparedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
+    public static ReturnedBoosterComponent? Find(BoostersBurnTO? end, PlayedMatch match)
     {
         if (end == null || match.me is not { } me) return null;
         var boosters = me.boosters.Select(booster => (card: DeckCard.Of(SkillsManager.GetSkill(booster.clientId)), booster.level)).ToArray();

@@ -6,7 +6,7 @@ using KX.Engine;
 namespace Cluster.Machines;
 
 /// <summary>Sends messages between servers as notifications of their database. Received messages are handled one after the other.</summary>
-internal sealed class Wire : IDisposable
+internal sealed class MessageBus : IDisposable
 {
     /// <summary>
     /// The maximum length of a text in a notification, in bytes. PostgreSQL allows fewer than 8,000 for the whole notification. Longer texts are sent
@@ -36,7 +36,7 @@ internal sealed class Wire : IDisposable
     /// <param name="own">The number of this server.</param>
     /// <param name="handler">Called for each message with the number of the sender, the subject and the text.</param>
     /// <param name="onLost">Called when messages couldn't be sent.</param>
-    public Wire(Postgres database, int own, Action<int, string, string> handler, Action onLost)
+    public MessageBus(Postgres database, int own, Action<int, string, string> handler, Action onLost)
     {
         (this.database, this.own, this.handler, this.onLost) = (database, own, handler, onLost);
         working = Task.WhenAll(Task.Run(SendAll), Task.Run(HandleAll));

@@ -19,7 +19,7 @@ namespace VL2.Gameplay.HUD;
 /// The panel with the clock of the match, the goal, and the wind on maps that have any. On a touch screen it also has buttons for the menu and for
 /// selecting several buildings.
 /// </summary>
-internal sealed class MatchBoard : WoodenPanelComponent
+internal sealed class MatchStatusPanel : WoodenPanelComponent
 {
     private const float GoalWidth = 56, Gap = 4;
 
@@ -35,7 +35,7 @@ internal sealed class MatchBoard : WoodenPanelComponent
     private readonly PeopleCountComponent spectators;
     private int shownTime = -1;
 
-    public MatchBoard(HUDScreen hud)
+    public MatchStatusPanel(HUDScreen hud)
     {
         battle = hud.gameplay.battle;
         layout = LineLayout.Row(Gap);

@@ -9,7 +9,7 @@ namespace Server.People;
 /// The answers to a player's last changing calls. If an answer is lost, the client repeats the call with the same press (its idempotency key). It
 /// then gets the stored answer, and nothing happens a second time.
 /// </summary>
-public sealed class Answers
+public sealed class StoredResponses
 {
     private const int Most = 16, MaxMarks = 100;
 

@@ -4,7 +4,7 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>Calculates how much the player has of each resource, and whether they can pay a price.</summary>
-public static class Paying
+public static class Wallet
 {
     /// <summary>Whether the player can pay all prices together.</summary>
     /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>

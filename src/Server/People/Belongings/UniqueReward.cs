@@ -5,7 +5,7 @@ namespace Server.People;
 
 /// <summary>A single thing, such as <c>"border": 4</c>, for players who don't have it yet.</summary>
 [ShortForm(nameof(id))]
-public abstract class Unique(GiftType type) : Belonging
+public abstract class UniqueReward(GiftType type) : Belonging
 {
     /// <summary>The number of the thing, or of the hero or campaign to which it belongs.</summary>
     public int id;
@@ -16,13 +16,13 @@ public abstract class Unique(GiftType type) : Belonging
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
-        if (Has(loot.turn))
+        if (Has(loot.context))
         {
             loot.AddGoldFor(this);
             return;
         }
-        Take(loot.turn);
-        loot.Tell(Show());
+        Take(loot.context);
+        loot.AddToAnswer(Show());
     }
 
     private protected abstract bool Has(CallContext context);

@@ -12,13 +12,13 @@ namespace Server.Tests.Machines;
 
 /// <summary>Players meet on one of two servers, whichever one their calls and connections reach.</summary>
 [Trait("Store", "any")]
-public sealed class WaysTests : IDisposable
+public sealed class ServerSelectorTests : IDisposable
 {
     private readonly GameServer[] servers = TestStore.OpenServers(2);
     private readonly WebServer[] doors;
     private readonly Traveller ann, bob;
 
-    public WaysTests()
+    public ServerSelectorTests()
     {
         doors = [.. servers.Select(server => new WebServer(Task.FromResult(server), new ServerOptions { port = 0 }))];
         foreach (var (server, door) in servers.Zip(doors)) server.Join("127.0.0.1", door.port, mostPeople: 3);

@@ -8,7 +8,7 @@ using VL2.Views;
 namespace VL2.Shop;
 
 /// <summary>Draws small shelves, and the shadows below things.</summary>
-internal static class Standing
+internal static class ShelfPainter
 {
     /// <summary>The room for a small shelf below and behind the line on which the goods stand.</summary>
     public const float Shelf = 20, BehindShelf = 8;

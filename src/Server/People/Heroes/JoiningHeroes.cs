@@ -1,7 +1,7 @@
 namespace Server.People;
 
 /// <summary>Heroes join at certain levels of the player, and bring their cards.</summary>
-internal static class Joining
+internal static class JoiningHeroes
 {
     /// <summary>Gives the player all heroes who join up to the player's level and are still missing, with their cards.</summary>
     public static void AddJoiningHeroes(this CallContext context)
@@ -17,8 +17,8 @@ internal static class Joining
     /// <summary>Gives the cards that come with the player's heroes.</summary>
     public static void AddJoiningCards(this Loot loot)
     {
-        var person = loot.turn.person;
-        foreach (var card in loot.turn.economy.cards.all)
+        var person = loot.context.person;
+        foreach (var card in loot.context.economy.cards.all)
             if (person.FindHero(card.hero) != null && !person.cards.Exists(owned => owned.clientId == card.clientId))
                 loot.Add(new Card { id = card.clientId });
     }

@@ -2,7 +2,7 @@ using Tools.Players;
 
 namespace Server.Tests.Economy;
 
-public sealed class TownTests
+public sealed class SimulatedPlayersTests
 {
     /// <summary>Simulated players only send requests that the game would offer them, so a refusal throws.</summary>
     [Fact]

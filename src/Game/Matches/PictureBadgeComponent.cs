@@ -5,9 +5,9 @@ using Stage.Windows.Layout;
 namespace VL2.Matches;
 
 /// <summary>A small wooden panel over the edge of a picture, with an icon and a short text.</summary>
-internal sealed class SmallBoardComponent : PanelComponent
+internal sealed class PictureBadgeComponent : PanelComponent
 {
-    public SmallBoardComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)
+    public PictureBadgeComponent(float signSize, params WindowObject[] words) : base(PanelKind.Wood)
     {
         layout = LineLayout.Row(4);
         padding = (8, 2, 14, 9);

@@ -7,14 +7,14 @@ using SkiaSharp.HarfBuzz;
 namespace Stage.Drawing;
 
 /// <summary>A font in one weight, ready to shape and draw.</summary>
-internal sealed class Face
+internal sealed class FontFace
 {
-    private static readonly Func<TextWeight, Face> getOwn = MemorizeTool.Create<TextWeight, Face>(ReadOwn);
-    private static readonly Func<(Rune letter, TextWeight weight), Face> findFallback
-        = MemorizeTool.Create<(Rune letter, TextWeight weight), Face>(wanted => FindFallback(wanted.letter, wanted.weight));
-    private static readonly Dictionary<string, Face> ofSystem = [];
+    private static readonly Func<TextWeight, FontFace> getOwn = MemorizeTool.Create<TextWeight, FontFace>(ReadOwn);
+    private static readonly Func<(Rune letter, TextWeight weight), FontFace> findFallback
+        = MemorizeTool.Create<(Rune letter, TextWeight weight), FontFace>(wanted => FindFallback(wanted.letter, wanted.weight));
+    private static readonly Dictionary<string, FontFace> ofSystem = [];
 
-    private Face(SKTypeface typeface, FaceMeasures? measures = null)
+    private FontFace(SKTypeface typeface, FaceMeasures? measures = null)
     {
         this.typeface = typeface;
         scale = measures?.scale ?? 1;
@@ -54,20 +54,20 @@ internal sealed class Face
     public float lineHeight { get; }
 
     /// <summary>Returns the game's own font in this weight.</summary>
-    public static Face Of(TextWeight weight) => getOwn(weight);
+    public static FontFace Of(TextWeight weight) => getOwn(weight);
 
     /// <summary>
     /// Returns the game's own font if it has the letter, or else a system font. If no font has the letter, returns the game's font, which shows a
     /// replacement symbol.
     /// </summary>
-    public static Face For(Rune letter, TextWeight weight)
+    public static FontFace For(Rune letter, TextWeight weight)
     {
-        var face = Of(weight);
-        return letter.IsAscii || face.Has(letter) ? face : findFallback((letter, weight));
+        var fontFace = Of(weight);
+        return letter.IsAscii || fontFace.Has(letter) ? fontFace : findFallback((letter, weight));
     }
 
     /// <summary>The boldest texts use a handwritten font. All others use a font that is easier to read.</summary>
-    private static Face ReadOwn(TextWeight weight) => weight == TextWeight.Black
+    private static FontFace ReadOwn(TextWeight weight) => weight == TextWeight.Black
         ? new(Read("PlaypenSans-ExtraBold"), new(scale: 0.94f, ascent: 0.95f, lineHeight: 1.2f, digitWidth: 0.62f))
         : new(Read($"Roboto-{weight}"));
 
@@ -77,7 +77,7 @@ internal sealed class Face
         return SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The program's font is missing", file);
     }
 
-    private static Face FindFallback(Rune letter, TextWeight weight)
+    private static FontFace FindFallback(Rune letter, TextWeight weight)
     {
         var style = new SKFontStyle(weight >= TextWeight.Bold ? SKFontStyleWeight.Bold : SKFontStyleWeight.Normal,
             SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
@@ -85,11 +85,11 @@ internal sealed class Face
         return typeface == null ? Of(weight) : Share(typeface);
     }
 
-    private static Face Share(SKTypeface typeface)
+    private static FontFace Share(SKTypeface typeface)
     {
         var name = $"{typeface.FamilyName} {typeface.FontWeight}";
-        if (!ofSystem.TryGetValue(name, out var face)) ofSystem[name] = face = new(typeface);
-        return face;
+        if (!ofSystem.TryGetValue(name, out var fontFace)) ofSystem[name] = fontFace = new(typeface);
+        return fontFace;
     }
 
     private bool Has(Rune letter) => shaping.TryGetNominalGlyph(letter.Value, out _);
