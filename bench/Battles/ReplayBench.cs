@@ -7,7 +7,7 @@ using VL2.Database.Managers;
 using VL2.Gallery.Scenes.Battle;
 using VL2.Gameplay.Modules.Network;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 
 namespace Bench;

@@ -4,7 +4,7 @@ using VL2.Gameplay.Host;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches.Replays;
 
 namespace Maps.Tests;

@@ -1,7 +1,7 @@
 using System.Reflection;
 using System.Text;
 using KX.Engine;
-using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

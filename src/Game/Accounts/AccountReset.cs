@@ -1,6 +1,6 @@
 using KX;
 using KX.Engine;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Online;
 

@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Events.Places;
+using VL2.Events.Landscapes;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;

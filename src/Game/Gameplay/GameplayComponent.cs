@@ -15,7 +15,7 @@ using VL2.Gameplay.Scene.Sounds;
 using VL2.Gameplay.Scene.Units;
 using VL2.Gameplay.Scene.Walls;
 using VL2.Gameplay.Scene.Weather;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Views.Ground;

@@ -1,6 +1,6 @@
 using KX.Engine;
 using Stage.Windows;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Features;
 using VL2.Heroes;
 using VL2.Online;

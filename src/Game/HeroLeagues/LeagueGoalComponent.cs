@@ -2,7 +2,7 @@ using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI.Components;

@@ -1,4 +1,4 @@
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Database;
-using VL2.MapEditor.Hands;
+using VL2.MapEditor.EditorTools;
 using VL2.MapEditor.Terrain;
 using VL2.Views.Ground;
 

@@ -1,7 +1,7 @@
 using System.Collections;
 using KX.Engine;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.MapEditor;
 using VL2.Matches.Replays;

@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.UI;

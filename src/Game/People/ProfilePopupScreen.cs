@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Accounts;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Database;
 using VL2.Features;
 using VL2.Gameplay;

@@ -1,4 +1,4 @@
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

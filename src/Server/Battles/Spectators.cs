@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 using KX.Engine;
-using Server.Battles.Custom;
+using Server.Battles.Rooms;
 using Server.Battles.Rules;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

@@ -1,4 +1,4 @@
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.Economy;
 using VL2.Database;
 using VL2.Database.Managers;

@@ -1,6 +1,6 @@
 using Server;
 using Server.Battles.Judging;
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.Store;
 using Tools.Players;
 using Tools.Players.Habits;

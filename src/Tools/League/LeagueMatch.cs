@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.Economy;
 using VL2.Database;
 using VL2.Database.Map;

@@ -1,7 +1,7 @@
 using KX;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 using VL2.Matches.Replays;
 using VL2.Online;

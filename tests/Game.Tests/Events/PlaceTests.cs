@@ -4,7 +4,7 @@ using Stage.Drawing;
 using Stage.Input;
 using Stage.Testing;
 using Stage.Windows.Components;
-using VL2.Events.Places;
+using VL2.Events.Landscapes;
 
 namespace Game.Tests.Events;
 

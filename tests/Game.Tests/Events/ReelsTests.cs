@@ -2,7 +2,7 @@ using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Events;
-using VL2.Events.Reels;
+using VL2.Events.SlotMachine;
 using VL2.Menu;
 using VL2.Rewards;
 using VL2.ServerApi;

@@ -1,7 +1,7 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.HeroLeagues;
 using VL2.Heroes;
 using VL2.Menu;

@@ -5,7 +5,7 @@ using Stage.Windows;
 using VL2.Heroes;
 using VL2.Matches;
 using VL2.People;
-using VL2.Seasons.Places;
+using VL2.Seasons.Rankings;
 using VL2.ServerApi;
 
 namespace Game.Tests.Seasons;

@@ -6,7 +6,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.Seasons;
-using VL2.Seasons.Places;
+using VL2.Seasons.Rankings;
 using VL2.ServerApi;
 using VL2.UI;
 

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;

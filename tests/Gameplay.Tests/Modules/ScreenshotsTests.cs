@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 
 namespace Gameplay.Tests.Modules;

@@ -1,5 +1,5 @@
 using Server.Battles.Judging;
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.People;
 using Server.Store;
 using Server.Tests.Battles.Played;

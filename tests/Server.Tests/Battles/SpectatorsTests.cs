@@ -1,5 +1,5 @@
 using Server.Battles;
-using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

@@ -1,5 +1,5 @@
 using Server.Battles;
-using Server.Tests.Battles.Meeting;
+using Server.Tests.Battles.Matchmaking;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

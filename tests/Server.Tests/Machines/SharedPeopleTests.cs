@@ -1,6 +1,6 @@
 using Server.People;
 using Server.Store;
-using Server.Tests.Battles.Meeting;
+using Server.Tests.Battles.Matchmaking;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

@@ -1,7 +1,7 @@
 using Microsoft.Data.Sqlite;
 using Server.Social;
 using Server.Store;
-using Server.Tests.Battles.Meeting;
+using Server.Tests.Battles.Matchmaking;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Database.Map;

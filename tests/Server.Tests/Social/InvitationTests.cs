@@ -2,7 +2,7 @@ using Server.Battles;
 using Server.People;
 using Server.Social;
 using Server.Tests.Battles;
-using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Managers.Multiplayer;

@@ -1,5 +1,5 @@
-using Server.Tests.Battles.Custom;
-using Server.Tests.Battles.Meeting;
+using Server.Tests.Battles.Rooms;
+using Server.Tests.Battles.Matchmaking;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Managers.Multiplayer;

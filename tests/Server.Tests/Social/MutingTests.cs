@@ -1,4 +1,4 @@
-using Server.Tests.Battles.Custom;
+using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;

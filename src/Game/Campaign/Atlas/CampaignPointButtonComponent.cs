@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Gameplay.Scene;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.UI.Components;

@@ -7,7 +7,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Profiles;

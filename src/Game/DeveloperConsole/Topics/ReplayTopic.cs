@@ -1,5 +1,5 @@
 using KX.Engine;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.UI;
 
 namespace VL2.DeveloperConsole.Topics;

@@ -3,7 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;

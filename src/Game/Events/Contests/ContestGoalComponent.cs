@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Profiles;
 
 namespace VL2.Events.Contests;

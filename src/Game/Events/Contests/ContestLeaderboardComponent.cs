@@ -1,6 +1,6 @@
 using KX.Engine;
 using Stage.Windows.Components;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;

@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI.Components;

@@ -3,7 +3,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Events.Battles;
 using VL2.ServerApi;
 using VL2.UI;

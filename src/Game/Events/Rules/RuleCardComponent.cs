@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;

@@ -1,7 +1,7 @@
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows.Components;
-using VL2.Events.Places;
+using VL2.Events.Landscapes;
 using VL2.Gallery;
 
 namespace VL2.Events.Scenes;

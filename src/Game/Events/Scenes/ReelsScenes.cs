@@ -2,7 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using VL2.Events.Reels;
+using VL2.Events.SlotMachine;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;

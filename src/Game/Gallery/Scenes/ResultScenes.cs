@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database.Map;
 using VL2.Events.Scenes;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;

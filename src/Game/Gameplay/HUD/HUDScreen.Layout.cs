@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 
 namespace VL2.Gameplay.HUD;
 

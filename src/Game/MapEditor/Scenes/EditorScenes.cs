@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gallery;
-using VL2.MapEditor.Boards;
+using VL2.MapEditor.Panels;
 using VL2.MapEditor.Record;
 using VL2.MapEditor.Terrain;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;

@@ -6,7 +6,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.MapEditor;
 using VL2.UI.Components;
 

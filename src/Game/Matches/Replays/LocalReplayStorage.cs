@@ -2,7 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using KX.Engine;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using Network = VL2.Gameplay.Modules.Network;

@@ -1,4 +1,4 @@
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 
 namespace VL2.Matches.Replays;
 

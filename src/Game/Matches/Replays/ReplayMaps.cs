@@ -1,5 +1,5 @@
 using KX;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 
 namespace VL2.Matches.Replays;
 

@@ -7,7 +7,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.People;

@@ -5,7 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;

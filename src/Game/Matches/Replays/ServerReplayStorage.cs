@@ -3,7 +3,7 @@ using KX.Engine;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Online;
 using VL2.ServerApi;
 

@@ -2,7 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
 

@@ -1,6 +1,6 @@
 using VL2.Database;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;

@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;

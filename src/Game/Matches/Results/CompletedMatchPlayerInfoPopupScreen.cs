@@ -1,7 +1,7 @@
 using Stage.Texts;
 using VL2.Database;
 using VL2.Database.Managers;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.People;
 using VL2.Profiles;
 using VL2.UI;

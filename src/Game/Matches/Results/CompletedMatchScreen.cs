@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Notifications;

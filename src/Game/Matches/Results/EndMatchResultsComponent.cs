@@ -4,7 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;

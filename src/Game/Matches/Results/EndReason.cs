@@ -3,7 +3,7 @@ using Stage.Texts;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers.Multiplayer;
 using static VL2.Gameplay.Battle.Results;
 

@@ -6,7 +6,7 @@ using VL2.Films;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

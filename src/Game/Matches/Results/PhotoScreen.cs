@@ -4,7 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Modules;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.ServerApi;
 using VL2.UI;

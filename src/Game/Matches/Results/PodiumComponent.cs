@@ -10,7 +10,7 @@ using Stage.Windows.Layout;
 using Stage.Windows.Surfaces;
 using VL2.Database;
 using VL2.Database.Map;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Profiles;
 using VL2.UI.Components;
 using VL2.Views;

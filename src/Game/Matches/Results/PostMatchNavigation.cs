@@ -5,7 +5,7 @@ using VL2.Campaign;
 using VL2.Events;
 using VL2.Events.Battles;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Library;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;

@@ -3,7 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Map;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 
 namespace VL2.Matches;
 

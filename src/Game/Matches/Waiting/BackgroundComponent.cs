@@ -4,7 +4,7 @@ using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database;
-using VL2.Events.Places;
+using VL2.Events.Landscapes;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Managers.Multiplayer;

@@ -1,8 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Profiles;
-using VL2.Seasons.Places;
+using VL2.Seasons.Rankings;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.Views;

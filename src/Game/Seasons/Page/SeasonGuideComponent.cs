@@ -5,7 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.Seasons.Places;
+using VL2.Seasons.Rankings;
 
 namespace VL2.Seasons;
 

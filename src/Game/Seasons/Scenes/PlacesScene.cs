@@ -4,7 +4,7 @@ using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
-using VL2.Seasons.Places;
+using VL2.Seasons.Rankings;
 using VL2.ServerApi;
 using static VL2.ServerApi.BoardTO;
 

@@ -1,6 +1,6 @@
 using System.Runtime.CompilerServices;
 using KX;
-using Server.Battles.Custom;
+using Server.Battles.Rooms;
 using Server.Store;
 using VL2.Database.Map;
 using VL2.ServerApi;

@@ -1,5 +1,5 @@
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers.Multiplayer;
 using VL2.Matches.Replays;
 using static VL2.Gameplay.Battle.Results;

@@ -1,5 +1,5 @@
 using VL2.Database.Managers;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 using static VL2.Gameplay.PlayerStatistic;
 

@@ -4,7 +4,7 @@ using Stage.Windows.Components;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;

@@ -1,6 +1,6 @@
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Matches;
 using static VL2.Gameplay.Battle.Results;
 

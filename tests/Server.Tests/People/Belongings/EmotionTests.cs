@@ -1,4 +1,4 @@
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.People;
 using VL2.Database;
 using VL2.ServerApi;

@@ -1,5 +1,5 @@
 using Server.Battles.Judging;
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.Tests.Battles.Played;
 using VL2.Database;
 using VL2.Gameplay;

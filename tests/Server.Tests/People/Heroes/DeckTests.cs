@@ -1,4 +1,4 @@
-using Server.Battles.Meeting;
+using Server.Battles.Matchmaking;
 using Server.People;
 using Server.Tests.Battles.Played;
 using VL2.Database;

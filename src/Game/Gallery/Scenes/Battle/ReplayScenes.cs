@@ -6,7 +6,7 @@ using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Gameplay.Scripts;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;

@@ -2,7 +2,7 @@ using VL2.Database.Map;
 using VL2.Events.Scenes;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.HeroLeagues.Scenes;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;

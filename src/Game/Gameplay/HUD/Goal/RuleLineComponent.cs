@@ -1,7 +1,7 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 
 namespace VL2.Gameplay.HUD;
 

@@ -2,7 +2,7 @@ using Stage.Scene;
 using VL2.Database.AI.Actions;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Scene;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
 

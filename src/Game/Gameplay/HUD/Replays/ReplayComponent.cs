@@ -4,7 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gameplay.Modules.Input;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using Network = VL2.Gameplay.Modules.Network;
 
 namespace VL2.Gameplay.HUD;

@@ -9,7 +9,7 @@ using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Mods;
-using VL2.Gameplay.Story;
+using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.UI.Popups;
 

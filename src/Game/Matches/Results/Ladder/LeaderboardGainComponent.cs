@@ -5,7 +5,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Boards;
+using VL2.Leaderboards;
 using VL2.Profiles;
 using VL2.Rewards;
 using static VL2.ServerApi.HeroLeagueTO;

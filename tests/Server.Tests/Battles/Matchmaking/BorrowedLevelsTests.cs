@@ -1,0 +1,79 @@
+using Server.Battles.Matchmaking;
+using Server.People;
+using Server.Tests.Battles.Played;
+using Server.Tests.People;
+using VL2.Database;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
+
+namespace Server.Tests.Battles.Matchmaking;
+
+/// <summary>Tests with a player whose hero has won much but has a low level.</summary>
+public sealed class BorrowedLevelsTests
+{
+    private readonly Life life = new();
+
+    public BorrowedLevelsTests()
+        => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
+
+    private int hero => life.profile.heroes![0].clientId;
+
+    private OpponentInfoResponseTO opponent => life.player.Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = hero });
+
+    [Fact]
+    public void OnlyWhoIsFarBehindCanBorrowOnceADayForNothing()
+    {
+        Assert.Equal((24, 24, 0), (opponent.opponentMaxLevel, opponent.raiseLevel, opponent.cost!.Length));
+        Assert.Equal(24, Raise());
+        Assert.Equal((true, 0), (opponent.boosted, opponent.raiseLevel));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }));
+
+        Return();
+        Assert.Equal(2, Assert.Single(opponent.cost!).currency.count);
+        Raise();
+        Assert.Equal(1, life[Currency.Gems]);
+        Return();
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }));
+        life.PassDays(1);
+        Assert.Empty(opponent.cost!);
+        life.Change(person => person.heroes[0].level = 19);
+        Assert.Equal(0, opponent.raiseLevel);
+    }
+
+    /// <summary>While the player meets others, borrowed levels can stay unused for so long that the hero's own level rises.</summary>
+    [Fact]
+    public void WhoHasCaughtUpCanBorrowAgain()
+    {
+        Raise();
+        life.Change(person => person.borrowedLevels[person.heroes[0].clientId] = 18);
+        Assert.Equal((false, 24), (opponent.boosted, opponent.raiseLevel));
+        Assert.Equal(24, Raise());
+    }
+
+    /// <summary>In matches with other people, borrowed levels stay unused until the next battle.</summary>
+    [Fact]
+    public async Task TheyCountOnlyAgainstComputerPlayersAlone()
+    {
+        Raise();
+        var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesHash.Current, heroClientId = hero };
+        var own = life.player.server.matches.ReadSeeker(life.player.id, parameters)!;
+        var composer = new MatchComposer(SeededMatch.records, life.economy, new(1));
+        Assert.Equal(24, Find(composer.Compose([own])).level);
+        var other = new Life(life);
+        other.Play();
+        var together = Find(composer.Compose([own, life.player.server.matches.ReadSeeker(other.player.id, parameters)!]));
+        Assert.True(together.level < 18);
+
+        await life.player.server.ReturnLevels(life.player.id, together);
+        Assert.True(opponent.boosted);
+        Return();
+        Assert.False(opponent.boosted);
+
+        Matching.HeroChoice Find(Matching.Result match) => match.connectedPlayers.Single(player => player.user.id == life.player.id).user.hero;
+    }
+
+    private int Raise() => life.player.Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }).newHeroLevel;
+
+    /// <summary>Simulates that a battle with the borrowed levels has begun.</summary>
+    private void Return() => life.player.server.ReturnLevels(life.player.id, new() { clientId = hero, level = 24 }).GetAwaiter().GetResult();
+}
