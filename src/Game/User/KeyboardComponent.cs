@@ -147,7 +147,7 @@ internal sealed class KeyComponent : ButtonComponent
     private const float Edge = 6, PictureShare = 0.66f, PrintHeight = 24, WordsShare = 0.62f;
 
     private readonly KeyboardComponent keyboard;
-    private readonly TextComponent print = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent image = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
     public KeyComponent(KeyboardComponent keyboard, Key key)
     {
@@ -155,8 +155,8 @@ internal sealed class KeyComponent : ButtonComponent
         (kind, padding) = (ButtonKind.Card, 0);
         box.minimum = default;
         label.role = TextRole.Badge;
-        print.SetText(() => KeyPrompt.NameOf(key));
-        Add(print);
+        image.SetText(() => KeyPrompt.NameOf(key));
+        Add(image);
         SetCallback(() => keyboard.Press(this));
     }
 
@@ -190,7 +190,7 @@ internal sealed class KeyComponent : ButtonComponent
     {
         var face = new Rect(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge - ButtonSurface.Lip);
         var side = MathF.Min(face.height + Edge, face.width * PictureShare);
-        print.Arrange(new(face.x, Edge / 2, face.width, MathF.Min(PrintHeight, face.height)));
+        image.Arrange(new(face.x, Edge / 2, face.width, MathF.Min(PrintHeight, face.height)));
         var place = new Rect(face.xMax - side, face.yMax - side, side, side);
         icon.Arrange(place);
         label.Arrange(new(face.x, face.yMax - face.height * WordsShare, face.width, face.height * WordsShare));

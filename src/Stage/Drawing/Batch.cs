@@ -3,7 +3,7 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Gathers prints from the same <see cref="Page"/> to draw them in one call.</summary>
+/// <summary>Gathers images from the same <see cref="Page"/> to draw them in one call.</summary>
 internal sealed class Batch
 {
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
@@ -16,7 +16,7 @@ internal sealed class Batch
     private Page? page;
     private Transform2D matrix;
 
-    /// <summary>Draws a print centred at the place's origin. It may reach the canvas only with the next <see cref="Flush"/>.</summary>
+    /// <summary>Draws an image centred at the place's origin. It may reach the canvas only with the next <see cref="Flush"/>.</summary>
     public void Draw(SKCanvas canvas, AtlasImage image, in Transform2D matrix, in Transform2D place, SKColor color, SKBlendMode blend)
     {
         if (image.page != page || matrix != this.matrix || blend != paint.BlendMode || canvas != this.canvas) Flush();

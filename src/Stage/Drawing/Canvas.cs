@@ -105,7 +105,7 @@ internal sealed class Canvas
         pixels.DrawImage(image, rect, new SKSamplingOptions(new SKCubicResampler(1, 0)), paint);
     }
 
-    /// <summary>Hashes a print that the caller draws without this class.</summary>
+    /// <summary>Hashes an image that the caller draws without this class.</summary>
     public void Note(AtlasImage image, in Transform2D place, SKColor tint, SKBlendMode blend)
     {
         Note((image.page.content, image.area, place));

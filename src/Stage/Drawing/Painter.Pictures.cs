@@ -9,13 +9,13 @@ public sealed partial class Painter
 {
     /// <summary>A picture stretched to the rectangle.</summary>
     public void Draw(Picture picture, Rect rect, Color tint, Color owner, Look look = Look.Normal)
-        => Put(picture, painterState.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
+        => Put(picture, state.Place(rect.center, new(rect.width / picture.size.x, rect.height / picture.size.y)), tint, owner, look);
 
     /// <summary>A puppet in its current pose. The rectangle is that of its picture, beyond which limbs can reach.</summary>
     public void Draw(Puppet puppet, Rect rect, Color tint, Look look = Look.Normal)
     {
         var scale = rect.width / puppet.size.x;
-        prints.Draw(puppet.GetPrint(scale * painterState.unit, look), painterState.Place(rect.center, new(scale, scale)), painterState, tint.ToSkia(painterState.alpha));
+        images.Draw(puppet.GetImage(scale * state.unit, look), state.Place(rect.center, new(scale, scale)), state, tint.ToSkia(state.alpha));
     }
 
     /// <summary>Many small pictures at once, in their order.</summary>
@@ -30,23 +30,23 @@ public sealed partial class Painter
     public void Draw(IDrawing drawing, Rect rect, Color tint, float closeness = 1, Vector2? mirror = null)
     {
         if (!(rect.width > 0 && rect.height > 0)) return;
-        var place = painterState.Place(rect.center, mirror ?? Vector2.one);
+        var place = state.Place(rect.center, mirror ?? Vector2.one);
         var image = pictures.drawingCache.Get(drawing, rect.size, Resolution.ForDrawing(place, pixelScale, closeness));
-        prints.Draw(image, place, painterState, tint.ToSkia(painterState.alpha));
+        images.Draw(image, place, state, tint.ToSkia(state.alpha));
     }
 
     /// <summary>Multiplies everything below by the colours of the drawing, like light.</summary>
     public void Shade(IDrawing light, Rect rect)
     {
-        var place = painterState.Place(rect.center, Vector2.one);
+        var place = state.Place(rect.center, Vector2.one);
         var image = pictures.drawingCache.Get(light, rect.size, Resolution.ForDrawing(place, pixelScale, closeness: 1));
-        prints.Draw(image, place, painterState, Color.white.ToSkia(painterState.alpha), SKBlendMode.Multiply);
+        images.Draw(image, place, state, Color.white.ToSkia(state.alpha), SKBlendMode.Multiply);
     }
 
     private void Put(ReadOnlySpan<Quad> quads, SKBlendMode blend)
     {
         foreach (ref readonly var quad in quads)
-            Put(quad.picture, painterState.Place(quad.position, quad.scale, quad.angle), quad.color, quad.owner, Look.Normal, blend, isOfMany: true);
+            Put(quad.picture, state.Place(quad.position, quad.scale, quad.angle), quad.color, quad.owner, Look.Normal, blend, isOfMany: true);
     }
 
     private void Put(Picture picture, Transform2D place, Color tint, Color owner, Look look, SKBlendMode blend = SKBlendMode.SrcOver,
@@ -54,9 +54,9 @@ public sealed partial class Painter
     {
         var isMirrored = place.a * place.d < place.b * place.c;
         if (isMirrored) place = place with { a = -place.a, b = -place.b };
-        var kind = new RenderOptions(Resolution.ForPicture(place, painterState.unit), isMirrored, look, owner.ToSkia(1));
+        var kind = new RenderOptions(Resolution.ForPicture(place, state.unit), isMirrored, look, owner.ToSkia(1));
         var isSeenAgain = left.Count == 0; // a render target might not be redrawn soon, so its pictures can't wait for a better rendering
-        var image = picture.GetPrint(pictures.artworkRenderer, kind, mayWait: painterState.isYUp && isSeenAgain);
-        prints.Draw(image, place, painterState, tint.ToSkia(painterState.alpha), blend, isOfMany);
+        var image = picture.GetImage(pictures.artworkRenderer, kind, mayWait: state.isYUp && isSeenAgain);
+        images.Draw(image, place, state, tint.ToSkia(state.alpha), blend, isOfMany);
     }
 }

@@ -21,8 +21,8 @@ public sealed partial class Painter
         if (text.letters is not { } letters) return;
         var half = text.size / 2;
         batch.Flush();
-        canvas.SetMatrix(painterState.Place(position + half, Vector2.one));
-        if (canvas.pixels is { } pixels) writes?.Invoke(text, color.WithAlpha(color.a * painterState.alpha), pixels);
+        canvas.SetMatrix(state.Place(position + half, Vector2.one));
+        if (canvas.pixels is { } pixels) writes?.Invoke(text, color.WithAlpha(color.a * state.alpha), pixels);
         if (text.style.outline > 0) canvas.Draw(letters, new(-half.x, -half.y), Stroke(text.style.outlineColor, text.style.outline * 2));
         canvas.Draw(letters, new(-half.x, -half.y), Fill(color));
     }
@@ -66,7 +66,7 @@ public sealed partial class Painter
     {
         if (points.Length == 0) return;
         foreach (var point in points) corners.Add(point.ToSkia());
-        foreach (var color in colors) cornerColors.Add(color.ToSkia(painterState.alpha));
+        foreach (var color in colors) cornerColors.Add(color.ToSkia(state.alpha));
         UseCanvas().Draw(corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
         corners.Clear();
         cornerColors.Clear();
@@ -78,20 +78,20 @@ public sealed partial class Painter
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {
-        foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia(painterState.alpha)));
+        foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia(state.alpha)));
         UseCanvas().Draw(CollectionsMarshal.AsSpan(cellColors), columns, rect.ToSkia(), Fill(Color.white));
         cellColors.Clear();
     }
 
     private SKPaint Fill(Color color)
     {
-        (paint.Color, paint.IsStroke) = (color.ToSkia(painterState.alpha), false);
+        (paint.Color, paint.IsStroke) = (color.ToSkia(state.alpha), false);
         return paint;
     }
 
     private SKPaint Stroke(Color color, float width)
     {
-        (paint.Color, paint.IsStroke, paint.StrokeWidth) = (color.ToSkia(painterState.alpha), true, width);
+        (paint.Color, paint.IsStroke, paint.StrokeWidth) = (color.ToSkia(state.alpha), true, width);
         return paint;
     }
 }

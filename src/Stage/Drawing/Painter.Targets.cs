@@ -10,7 +10,7 @@ public sealed partial class Painter
     private readonly Stack<(SKCanvas? pixels, PainterState space)> left = new();
 
     /// <summary>Pixels per unit of what is drawn on: the screen, a camera's world or a target.</summary>
-    public float zoom => painterState.unit;
+    public float zoom => state.unit;
 
     /// <summary>
     /// Clears the target and draws on it until the matching <see cref="EndTarget"/>. Its upper left corner is (0, 0), regardless of earlier
@@ -19,7 +19,7 @@ public sealed partial class Painter
     public void BeginTarget(Target target)
     {
         batch.Flush();
-        left.Push((canvas.pixels, painterState));
+        left.Push((canvas.pixels, state));
         var scale = MathF.Min(zoom * target.detail, (pictures.pages.largestSide - 1) / MathF.Max(target.size.x, target.size.y));
         if (target.isEmpty || target.image!.scale != scale)
         {
@@ -29,22 +29,22 @@ public sealed partial class Painter
         canvas.pixels = target.image!.page.Open();
         canvas.pixels.Clear();
         canvas.Save();
-        painterState = new(Transform2D.From(Vector2.zero, Vector2.one * target.image.scale, 0), 1, target.image.scale);
+        state = new(Transform2D.From(Vector2.zero, Vector2.one * target.image.scale, 0), 1, target.image.scale);
     }
 
     public void EndTarget()
     {
         batch.Flush();
         canvas.Restore();
-        (canvas.pixels, painterState) = left.Pop();
+        (canvas.pixels, state) = left.Pop();
     }
 
     /// <summary>Draws the target's image, stretched to the rectangle.</summary>
     public void Draw(Target target, Rect rect, Color tint)
     {
         if (target.isEmpty) return;
-        var place = painterState.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
-        prints.Draw(target.image!, place, painterState, tint.ToSkia(painterState.alpha));
+        var place = state.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
+        images.Draw(target.image!, place, state, tint.ToSkia(state.alpha));
     }
 
     /// <summary>Copies a part of the image drawn so far to the target. The part is given in the current space.</summary>
@@ -53,7 +53,7 @@ public sealed partial class Painter
     {
         batch.Flush();
         if (canvas.pixels?.Surface is not { } surface) return false;
-        using var seen = surface.Snapshot(SKRectI.Round(painterState.toPixels.ToSkia().MapRect(part.ToSkia())));
+        using var seen = surface.Snapshot(SKRectI.Round(state.toPixels.ToSkia().MapRect(part.ToSkia())));
         if (seen == null) return false;
         using var replace = new SKPaint { BlendMode = SKBlendMode.Src };
         BeginTarget(target);

@@ -16,17 +16,17 @@ public sealed partial class Painter
     private readonly SKRoundRect roundRect = new();
     private readonly Stack<PainterState> outer = new();
     private readonly Canvas canvas = new();
-    private readonly AtlasImageDrawer prints;
+    private readonly AtlasImageDrawer images;
     private SKCanvas? outermost;
     private GRRecordingContext? device;
     private int saved;
-    private PainterState painterState;
+    private PainterState state;
     private float pixelScale;
 
     public Painter(Pictures pictures)
     {
         this.pictures = pictures;
-        prints = new(pictures, canvas, batch);
+        images = new(pictures, canvas, batch);
         repaintRegions = new(canvas);
     }
 
@@ -49,7 +49,7 @@ public sealed partial class Painter
         (canvas.pixels, canvas.notes) = (pixels, 0);
         repaintRegions.BeginFrame();
         var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
-        painterState = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
+        state = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
     /// <summary>
@@ -66,11 +66,11 @@ public sealed partial class Painter
     /// <summary>Applies a transform and an alpha to everything until the matching <see cref="Pop"/>.</summary>
     public void Push(in Transform2D transform, float alpha = 1)
     {
-        outer.Push(painterState);
-        painterState = painterState.Enter(transform, alpha);
+        outer.Push(state);
+        state = state.Enter(transform, alpha);
     }
 
-    public void Pop() => painterState = outer.Pop();
+    public void Pop() => state = outer.Pop();
 
     /// <summary>Limits drawing to a rectangle until the matching <see cref="PopClip"/>.</summary>
     public void PushClip(Rect rect, float radius = 0)
@@ -88,7 +88,7 @@ public sealed partial class Painter
     /// </summary>
     public void BeginRepaintRegion(Rect rect)
     {
-        var (corner, end) = (painterState.toPixels.Apply(rect.position), painterState.toPixels.Apply(rect.position + rect.size));
+        var (corner, end) = (state.toPixels.Apply(rect.position), state.toPixels.Apply(rect.position + rect.size));
         UseCanvas();
         repaintRegions.Begin(new((int)MathF.Floor(corner.x), (int)MathF.Floor(corner.y), (int)MathF.Ceiling(end.x), (int)MathF.Ceiling(end.y)));
     }
@@ -103,7 +103,7 @@ public sealed partial class Painter
     private Canvas UseCanvas()
     {
         batch.Flush();
-        canvas.SetMatrix(painterState.toPixels);
+        canvas.SetMatrix(state.toPixels);
         return canvas;
     }
 

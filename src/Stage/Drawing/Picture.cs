@@ -10,7 +10,7 @@ public sealed class Picture
     /// <summary>The factor by which a rendered picture can be enlarged before it looks blurred.</summary>
     private const float MaxStretch = 2;
 
-    private readonly List<(RenderOptions kind, AtlasImage print)> prints = [];
+    private readonly List<(RenderOptions kind, AtlasImage image)> images = [];
     private Rect? known;
 
     internal Picture(PictureId id, Artwork artwork)
@@ -32,8 +32,8 @@ public sealed class Picture
     public Rect painted => known ??= ArtworkRenderer.FindPainted(artwork);
 
     /// <summary>Bytes that all current renderings of the picture take on their pages.</summary>
-    internal long bytes => prints.Where(entry => !entry.print.page.isFreed)
-        .Sum(entry => 4L * (int)entry.print.area.Width * (int)entry.print.area.Height);
+    internal long bytes => images.Where(entry => !entry.image.page.isFreed)
+        .Sum(entry => 4L * (int)entry.image.area.Width * (int)entry.image.area.Height);
 
     /// <summary>Paints the picture into a drawing. Thread-safe.</summary>
     public void Paint(SKCanvas canvas, Rect place, Color tint, Color owner)
@@ -42,21 +42,21 @@ public sealed class Picture
     /// <summary>
     /// Returns a rendering of this kind, created on first use. With <paramref name="mayWait"/>, it can be an existing one at another scale.
     /// </summary>
-    internal AtlasImage GetPrint(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
+    internal AtlasImage GetImage(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
     {
         if (!artwork.hasOwnerColor) kind = kind with { owner = default };
-        (RenderOptions kind, AtlasImage print)? similar = null;
-        for (var i = prints.Count - 1; i >= 0; i--)
+        (RenderOptions kind, AtlasImage image)? similar = null;
+        for (var i = images.Count - 1; i >= 0; i--)
         {
-            var (otherKind, image) = prints[i];
-            if (image.page.isFreed) prints.RemoveAt(i);
+            var (otherKind, image) = images[i];
+            if (image.page.isFreed) images.RemoveAt(i);
             else if (otherKind == kind) return image;
-            else if (otherKind with { scale = kind.scale } == kind) similar ??= prints[i];
+            else if (otherKind with { scale = kind.scale } == kind) similar ??= images[i];
         }
         if (mayWait && similar is { } other && !artworkRenderer.CanRenderNow(kind.scale, isBlurred: kind.scale > MaxStretch * other.kind.scale))
-            return other.print;
+            return other.image;
         var drawn = artworkRenderer.Draw(artwork, kind);
-        prints.Add((kind, drawn));
+        images.Add((kind, drawn));
         return drawn;
     }
 }

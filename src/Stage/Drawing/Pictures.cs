@@ -72,7 +72,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Loads and renders pictures before they are shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
-        foreach (var id in ids) Get(id).GetPrint(artworkRenderer, new(pixelScale, false, Look.Normal, SKColors.White));
+        foreach (var id in ids) Get(id).GetImage(artworkRenderer, new(pixelScale, false, Look.Normal, SKColors.White));
     }
 
     /// <summary>Renders a slow drawing in advance. Thread-safe.</summary>

@@ -74,8 +74,8 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
             }
             finally
             {
-                var threadUsage = ThreadUsage.soFar - before;
-                if (threadUsage.isCostly || !trial.isCostly && threadUsage.seconds > trial.work.seconds) trial = trial with { step = step, work = threadUsage };
+                var usage = ThreadUsage.soFar - before;
+                if (usage.isCostly || !trial.isCostly && usage.seconds > trial.work.seconds) trial = trial with { step = step, work = usage };
             }
         }
     }

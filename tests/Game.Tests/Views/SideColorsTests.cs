@@ -16,14 +16,16 @@ public sealed class SideColorsTests
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
     {
         var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
-        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: 0);
+        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
+            new() { id = LocalPlayerIds.UserId }, seat: 0);
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
         Assert.Same(yellow.palette, yellow.GetPalette());
         SideColors.ResetPerspective();
         Assert.Same(red.palette, red.GetPalette());
 
-        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: 0);
+        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
+            new() { id = LocalPlayerIds.UserId }, seat: 0);
         UsersManager.instance.settings.useDefaultColorPalette = false;
         Assert.Same(red.palette, red.GetPalette());
     }
@@ -53,7 +55,8 @@ public sealed class SideColorsTests
     [InlineData(4)]
     public void WhoeverShowsWhatACardDoesLooksLikeThePlayer(int own)
     {
-        OwnSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: 0);
+        OwnSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(),
+            new() { id = LocalPlayerIds.UserId }, seat: 0);
         var shown = SkillDemoScript.CreateMatch().mapHeader.players!.Select(seat => seat.player!.GetPalette()).ToArray();
         Assert.Same(Find(RaceInfo.PlayerColor.Player1).palette, shown[0]);
         Assert.Equal(2, shown.Distinct().Count());

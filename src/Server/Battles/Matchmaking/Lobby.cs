@@ -12,7 +12,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private static readonly TimeSpan period = TimeSpan.FromMilliseconds(250);
 
     private readonly ActionQueue queue = new();
-    private readonly MatchmakingQueue matchmakingQueue = new();
+    private readonly MatchmakingQueue matchmaking = new();
     private readonly Dictionary<long, Session> sessions = [];
     private readonly List<FoundMatch> foundMatches = [];
 
@@ -34,7 +34,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         Forget(session.person);
         sessions[session.person] = session;
         if (returning.Remove(session.person, out var earlier)) seeker = seeker with { since = earlier.since, failedStarts = earlier.failedStarts };
-        matchmakingQueue.Add(seeker);
+        matchmaking.Add(seeker);
         Update();
     });
 
@@ -57,8 +57,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var foundMatch in foundMatches.ToArray())
             if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
             else if (server.now >= foundMatch.end) Cancel(foundMatch);
-        foreach (var people in matchmakingQueue.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
-        foreach (var people in matchmakingQueue.incompleteGroups) SendGroup(people);
+        foreach (var people in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
+        foreach (var people in matchmaking.incompleteGroups) SendGroup(people);
         SetTimer();
     }
 
@@ -100,7 +100,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     private void OnNotLoaded(FoundMatch foundMatch, long[] missing)
     {
-        foreach (var other in matchmakingQueue.Part(foundMatch.people, missing, server.now))
+        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
             returning[other.person] = other with { since = long.Max(other.since, server.now - MatchmakingQueue.MaxWait + TimeToGather) };
     }
 
@@ -115,7 +115,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
 
     private void Forget(long person)
     {
-        matchmakingQueue.Remove(person);
+        matchmaking.Remove(person);
         sessions.Remove(person);
         if (foundMatches.Find(foundMatch => foundMatch.Has(person)) is { } foundMatch) BreakUp(foundMatch, [person]);
     }
@@ -124,9 +124,9 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private void BreakUp(FoundMatch foundMatch, long[] missing)
     {
         foundMatches.Remove(foundMatch);
-        foreach (var other in matchmakingQueue.Part(foundMatch.people, missing, server.now))
+        foreach (var other in matchmaking.Part(foundMatch.people, missing, server.now))
         {
-            matchmakingQueue.Add(other);
+            matchmaking.Add(other);
             sessions[other.person].ContinueSearch();
         }
     }

@@ -63,7 +63,7 @@ public sealed class Puppet : IDisposable
     }
 
     /// <summary>Returns the puppet's current image, redrawn if needed. The scale is in pixels per picture unit.</summary>
-    internal AtlasImage GetPrint(float scale, Look look)
+    internal AtlasImage GetImage(float scale, Look look)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
         scale = MathF.Min(scale, (pictures.pages.largestSide - 1) / MathF.Max(whole.x, whole.y));

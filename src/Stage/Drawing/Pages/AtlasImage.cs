@@ -15,7 +15,7 @@ internal sealed class AtlasImage(Page page, float scale, SKRect area, SKPoint mi
     /// <summary>The picture's centre, from the upper left corner of the area.</summary>
     public SKPoint middle { get; } = middle;
 
-    /// <summary>Creates a print that fills its page. The size is given in pixels.</summary>
+    /// <summary>Creates an image that fills its page. The size is given in pixels.</summary>
     public static AtlasImage Whole(Page page, float scale, Vector2 pixels)
         => new(page, scale, SKRect.Create(pixels.x, pixels.y), new(pixels.x / 2, pixels.y / 2));
 }

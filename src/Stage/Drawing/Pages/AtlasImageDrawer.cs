@@ -3,13 +3,14 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Draws prints in the fastest way that looks right.</summary>
+/// <summary>Draws images in the fastest way that looks right.</summary>
 internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
-    /// <summary>Draws a print centred at the place's origin.</summary>
-    /// <param name="painterState">The painter's current space. The place is already converted to pixels.</param>
-    /// <param name="isOfMany">Whether the print is one of many, which aren't checked for being at rest.</param>
-    public void Draw(AtlasImage image, in Transform2D place, in PainterState painterState, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver, bool isOfMany = false)
+    /// <summary>Draws an image centred at the place's origin.</summary>
+    /// <param name="state">The painter's current space. The place is already converted to pixels.</param>
+    /// <param name="isOfMany">Whether the image is one of many, which aren't checked for being at rest.</param>
+    public void Draw(AtlasImage image, in Transform2D place, in PainterState state, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver,
+        bool isOfMany = false)
     {
         var f = 1 / image.scale;
         var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
@@ -18,17 +19,17 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
         if (!isDistorted)
         {
             if (isInMemory) ChooseCopy(ref image, ref ownPlace, ref tint);
-            if (ownPlace is { a: > 0, b: 0 }) ownPlace = AlignToPixels(ownPlace, image, isInMemory || !painterState.isYUp, !isInMemory && !isOfMany);
+            if (ownPlace is { a: > 0, b: 0 }) ownPlace = AlignToPixels(ownPlace, image, isInMemory || !state.isYUp, !isInMemory && !isOfMany);
         }
         image.page.See();
         canvas.Note(image, ownPlace, tint, blend);
         if (canvas.pixels == null || (isInMemory && blend == SKBlendMode.SrcOver && TryBlit(image, ownPlace, tint))) return;
-        var matrix = isDistorted ? TakeDistortion(ref ownPlace, painterState.toPixels) : Transform2D.identity;
+        var matrix = isDistorted ? TakeDistortion(ref ownPlace, state.toPixels) : Transform2D.identity;
         batch.Draw(canvas.pixels, image, matrix, ownPlace, tint, blend);
     }
 
     /// <summary>
-    /// Draws a print without Skia. Returns false if that isn't possible, such as for a scaled <see cref="Target"/>, whose edges would be cut off.
+    /// Draws an image without Skia. Returns false if that isn't possible, such as for a scaled <see cref="Target"/>, whose edges would be cut off.
     /// </summary>
     private bool TryBlit(AtlasImage image, in Transform2D place, SKColor tint)
     {
@@ -42,7 +43,7 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
         return true;
     }
 
-    /// <summary>Replaces the print by a copy in the needed scale and colour, or at least in the needed colour, if there is one.</summary>
+    /// <summary>Replaces the image by a copy in the needed scale and colour, or at least in the needed colour, if there is one.</summary>
     private void ChooseCopy(ref AtlasImage image, ref Transform2D place, ref SKColor tint)
     {
         image.page.See(); // keeps the original, too: if it were freed, both would have to be drawn again
@@ -73,10 +74,10 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
     }
 
     /// <summary>
-    /// Aligns a print to whole pixels, so that it looks sharp. A scaled print would jitter in motion, so it is aligned only at rest.
+    /// Aligns an image to whole pixels, so that it looks sharp. A scaled image would jitter in motion, so it is aligned only at rest.
     /// </summary>
-    /// <param name="isSharpInMotion">Whether an unscaled print is aligned even while it moves.</param>
-    /// <param name="canRest">Whether to check if the print is at rest.</param>
+    /// <param name="isSharpInMotion">Whether an unscaled image is aligned even while it moves.</param>
+    /// <param name="canRest">Whether to check if the image is at rest.</param>
     private Transform2D AlignToPixels(in Transform2D place, AtlasImage image, bool isSharpInMotion, bool canRest)
     {
         var isOwnSize = MathF.Abs(place.a - 1) <= 0.001f;

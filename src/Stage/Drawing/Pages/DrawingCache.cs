@@ -16,7 +16,7 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
     /// <summary>Sizes are rounded to this many steps per unit.</summary>
     private const float Finest = 64;
 
-    private readonly ConcurrentDictionary<Way, AtlasImage> prints = [];
+    private readonly ConcurrentDictionary<Way, AtlasImage> images = [];
 
     /// <summary>Images rendered in advance and not shown yet. Code that needs one before it is ready waits for it.</summary>
     private readonly ConcurrentDictionary<Way, Lazy<PrerenderedImage>> prerendered = [];
@@ -44,9 +44,9 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
     {
         var way = new Way(drawing, size, scale);
         if (Find(way) is { } image) return image;
-        foreach (var (other, old) in prints)
-            if (old.page.isFreed) prints.TryRemove(other, out _);
-        return prints[way] = Draw(way);
+        foreach (var (other, old) in images)
+            if (old.page.isFreed) images.TryRemove(other, out _);
+        return images[way] = Draw(way);
     }
 
     public bool Has(IDrawing drawing, Vector2 size, float scale)
@@ -95,7 +95,7 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
         ForgetUnseen();
     }
 
-    private AtlasImage? Find(Way way) => prints.TryGetValue(way, out var image) && !image.page.isFreed ? image : null;
+    private AtlasImage? Find(Way way) => images.TryGetValue(way, out var image) && !image.page.isFreed ? image : null;
 
     private AtlasImage Draw(Way way)
     {
@@ -116,7 +116,8 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
         foreach (var other in smaller)
             if (other != way && Find(other) == null) Keep(other, () => new(Shrink(image, area, other)));
         return seen is { } look && pages.areInMemory
-            ? new(rasterSurface, ScaledImageCache.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint) : new(rasterSurface);
+            ? new(rasterSurface, ScaledImageCache.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint)
+            : new(rasterSurface);
     }
 
     private RasterSurface Shrink(SKImage image, SKRect area, Way way)

@@ -3,23 +3,23 @@ using Stage.Scene;
 
 namespace Stage.Drawing;
 
-/// <summary>Distinguishes prints at rest from moving ones, even if they move as slowly as a cloud.</summary>
+/// <summary>Distinguishes images at rest from moving ones, even if they move as slowly as a cloud.</summary>
 internal sealed class MotionDetector(Pages pages)
 {
     /// <summary>
-    /// Seconds without movement after which a print counts as resting. Animations that move in steps pause for less time than this.
+    /// Seconds without movement after which an image counts as resting. Animations that move in steps pause for less time than this.
     /// </summary>
     private const double Wait = 0.2;
 
-    /// <summary>Seconds over which a resting print is then moved to whole pixels. In a single step, the whole landscape would twitch.</summary>
+    /// <summary>Seconds over which a resting image is then moved to whole pixels. In a single step, the whole landscape would twitch.</summary>
     private const double Way = 0.4;
 
-    /// <summary>The time at which each print came to its place, for the prints of this frame and of the previous one.</summary>
-    private Dictionary<(AtlasImage print, float scale, float x, float y), double> since = [], sinceBefore = [];
+    /// <summary>The time at which each image came to its place, for the images of this frame and of the previous one.</summary>
+    private Dictionary<(AtlasImage image, float scale, float x, float y), double> since = [], sinceBefore = [];
     private int frame;
 
-    /// <summary>Records where an upright print is shown.</summary>
-    /// <returns>How far to align the print to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
+    /// <summary>Records where an upright image is shown.</summary>
+    /// <returns>How far to align the image to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
     public float Note(AtlasImage image, in Transform2D place)
     {
         if (frame != pages.frame)

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>
-/// A cache of scaled and tinted copies of prints, for computers without a graphics card. There, copying pixels is many times faster than scaling or
-/// tinting them. So a print that keeps its scale and colour for several frames gets a copy.
+/// A cache of scaled and tinted copies of images, for computers without a graphics card. There, copying pixels is many times faster than scaling or
+/// tinting them. So an image that keeps its scale and colour for several frames gets a copy.
 /// </summary>
 internal sealed class ScaledImageCache(Pages pages)
 {
@@ -15,17 +15,17 @@ internal sealed class ScaledImageCache(Pages pages)
     private readonly RecentCache<Way, AtlasImage> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
-    /// The prints that lacked a copy: those of the current frame, and those of the previous one. Their scales aren't rounded, because a slowly
+    /// The images that lacked a copy: those of the current frame, and those of the previous one. Their scales aren't rounded, because a slowly
     /// growing particle would otherwise seem to keep its scale and get a useless copy.
     /// </summary>
     private HashSet<Way> wanted = [], wantedBefore = [];
     private int frame;
 
-    private readonly record struct Way(AtlasImage print, float scale, SKColor tint);
+    private readonly record struct Way(AtlasImage image, float scale, SKColor tint);
 
     /// <summary>
-    /// Returns the copy of the print in this scale and colour; null if there is none yet. A missing copy is made only if it was already wanted in the
-    /// previous frame, since a print that keeps changing would need a new one each time.
+    /// Returns the copy of the image in this scale and colour; null if there is none yet. A missing copy is made only if it was already wanted in the
+    /// previous frame, since an image that keeps changing would need a new one each time.
     /// </summary>
     public AtlasImage? Find(AtlasImage image, float scale, SKColor tint)
     {
@@ -56,7 +56,7 @@ internal sealed class ScaledImageCache(Pages pages)
 
     private AtlasImage Add(Way way, RasterSurface rasterSurface)
     {
-        var (image, scale, page) = (way.print, way.scale, pages.Create(rasterSurface));
+        var (image, scale, page) = (way.image, way.scale, pages.Create(rasterSurface));
         var copy = new AtlasImage(page, image.scale * scale, SKRect.Create(page.size), new(image.middle.X * scale, image.middle.Y * scale));
         copies.Add(way, copy);
         return copy;

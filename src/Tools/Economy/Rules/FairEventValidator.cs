@@ -26,5 +26,6 @@ internal sealed class FairEventValidator : EconomyValidator
     }
 
     private static bool Shares(Reward one, Reward other)
-        => one.OfType<UniqueReward>().Any(thing => other.OfType<UniqueReward>().Any(same => same.GetType() == thing.GetType() && same.id == thing.id));
+        => one.OfType<UniqueReward>().Any(thing
+            => other.OfType<UniqueReward>().Any(same => same.GetType() == thing.GetType() && same.id == thing.id));
 }

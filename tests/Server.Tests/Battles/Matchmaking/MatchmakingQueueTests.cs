@@ -26,14 +26,14 @@ public sealed class MatchmakingQueueTests
     [InlineData("Ann/4 Bob/4 Cid/4 Dot/4 Eve/4", 0, true, "Ann+Bob+Cid+Dot")]
     public void PeopleMeetAtOnceAndNobodyWaitsForLong(string seekers, int seconds, bool canOthersCome, string expected)
     {
-        var matchmakingQueue = new MatchmakingQueue();
+        var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
-            matchmakingQueue.Add(Describe(i + 1, seeker.Split('/')));
-        var groups = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome)
+            queue.Add(Describe(i + 1, seeker.Split('/')));
+        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome)
             .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
-            !matchmakingQueue.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
+            !queue.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
     }
 
     /// <param name="seekers">The names and ratings of those who search, some with a group of friends for one team.</param>
@@ -46,15 +46,15 @@ public sealed class MatchmakingQueueTests
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
     public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
     {
-        var (matchmakingQueue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        var (queue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
-            matchmakingQueue.Add(Describe(i + 1, [seeker[0]]) with
+            queue.Add(Describe(i + 1, [seeker[0]]) with
             {
                 criteria = criteria,
                 rating = int.Parse(seeker[1]),
                 group = seeker.ElementAtOrDefault(2) ?? "",
             });
-        var first = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
+        var first = queue.TakeReadyGroups(seconds * 1000, canOthersCome: expected.Split('+').Length == 4 || seconds > 0).First();
         Assert.Equal(expected, string.Join('+', first.Select(seeker => seeker.user.name)));
     }
 
@@ -67,10 +67,10 @@ public sealed class MatchmakingQueueTests
     [InlineData("Ann/1", 0, false, "Ann")]
     public void WhoPlaysAgainWaitsAMomentForTheSamePeople(string seekers, int seconds, bool canOthersCome, string expected)
     {
-        var matchmakingQueue = new MatchmakingQueue();
+        var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
-            matchmakingQueue.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
-        var groups = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome)
+            queue.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
+        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome)
             .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
     }
@@ -79,11 +79,11 @@ public sealed class MatchmakingQueueTests
     [Fact]
     public void WhoPlaysAgainMeetsSomebodyWhoWouldGoOffAlone()
     {
-        var matchmakingQueue = new MatchmakingQueue();
-        matchmakingQueue.Add(Describe(1, ["Ann"]));
-        matchmakingQueue.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
-        Assert.Empty(matchmakingQueue.TakeReadyGroups(19_000, canOthersCome: false));
-        Assert.Equal([1, 2], matchmakingQueue.TakeReadyGroups(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
+        var queue = new MatchmakingQueue();
+        queue.Add(Describe(1, ["Ann"]));
+        queue.Add(Describe(2, ["Bob"]) with { since = 15_000, rematch = 1 });
+        Assert.Empty(queue.TakeReadyGroups(19_000, canOthersCome: false));
+        Assert.Equal([1, 2], queue.TakeReadyGroups(20_000, canOthersCome: false).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>The friend may still be looking at the rewards of the last match.</summary>
@@ -92,48 +92,48 @@ public sealed class MatchmakingQueueTests
     [InlineData(15, "Ann+Cid")]
     public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
     {
-        var (matchmakingQueue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
-        matchmakingQueue.Add(Describe(1, ["Ann"]) with { criteria = criteria, group = "x", rematch = 1 });
-        matchmakingQueue.Add(Describe(2, ["Cid"]) with { criteria = criteria });
-        var people = matchmakingQueue.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
+        var (queue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
+        queue.Add(Describe(1, ["Ann"]) with { criteria = criteria, group = "x", rematch = 1 });
+        queue.Add(Describe(2, ["Cid"]) with { criteria = criteria });
+        var people = queue.TakeReadyGroups(seconds * 1000, canOthersCome: false).SelectMany(group => group);
         Assert.Equal(expected, string.Join('+', people.Select(seeker => seeker.user.name)));
     }
 
     [Fact]
     public void WhoComesBackKeepsTheirPlace()
     {
-        var matchmakingQueue = new MatchmakingQueue();
-        matchmakingQueue.Add(Describe(1, ["Ann"]) with { since = 2000 });
-        matchmakingQueue.Add(Describe(2, ["Bob"]) with { since = 3000 });
-        matchmakingQueue.Add(Describe(3, ["Cid"]) with { since = 1000 });
-        Assert.Equal([3, 1], matchmakingQueue.TakeReadyGroups(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        var queue = new MatchmakingQueue();
+        queue.Add(Describe(1, ["Ann"]) with { since = 2000 });
+        queue.Add(Describe(2, ["Bob"]) with { since = 3000 });
+        queue.Add(Describe(3, ["Cid"]) with { since = 1000 });
+        Assert.Equal([3, 1], queue.TakeReadyGroups(4000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     [Fact]
     public void WhoHasLetSomebodyDownMeetsOnlyOthersForAWhile()
     {
-        var matchmakingQueue = new MatchmakingQueue();
+        var queue = new MatchmakingQueue();
         MatchSeeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
-        foreach (var other in matchmakingQueue.Part(all[..2], missing: [2], now: 0)) matchmakingQueue.Add(other);
-        matchmakingQueue.Add(all[1]);
-        Assert.Empty(matchmakingQueue.TakeReadyGroups(1000, canOthersCome: true));
-        matchmakingQueue.Add(all[2]);
-        Assert.Equal([1, 3], matchmakingQueue.TakeReadyGroups(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
-        matchmakingQueue.Add(all[0] with { since = 300_000 });
-        Assert.Equal([2, 1], matchmakingQueue.TakeReadyGroups(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        foreach (var other in queue.Part(all[..2], missing: [2], now: 0)) queue.Add(other);
+        queue.Add(all[1]);
+        Assert.Empty(queue.TakeReadyGroups(1000, canOthersCome: true));
+        queue.Add(all[2]);
+        Assert.Equal([1, 3], queue.TakeReadyGroups(1000, canOthersCome: true).Single().Select(seeker => seeker.person));
+        queue.Add(all[0] with { since = 300_000 });
+        Assert.Equal([2, 1], queue.TakeReadyGroups(300_000, canOthersCome: true).Single().Select(seeker => seeker.person));
     }
 
     /// <summary>A player gets a match in the end, however many others fail to join.</summary>
     [Fact]
     public void NobodyIsLetDownForEver()
     {
-        var matchmakingQueue = new MatchmakingQueue();
+        var queue = new MatchmakingQueue();
         MatchSeeker[] ann = [Describe(1, ["Ann"])];
-        for (var i = 2; i < 4; i++) ann = matchmakingQueue.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
-        matchmakingQueue.Add(ann[0]);
-        matchmakingQueue.Add(Describe(4, ["Bob"]));
-        Assert.Empty(matchmakingQueue.TakeReadyGroups(19_000, canOthersCome: true));
-        Assert.Equal([1, 4], matchmakingQueue.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
+        for (var i = 2; i < 4; i++) ann = queue.Part([ann[0], Describe(i, ["Bob"])], missing: [i], now: 0);
+        queue.Add(ann[0]);
+        queue.Add(Describe(4, ["Bob"]));
+        Assert.Empty(queue.TakeReadyGroups(19_000, canOthersCome: true));
+        Assert.Equal([1, 4], queue.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
     }
 
     private static MatchSeeker Describe(long id, string[] words)
