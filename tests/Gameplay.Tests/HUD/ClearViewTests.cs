@@ -57,6 +57,18 @@ public class ClearViewTests
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
     }
 
+    /// <summary>The last army from the south passes a village on its way to the tower.</summary>
+    [Fact]
+    public void TheSignOfAComingArmyHidesNoNumberOnItsWay()
+    {
+        var match = PlayedMatch.On("maps/valley/night-watch");
+        match.battle.environment.outmapUnits.values.timer = 262;
+        match.driver.Run(2);
+        var sign = match.gameplay.FindAllInChildren<Label>().Single(label => label.text == "12/12").parent!;
+        var covered = new Rect(sign.position.x - 28, sign.position.y - 40, 56, 80);
+        Assert.DoesNotContain(match.gameplay.points, point => point.hud.place.Overlaps(covered));
+    }
+
     /// <summary>At the start of a battle the camera zooms while the player reads the goal.</summary>
     [Fact]
     public void TheGoalStaysInItsPlaceUntilItIsGone()

@@ -13,8 +13,8 @@ internal sealed class RaidSign : Node
 {
     private const float Margin = 46, PulseTime = 0.9f;
 
-    /// <summary>The least distance between the mark and the army's target, so that the mark hides neither the building nor its number.</summary>
-    private const float BesideTarget = 92;
+    /// <summary>The least distance between the mark and any building, so that the mark hides neither the building nor its number.</summary>
+    private const float BesideBuilding = 92;
 
     /// <summary>The precision of the mark's position, as a share of the whole way.</summary>
     private const float Step = 0.01f;
@@ -64,7 +64,7 @@ internal sealed class RaidSign : Node
 
     /// <summary>
     /// The position of the mark: the first one on the straight line from the army to its target that is in view and not covered by the interface.
-    /// Near the target, the mark moves aside instead of covering the building.
+    /// Near a building, the mark moves aside instead of covering it.
     /// </summary>
     private Vector2 FindPlace()
     {
@@ -75,7 +75,8 @@ internal sealed class RaidSign : Node
         var along = 0f;
         while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;
         var place = Vector2.Lerp(from, to, along);
-        if (Vector2.Distance(place, to) >= BesideTarget) return place;
-        return new(to.x + (from.x < to.x ? -BesideTarget : BesideTarget), float.Clamp(place.y, room.yMin, room.yMax));
+        var building = root.points.Select(point => camera.WorldToScreen(point.position)).MinBy(building => Vector2.Distance(place, building));
+        if (Vector2.Distance(place, building) >= BesideBuilding) return place;
+        return new(building.x + (from.x < to.x ? -BesideBuilding : BesideBuilding), float.Clamp(place.y, room.yMin, room.yMax));
     }
 }
