@@ -59,6 +59,20 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
+    public void WhoseSoldiersAreEatenHearsThatTheyComeBackAsEnemies()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.GreatWorm", false);
+        var match = new PlayedMatch();
+        match.driver.Run(5);
+        match.Cast(match.points[0].owner, "great-worm", match.points[6].position);
+        match.driver.Run(4);
+        Assert.DoesNotContain(Localization.Get("Sight|GreatWorm"), match.driver.Dump());
+        match.Cast(match.points[6].owner, "great-worm", match.points[0].position);
+        match.driver.Run(2);
+        Assert.Contains(Localization.Get("Sight|GreatWorm"), match.driver.Dump());
+    }
+
+    [Fact]
     public void AGreyTowerIsExplainedWhenItShootsAtAnArmyThatPasses()
     {
         PlayerPrefs.SetBool("Battle.Knows.GreyTower", false);

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Input;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Modules.Gameplay;
@@ -151,12 +152,15 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
 
     public IEnumerable<HintTopic> FindAll() =>
     [
+        new("GreatWorm", () => battle.gameplay.points.Exists(IsEaten)),
         new("Forge", () => battle.gameplay.points.Exists(IsGrowingForge)),
         new("Floors", () => gameplay.points.Any(point => point.visual.isTakenSmaller && gameplay.IsOwn(point.info.owner)
             && point.info.owner.customRules.buildings.losesOneLevel)),
         new("GreyTower", () => battle.gameplay.points.Exists(ShootsAtPassers)),
         new("Beds", HasSlowerRecruits),
     ];
+
+    private bool IsEaten(PointInfo point) => gameplay.IsOwn(point.owner) && point.GetFirstOrDefaultModificator<PointsWorm.Modificator>() != null;
 
     private bool IsGrowingForge(PointInfo point)
         => point.type == PointInfo.Type.Smithy && gameplay.IsOwn(point.owner) && point.upgradeData.upgrading
