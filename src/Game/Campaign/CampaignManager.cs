@@ -4,6 +4,7 @@ using Stage.Drawing;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Database.Map;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Heroes;
@@ -23,7 +24,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// </summary>
     private const float PauseBeforeReport = 5;
 
-    private const string LandKey = "CampaignTabScreen.Group.Index", MapKey = "CampaignMapScreen.LastPlayedMission";
+    private const string LandKey = "CampaignTabScreen.Group.Index", MapKey = "CampaignMapScreen.LastPlayedMission",
+        ComplexityKey = "CampaignTabScreen.LastComplexity";
 
     private Routine? report;
 
@@ -38,6 +40,13 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
 
     /// <summary>The id of the map in whose area the last campaign battle on this machine was started; 0 if there was none.</summary>
     public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
+
+    /// <summary>The difficulty that was last chosen for a campaign battle on this machine; the lowest one if none was chosen yet.</summary>
+    public static AIComplexity lastComplexity
+    {
+        get => MapPointsModule.complexityTypes[PlayerPrefs.GetInt(ComplexityKey, 0)];
+        set => PlayerPrefs.SetInt(ComplexityKey, Array.IndexOf(MapPointsModule.complexityTypes, value));
+    }
 
     /// <summary>Returns the enabled campaigns, sorted by id.</summary>
     public static IEnumerable<CampaignMapInfo> GetCampaignMapInfoGroups()

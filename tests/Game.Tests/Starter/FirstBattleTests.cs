@@ -92,6 +92,7 @@ public sealed class FirstBattleTests : NewcomerTest
         ChosenServer.address = new(InProcessServer.Address);
         Assert.Equal((false, null), (FirstBattle.isDue, FirstStartManager.FindLesson()));
         ChosenServer.address = null;
+        CampaignManager.lastComplexity = AIComplexity.Hard; // without effect on lessons
         driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);
         driver.Run(4);
         Assert.Equal(FirstStartManager.GetFirstMapId(), battle.mapHeader.mapId);
@@ -128,6 +129,21 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.Null(FirstStartManager.FindLesson());
 
         static void Win(int[] maps) => SocialUtils.player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = maps }] });
+    }
+
+    [Fact]
+    public void PlayStartsTheNextMapAtTheDifficultyThatThePlayerChoseLast()
+    {
+        var land = FirstStartManager.FindFirstMap()!.Value.campaign;
+        int[] lessons = [.. land.maps.Where(map => map.mapInfo!.tutorial).Select(map => map.mapInfo!.mapId)];
+        server.Change(player.serverUserId, person => Array.ForEach(lessons, map => person.campaign.stars[map] = 1));
+        player.Refresh(ProfileRequestMask.Full);
+        CampaignManager.lastComplexity = AIComplexity.Hard;
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Run(2);
+        driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);
+        driver.WaitUntil(() => WindowSystem.IsOpen<GameplayScreen>());
+        Assert.Equal(AIComplexity.Hard, battle.setup.matchingParameters.aiComplexity);
     }
 
     [Fact]

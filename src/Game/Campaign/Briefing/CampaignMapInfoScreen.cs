@@ -1,4 +1,3 @@
-using KX;
 using Stage.Drawing;
 using Stage.Texts;
 using Stage.Windows;
@@ -21,8 +20,6 @@ namespace VL2.Campaign;
 /// </summary>
 public sealed class CampaignMapInfoScreen : Container
 {
-    private const string ComplexityKey = "CampaignTabScreen.LastComplexity";
-
     /// <summary>The approximate width of the map's picture if there is enough space.</summary>
     public const float PictureWidth = 470;
 
@@ -73,9 +70,9 @@ public sealed class CampaignMapInfoScreen : Container
         else
         {
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index), map.tutorial);
-            chooser.Chosen = index => PlayerPrefs.SetInt(ComplexityKey, index);
-            if (wanted is { } complexity) chooser.Chosen((int)complexity - 1);
-            chooser.Select(PlayerPrefs.GetInt(ComplexityKey, 0));
+            chooser.Chosen = complexity => CampaignManager.lastComplexity = complexity;
+            if (wanted is { } complexity) chooser.Chosen(complexity);
+            chooser.Select((int)CampaignManager.lastComplexity - 1);
         }
         Get<HelpChoiceComponent>()!.SetInfo(battle);
         fight.SetCallback(DoBattle);

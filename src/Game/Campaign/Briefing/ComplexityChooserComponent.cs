@@ -33,14 +33,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
             button.SetCallback(() =>
             {
                 Select(index);
-                Chosen?.Invoke(index);
+                Chosen?.Invoke(selected);
             });
     }
 
     public AIComplexity selected { get; private set; }
 
-    /// <summary>Called with the index of the selected strength.</summary>
-    public Action<int>? Chosen { get; set; }
+    /// <summary>Called with the strength that the player has selected.</summary>
+    public Action<AIComplexity>? Chosen { get; set; }
 
     /// <summary>Enables the buttons of the available strengths. All buttons are hidden if only one strength is available.</summary>
     /// <param name="won">The greatest strength that the player has beaten on this map.</param>

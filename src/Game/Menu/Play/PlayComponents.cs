@@ -52,7 +52,8 @@ public sealed class PlayComponents : WindowComponent
         doors.Add((campaign = new CampaignButtonComponent(pictures)).Grow());
         side.Add(new MpRatingButtonsComponent(DoBattle, BeginLesson, maps, friends, campaign));
 
-        void BeginLesson(NextMap next) => CampaignManager.StartMap(pictures, next.campaign, next.index, AIComplexity.Easy);
+        void BeginLesson(NextMap next)
+            => CampaignManager.StartMap(pictures, next.campaign, next.index, next.map.tutorial ? AIComplexity.Easy : CampaignManager.lastComplexity);
     }
 
     public override Vector2 Measure(Vector2 available)
