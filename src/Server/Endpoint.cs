@@ -16,8 +16,8 @@ internal abstract class Endpoint(Call call, bool needsSignIn)
     public abstract Task<TypedRecord> Answer(object? request, Given given);
 
     /// <summary>The arguments that the method of a call can take.</summary>
-    /// <param name="turn">Null for calls that don't require the caller to be signed in.</param>
-    public sealed record Given(GameServer server, CallOrigin callOrigin, CallContext turn = null!);
+    /// <param name="context">Null for calls that don't require the caller to be signed in.</param>
+    public sealed record Given(GameServer server, CallOrigin callOrigin, CallContext context = null!);
 }
 
 /// <param name="method">Handles the call. If its parameter for the record has a default value, the call can be made without a record.</param>
@@ -51,41 +51,41 @@ internal sealed class EndpointList : IEnumerable
     public void Add(Endpoint endpoint) => endpoints.Add(endpoint.call.path.TrimStart('/'), endpoint);
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, TAnswer> method)
-        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, request)));
+        => Add(call, true, method, (given, request) => Task.FromResult(method(given.context, request)));
 
     /// <summary>Adds an asynchronous method. While it runs, other calls of the same player wait, but those of other players don't.</summary>
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, Task<TAnswer>> method)
-        => Add(call, true, method, (given, request) => method(given.turn, request));
+        => Add(call, true, method, (given, request) => method(given.context, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TAnswer> method)
-        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn)));
+        => Add(call, true, method, (given, _) => Task.FromResult(method(given.context)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, Task<TAnswer>> method)
-        => Add(call, true, method, (given, _) => method(given.turn));
+        => Add(call, true, method, (given, _) => method(given.context));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, TAnswer> method)
-        => Add(call, true, method, (given, request) => Task.FromResult(method(given.turn, given.callOrigin, request)));
+        => Add(call, true, method, (given, request) => Task.FromResult(method(given.context, given.callOrigin, request)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TAnswer> method)
-        => Add(call, true, method, (given, _) => Task.FromResult(method(given.turn, given.callOrigin)));
+        => Add(call, true, method, (given, _) => Task.FromResult(method(given.context, given.callOrigin)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, Task<TAnswer>> method)
-        => Add(call, true, method, (given, request) => method(given.turn, given.callOrigin, request));
+        => Add(call, true, method, (given, request) => method(given.context, given.callOrigin, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, Task<TAnswer>> method)
-        => Add(call, true, method, (given, _) => method(given.turn, given.callOrigin));
+        => Add(call, true, method, (given, _) => method(given.context, given.callOrigin));
 
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<CallContext, TRequest> method)
         => Add(call, true, method, (given, request) =>
         {
-            method(given.turn, request);
+            method(given.context, request);
             return Task.FromResult(new ModelTO());
         });
 
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<CallContext, CallOrigin, TRequest, Task> method)
         => Add(call, true, method, async (given, request) =>
         {
-            await method(given.turn, given.callOrigin, request);
+            await method(given.context, given.callOrigin, request);
             return new ModelTO();
         });
 

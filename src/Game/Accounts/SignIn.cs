@@ -106,7 +106,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
         }
         while (isSilent && wasBusy && entry.IsDone); // after a timeout, repeats the call if loading the records took most of the time
         if (isSilent) error = new() { code = ErrorCode.TIMEOUT };
-        else if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // otherwise SignIn reports the error
+        else if (entry.answer.data is { } server) yield return ServerContentDownloader.Follow(server.dataMark); // otherwise Enter reports the error
     }
 
     private IEnumerator Enter()

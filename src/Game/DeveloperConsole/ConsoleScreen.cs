@@ -67,7 +67,7 @@ internal sealed partial class ConsoleScreen : LayoutWindow
         SetInputText(console.history[^(selectionIndex + 1)]);
     }
 
-    /// <summary>Completes the last word as far as possible, and images the possible words if there are several.</summary>
+    /// <summary>Completes the last word as far as possible, and prints the possible words if there are several.</summary>
     private void Complete()
     {
         var words = field.text.Split(' ');

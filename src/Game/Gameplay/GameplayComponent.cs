@@ -113,7 +113,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public Replay? replay { get; set; }
 
     /// <summary>
-    /// The id of the player whose view is shown first in a replay or to a spectator. It matters only in a battle royal, where each player sees a
+    /// The id of the player whose view is shown first in a replay or to a spectator. It matters only in a battle royale, where each player sees a
     /// different part of the map.
     /// </summary>
     public long friend

@@ -50,7 +50,8 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     /// <summary>Adds a small component to the upper right corner of the skill's picture.</summary>
     public T AddCorner<T>(T part) where T : WindowComponent
     {
-        if (WindowSystem.isScreenLow) title.Margin((0, 0, CornerSize, 0)); // in a low window, the component would cover the end of the title
+        // in a low window, the component would otherwise cover the end of the title
+        if (WindowSystem.isScreenLow) title.Margin((0, 0, CornerSize, 0));
         return picture.Add(part.MinWidth(0).MinHeight(0).Size(CornerSize, CornerSize).Align(Align.End, Align.Start));
     }
 

@@ -78,7 +78,8 @@ public sealed partial class EditorHUDScreen : Container
         });
         tryIt.SetCallback(() => isTrying = true);
         buildings.Full += () => palette.hint.ShowHint("Editor|Full", isNew: true);
-        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.ShowHint("Editor|Displaced", isNew: true), this); // after TellHow's hint
+        // in the next frame, so that ShowToolHint doesn't replace this hint
+        buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.ShowHint("Editor|Displaced", isNew: true), this);
         toolbox = new(land, palette, hand, edited, buildings, work);
         toolbox.Empty();
         ShowState();

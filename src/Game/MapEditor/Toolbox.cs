@@ -68,7 +68,7 @@ internal sealed class Toolbox
 
     /// <summary>Shows how to place another thing of the same type.</summary>
     private void ShowNextHint()
-        => palette.hint.ShowHint(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right mouse button
+        => palette.hint.ShowHint(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right button
 
     /// <summary>
     /// Places what the player has dragged from the palette onto the map, and then deselects the tool. The tool for burrows stays selected after the

@@ -144,10 +144,10 @@ internal sealed class KeyboardComponent : WindowComponent
 /// <summary>A key of the on-screen keyboard, with its label and a picture of its function.</summary>
 internal sealed class KeyComponent : ButtonComponent
 {
-    private const float Edge = 6, PictureShare = 0.66f, PrintHeight = 24, WordsShare = 0.62f;
+    private const float Edge = 6, PictureShare = 0.66f, KeyNameHeight = 24, WordsShare = 0.62f;
 
     private readonly KeyboardComponent keyboard;
-    private readonly TextComponent image = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly TextComponent keyName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
     public KeyComponent(KeyboardComponent keyboard, Key key)
     {
@@ -155,8 +155,8 @@ internal sealed class KeyComponent : ButtonComponent
         (kind, padding) = (ButtonKind.Card, 0);
         box.minimum = default;
         label.role = TextRole.Badge;
-        image.SetText(() => KeyPrompt.NameOf(key));
-        Add(image);
+        keyName.SetText(() => KeyPrompt.NameOf(key));
+        Add(keyName);
         SetCallback(() => keyboard.Press(this));
     }
 
@@ -190,7 +190,7 @@ internal sealed class KeyComponent : ButtonComponent
     {
         var face = new Rect(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge - ButtonSurface.Lip);
         var side = MathF.Min(face.height + Edge, face.width * PictureShare);
-        image.Arrange(new(face.x, Edge / 2, face.width, MathF.Min(PrintHeight, face.height)));
+        keyName.Arrange(new(face.x, Edge / 2, face.width, MathF.Min(KeyNameHeight, face.height)));
         var place = new Rect(face.xMax - side, face.yMax - side, side, side);
         icon.Arrange(place);
         label.Arrange(new(face.x, face.yMax - face.height * WordsShare, face.width, face.height * WordsShare));

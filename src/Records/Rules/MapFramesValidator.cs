@@ -3,7 +3,7 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Database.Rules;
 
 /// <summary>
-/// In a battle royal, the first building of each player must lie in a start frame, and frames must not follow each other in a circle.
+/// In a battle royale, the first building of each player must lie in a start frame, and frames must not follow each other in a circle.
 /// </summary>
 internal sealed class MapFramesValidator : RecordValidator<MapHeader>
 {

@@ -8,7 +8,7 @@ internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository playe
 {
     public readonly PasswordAttempts tries = new(clock, players, store.tries);
 
-    private readonly WorkQueue passwordsOfStrangers = new(places: 1), passwordsAtHome = new(places: 1);
+    private readonly WorkQueue passwordsOfStrangers = new(maxParallel: 1), passwordsAtHome = new(maxParallel: 1);
 
     /// <summary>Makes password sign-ins from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     public readonly KeyLocks<string> addresses = new();

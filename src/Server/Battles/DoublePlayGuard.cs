@@ -42,7 +42,7 @@ internal sealed class DoublePlayGuard
 
     private async Task Handle(Session session, long time, int from)
     {
-        // players who went elsewhere because this server was cut off mustn't lose for that, so Awakening has to end their matches first
+        // players who went elsewhere because this server was cut off mustn't lose for that, so OutageCleanup has to end their matches first
         while (otherServers.isCutOff) await Task.Delay(second, clock);
         if (!session.TryYield(time, from) && session.isBusy) NotifyServers(session, from); // that server may not know that the player is here
     }

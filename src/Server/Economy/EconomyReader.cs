@@ -70,7 +70,7 @@ public sealed class EconomyReader : IReadContext
     public static EconomyData Load(string folder) => Take(new(folder, server: null), []);
 
     /// <summary>
-    /// Loads the economy with the changes of a server's owner. This also checks every <see cref="EconomyValidator"/> of this project.
+    /// Loads the economy with the changes of a server's owner. This also runs every <see cref="EconomyValidator"/> of this project.
     /// </summary>
     /// <param name="records">All records of the game, with the changes of that server.</param>
     /// <exception cref="InvalidDataException">The game's files or the owner's changes have errors.</exception>

@@ -4,9 +4,10 @@ namespace Server;
 /// Runs work that keeps a processor busy for long, only a few things at a time. The rest waits in a queue, so that enough threads are left to answer
 /// calls.
 /// </summary>
-internal sealed class WorkQueue(int places)
+internal sealed class WorkQueue(int maxParallel)
 {
-    private readonly TaskFactory tasks = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, int.Max(1, places)).ConcurrentScheduler);
+    private readonly TaskFactory tasks
+        = new(new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, int.Max(1, maxParallel)).ConcurrentScheduler);
 
     public Task Do(Action work) => tasks.StartNew(work);
 

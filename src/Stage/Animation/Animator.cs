@@ -51,9 +51,9 @@ public sealed class Animator(Controller controller) : Node
     /// <summary>Calls the state's callbacks up to this progress that haven't been called yet.</summary>
     private void RaiseCallbacks(float until)
     {
-        var told = state!;
-        while (state == told && momentsCalled < told.moments.Length && told.moments[momentsCalled].at <= until)
-            told.moments[momentsCalled++].notice(parent!);
+        var current = state!;
+        while (state == current && momentsCalled < current.moments.Length && current.moments[momentsCalled].at <= until)
+            current.moments[momentsCalled++].notice(parent!);
     }
 
     private void Leave()

@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 // Offscreen images.
 public sealed partial class Painter
 {
-    private readonly Stack<(SKCanvas? pixels, PainterState space)> left = new();
+    private readonly Stack<(SKCanvas? pixels, PainterState state)> left = new();
 
     /// <summary>Pixels per unit of what is drawn on: the screen, a camera's world or a target.</summary>
     public float zoom => state.unit;
@@ -24,7 +24,7 @@ public sealed partial class Painter
         if (target.isEmpty || target.image!.scale != scale)
         {
             target.Dispose();
-            target.image = CreatePrint(target.size, scale);
+            target.image = CreateImage(target.size, scale);
         }
         canvas.pixels = target.image!.page.Open();
         canvas.pixels.Clear();
@@ -63,7 +63,7 @@ public sealed partial class Painter
         return true;
     }
 
-    private AtlasImage CreatePrint(Vector2 size, float scale)
+    private AtlasImage CreateImage(Vector2 size, float scale)
     {
         var pixels = size * scale;
         var page = pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true);

@@ -14,7 +14,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     private const float Pause = 0.5f;
     private const int MinToSend = 3, OthersPerSend = 5;
 
-    private readonly Dictionary<Player, ObservedPlayer> shoulders = [];
+    private readonly Dictionary<Player, ObservedPlayer> observedPlayers = [];
     private readonly Random chance;
 
     public DecisionRecorder(Battle battle) : base(battle)
@@ -25,11 +25,11 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     }
 
     /// <summary>The examples from the winners, the only players worth learning from.</summary>
-    public IEnumerable<Notes> ofWinners => shoulders.Where(observed => observed.Key.values.winner).Select(observed => observed.Value.notes);
+    public IEnumerable<Notes> ofWinners => observedPlayers.Where(observed => observed.Key.values.winner).Select(observed => observed.Value.notes);
 
     protected override void Update(AIBase bot, float deltaTime)
     {
-        if (!shoulders.TryGetValue(bot.player, out var observedPlayer)) shoulders.Add(bot.player, observedPlayer = new(bot));
+        if (!observedPlayers.TryGetValue(bot.player, out var observedPlayer)) observedPlayers.Add(bot.player, observedPlayer = new(bot));
         observedPlayer.pause -= deltaTime;
         if (observedPlayer.pause <= 0) Look(observedPlayer);
         base.Update(bot, deltaTime);
@@ -48,7 +48,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
 
     private void OnSend(UnitGroup group)
     {
-        if (group.isFake || group.fromPoint.owner != group.owner || !shoulders.TryGetValue(group.owner, out var observedPlayer)) return;
+        if (group.isFake || group.fromPoint.owner != group.owner || !observedPlayers.TryGetValue(group.owner, out var observedPlayer)) return;
         var available = observedPlayer.board.GetPointState(group.fromPoint).availableUnits;
         if (available < MinToSend || group.fromPoint == group.toPoint) return;
         observedPlayer.hasActed = true;
@@ -60,7 +60,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
 
     private void OnBuild(PointInfo point)
     {
-        if (!shoulders.TryGetValue(point.owner, out var observedPlayer)) return;
+        if (!observedPlayers.TryGetValue(point.owner, out var observedPlayer)) return;
         observedPlayer.hasActed = true;
         observedPlayer.notes.building.Add(observedPlayer.inputs.GetBuildInputs(point), 1);
     }

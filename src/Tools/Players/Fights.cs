@@ -106,8 +106,8 @@ internal sealed class Fights(Player player, Random chance)
     }
 
     /// <summary>The id of the hero or card that an unfinished daily quest requires; 0 if none does.</summary>
-    private int FindRequired(Func<Quest, int> wish)
-        => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(wish).FirstOrDefault(wanted => wanted != 0);
+    private int FindRequired(Func<Quest, int> getId)
+        => person.quests.daily.Where(quest => !quest.IsDone(economy.quests, person)).Select(getId).FirstOrDefault(wanted => wanted != 0);
 
     /// <summary>The type of match that an event requires, or else a rated match.</summary>
     private BattleType ChooseKind()

@@ -9,7 +9,7 @@ public sealed class WorkQueueTests
     [Fact]
     public async Task OnlySoManyThingsAreDoneAtATime()
     {
-        var (workQueue, present, most) = (new WorkQueue(places: 2), 0, 0);
+        var (workQueue, present, most) = (new WorkQueue(maxParallel: 2), 0, 0);
         await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => workQueue.Do(() =>
         {
             lock (workQueue) most = int.Max(most, ++present);

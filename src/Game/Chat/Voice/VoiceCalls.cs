@@ -20,7 +20,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
 
     /// <summary>The state of each call, by the name of its chat.</summary>
     private readonly Dictionary<string, SimpleFsm<CallState, CallStep, string>> all = [];
-    private double callTime;
+    private double callStart;
 
     private enum CallState { Nothing, Asked, Asking, Talking }
 
@@ -36,7 +36,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
     public bool isTalking => Is(room, CallState.Talking);
 
     /// <summary>Whether the player's call has timed out without an answer.</summary>
-    private bool hasTimedOut => Is(room, CallState.Asking) && Frame.RealTime > callTime + RingTime + AnswerDelay;
+    private bool hasTimedOut => Is(room, CallState.Asking) && Frame.RealTime > callStart + RingTime + AnswerDelay;
 
     /// <summary>Whether the friend in this chat is calling.</summary>
     public bool IsRequested(string room) => Is(room, CallState.Asked);
@@ -138,7 +138,7 @@ public sealed class VoiceCalls(Conversations conversations, Action<string, strin
 
         void Ask(string room)
         {
-            (this.room, callTime) = (room, Frame.RealTime);
+            (this.room, callStart) = (room, Frame.RealTime);
             say(room, ChatCommand.VoiceStart);
         }
 

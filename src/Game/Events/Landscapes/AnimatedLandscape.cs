@@ -108,7 +108,7 @@ internal sealed class AnimatedLandscape : Node
         painter.PopClip();
     }
 
-    /// <summary>Draws the particles in the air. Without wind, they are drawn as a patch, so that a lower frame rate is enough.</summary>
+    /// <summary>Draws the particles in the air. Without wind, they are a repaint region, so that a lower frame rate is enough.</summary>
     private void DrawAir(Painter painter, WindblownParticles air)
     {
         if (air.isSinking) painter.BeginRepaintRegion(rect);

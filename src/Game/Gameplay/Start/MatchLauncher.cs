@@ -15,18 +15,18 @@ public abstract class MatchLauncher
 
     /// <summary>Opens a match. The current window stays open until the match is visible.</summary>
     /// <param name="onSeen">Called when the match covers the screen. It isn't called if the player goes back before that.</param>
-    public static void Enter(Pictures pictures, BattleSetup setup, Action? onSeen = null) => instance.OpenSpectated(pictures, setup, onSeen);
+    public static void Enter(Pictures pictures, BattleSetup setup, Action? onSeen = null) => instance.Open(pictures, setup, onSeen);
 
     /// <summary>Starts a battle on this map at once, with the players at this machine and computer players.</summary>
     /// <param name="way">The rules for winning; null for the default ones of the map.</param>
     public static void Try(Pictures pictures, MapHeader map, ModType? way = null) => instance.Begin(pictures, map, way ?? map.defaultMode);
 
     /// <summary>Opens a match of other players as a spectator.</summary>
-    public static void Watch(Pictures pictures, SpectateTO wish) => instance.OpenSpectated(pictures, wish);
+    public static void Watch(Pictures pictures, SpectateTO request) => instance.OpenSpectated(pictures, request);
 
-    protected abstract void OpenSpectated(Pictures pictures, BattleSetup setup, Action? onSeen);
+    protected abstract void Open(Pictures pictures, BattleSetup setup, Action? onSeen);
 
     protected abstract void Begin(Pictures pictures, MapHeader map, ModType way);
 
-    protected abstract void OpenSpectated(Pictures pictures, SpectateTO wish);
+    protected abstract void OpenSpectated(Pictures pictures, SpectateTO request);
 }

@@ -46,7 +46,7 @@ public sealed class Replay
 
     /// <summary>Creates the component for a recorded match, whose <see cref="GameplayComponent.replay"/> controls the playback.</summary>
     /// <param name="from">The tick at which the playback starts.</param>
-    /// <param name="friend">The id of the player whose view of a battle royal is shown first, or 0.</param>
+    /// <param name="friend">The id of the player whose view of a battle royale is shown first, or 0.</param>
     public static GameplayComponent Open(Pictures pictures, ReplayData script, long from = 0, long friend = 0)
     {
         var setup = MatchFactory.Create(script) with { mode = Battle.Mode.Replay | Battle.Mode.ShowArrows };

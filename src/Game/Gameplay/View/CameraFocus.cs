@@ -11,7 +11,7 @@ public sealed class CameraFocus(MapCamera camera)
     /// <summary>The rate at which a smooth movement is nearly complete after one second.</summary>
     private const float OneSecond = 4.6f;
 
-    private float relativeZoom = 1, seconds, secondsLeft;
+    private float finalZoom = 1, seconds, secondsLeft;
     private bool isMoving;
 
     /// <summary>The position on the map to which the camera is led; null if it isn't led anywhere.</summary>
@@ -24,14 +24,14 @@ public sealed class CameraFocus(MapCamera camera)
     public float? pace => secondsLeft > 0 ? OneSecond / seconds : null;
 
     /// <summary>The zoom at the end of the movement.</summary>
-    public float zoom => camera.zoom * relativeZoom / camera.relativeZoom;
+    public float zoom => camera.zoom * finalZoom / camera.relativeZoom;
 
     /// <param name="relativeZoom">The zoom factor; 1 for the normal one.</param>
     /// <param name="seconds">The duration of the movement; 0 for the default rate.</param>
     public void Lead(Vector2 place, float relativeZoom, float seconds = 0)
     {
         this.place = place;
-        this.relativeZoom = relativeZoom;
+        finalZoom = relativeZoom;
         isMoving = true;
         this.seconds = secondsLeft = seconds;
     }
@@ -39,7 +39,7 @@ public sealed class CameraFocus(MapCamera camera)
     /// <inheritdoc cref="Lead"/>
     public void Release(float seconds = 0)
     {
-        (place, relativeZoom) = (null, 1);
+        (place, finalZoom) = (null, 1);
         this.seconds = secondsLeft = seconds;
     }
 
@@ -50,7 +50,7 @@ public sealed class CameraFocus(MapCamera camera)
     public Vector2 PredictPosition(Vector2 place)
     {
         var middle = camera.WorldToScreen(camera.middle + camera.shift);
-        return middle + (camera.WorldToScreen(place) - middle) * (relativeZoom / camera.relativeZoom);
+        return middle + (camera.WorldToScreen(place) - middle) * (finalZoom / camera.relativeZoom);
     }
 
     internal void Update(float elapsed)
@@ -58,7 +58,7 @@ public sealed class CameraFocus(MapCamera camera)
         var rate = pace ?? Calm;
         secondsLeft -= elapsed;
         if (!isMoving) return; // the zoom is already normal
-        camera.relativeZoom += (relativeZoom - camera.relativeZoom) * float.Min(1, rate * elapsed);
+        camera.relativeZoom += (finalZoom - camera.relativeZoom) * float.Min(1, rate * elapsed);
         if (place != null || MathF.Abs(camera.relativeZoom - 1) > Rest) return;
         (camera.relativeZoom, isMoving) = (1, false);
     }

@@ -13,7 +13,7 @@ public sealed class Perception(Battle battle)
 
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
-    /// <summary>The visible part of the map in a battle royal; the whole map in other matches.</summary>
+    /// <summary>The visible part of the map in a battle royale; the whole map in other matches.</summary>
     public VisibleArea frame { get; } = new(battle);
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
@@ -41,7 +41,7 @@ public sealed class Perception(Battle battle)
     public bool IsNoticed(SkillItem skill, Vector2 place)
         => battle.players.IsShownHere(skill.skillData.sfxPlayersFilter, skill.owner) && IsVisible(place);
 
-    /// <summary>Whether a player is on the side of the local players, or is the one whose view of a battle royal is shown.</summary>
+    /// <summary>Whether a player is on the side of the local players, or is the one whose view of a battle royale is shown.</summary>
     public bool IsOurs(Player owner)
         => !owner.info.isNeutral && (owner == frame.owner || battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: false));
 

@@ -4,7 +4,7 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay;
 
 /// <summary>
-/// The visible part of the map in a battle royal, where each player sees only a frame of their own. Defeated players and spectators see the frame of
+/// The visible part of the map in a battle royale, where each player sees only a frame of their own. Defeated players and spectators see the frame of
 /// another player.
 /// </summary>
 public sealed class VisibleArea(Battle battle)
@@ -27,7 +27,7 @@ public sealed class VisibleArea(Battle battle)
 
     private bool isWatched => battle.HasMode(Battle.Mode.Replay | Battle.Mode.Spectator);
 
-    /// <summary>The player whose frame is on the screen; null outside of a battle royal.</summary>
+    /// <summary>The player whose frame is on the screen; null outside of a battle royale.</summary>
     public Player? owner { get; private set; }
 
     /// <summary>The player whose frame should be on the screen. The <see cref="owner"/> follows after the fade.</summary>

@@ -39,7 +39,8 @@ public sealed partial class HeroInventoryScreen
         var all = new ButtonComponent { meaning = "Gear|Title" };
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
-        effectsSheet = ui.Panel(new ScrollComponent(effects) { maxPreferredHeight = EffectsHeight }.Grow()).Grow(); // so that the bag stays visible
+        // scrolls, so that the bag stays visible
+        effectsSheet = ui.Panel(new ScrollComponent(effects) { maxPreferredHeight = EffectsHeight }.Grow()).Grow();
         var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);

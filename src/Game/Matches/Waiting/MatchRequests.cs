@@ -30,56 +30,56 @@ public static class MatchRequests
     /// <summary>Creates a request for another match like this one, with the same players if they also want it.</summary>
     public static Matching.Parameters PrepareAgain(Matching.Result match)
     {
-        var wish = PrepareMatching((BattleType)match.matcher);
-        wish.again = true;
-        wish.conditions = match.conditions;
-        wish.ChooseHero();
+        var request = PrepareMatching((BattleType)match.matcher);
+        request.again = true;
+        request.conditions = match.conditions;
+        request.ChooseHero();
         var own = Array.Find(match.connectedPlayers, player => player.user.id == SocialUtils.player.serverUserId);
-        wish.boosters = [.. (own?.user.hero.boosters ?? []).Select(card => card.clientId)];
-        return wish;
+        request.boosters = [.. (own?.user.hero.boosters ?? []).Select(card => card.clientId)];
+        return request;
     }
 
     /// <summary>Creates a request for the battle of an event.</summary>
     /// <param name="boosters">The ids of the boosters for this battle.</param>
     public static Matching.Parameters PrepareChallenge(int number, params int[] boosters)
     {
-        var wish = PrepareMatching(BattleType.Challenge);
-        wish.conditions = number;
-        wish.boosters = boosters;
-        wish.ChooseHero();
-        return wish;
+        var request = PrepareMatching(BattleType.Challenge);
+        request.conditions = number;
+        request.boosters = boosters;
+        request.ChooseHero();
+        return request;
     }
 
     /// <summary>Creates a request for a hero's next battle in the trials of an event.</summary>
     public static Matching.Parameters PrepareTrial(int number, int heroId)
     {
-        var wish = PrepareChallenge(number);
-        wish.heroClientId = heroId;
-        return wish;
+        var request = PrepareChallenge(number);
+        request.heroClientId = heroId;
+        return request;
     }
 
     /// <summary>Creates a request for a match in a team with a friend, who sends the same request.</summary>
     /// <param name="again">Whether the two players first look for the opponents of their last match.</param>
     public static Matching.Parameters PrepareWith(long friend, bool again = false)
     {
-        var wish = PrepareMatching(BattleType.Unranked2x2);
-        wish.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
-        wish.again = again;
-        return wish;
+        var request = PrepareMatching(BattleType.Unranked2x2);
+        request.group = ChatRoomName.OfPair(SocialUtils.player.serverUserId, friend);
+        request.again = again;
+        return request;
     }
 
     /// <summary>Returns the title of the requested event or match type; empty for rated matches.</summary>
-    public static LocalizationKey FindKind(this Matching.Parameters wish) => (BattleType)wish.matcher switch
+    public static LocalizationKey FindKind(this Matching.Parameters request) => (BattleType)request.matcher switch
     {
         BattleType.Rating => default,
-        BattleType.Challenge => EventBattle.FindShown(wish.conditions)?.title ?? CurrentEvent.Find(wish.conditions)?.title ?? default,
+        BattleType.Challenge => EventBattle.FindShown(request.conditions)?.title ?? CurrentEvent.Find(request.conditions)?.title ?? default,
         var type => BattleModesManager.GetInfo(type)?.GetTitle() ?? default,
     };
 
     /// <summary>For an event, chooses a hero whom the event allows.</summary>
-    private static void ChooseHero(this Matching.Parameters wish)
+    private static void ChooseHero(this Matching.Parameters request)
     {
-        if (wish.conditions != 0 && CurrentEvent.Find(wish.conditions) is { } current)
-            wish.heroClientId = new EventHeroes(current).leader.clientId;
+        if (request.conditions != 0 && CurrentEvent.Find(request.conditions) is { } current)
+            request.heroClientId = new EventHeroes(current).leader.clientId;
     }
 }

@@ -13,7 +13,7 @@ namespace VL2.Matches;
 /// <summary>Opens the <see cref="WaitingScreen"/> for other parts of the game.</summary>
 internal sealed class WaitingScreenLauncher : MatchLauncher
 {
-    protected override void OpenSpectated(Pictures pictures, BattleSetup setup, Action? onSeen)
+    protected override void Open(Pictures pictures, BattleSetup setup, Action? onSeen)
         => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup), _ => onSeen?.Invoke());
 
     protected override void Begin(Pictures pictures, MapHeader map, ModType way)
@@ -26,5 +26,5 @@ internal sealed class WaitingScreenLauncher : MatchLauncher
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }
 
-    protected override void OpenSpectated(Pictures pictures, SpectateTO wish) => OnlinePlay.Watch(pictures, wish);
+    protected override void OpenSpectated(Pictures pictures, SpectateTO request) => OnlinePlay.Watch(pictures, request);
 }

@@ -49,7 +49,7 @@ public class MapCamera : Camera
     public float relativeZoom { get; set; } = 1;
 
     /// <summary>
-    /// Whether everything around the player's part of the map is hidden, as in a battle royal. On wide screens, the view may then extend beyond the
+    /// Whether everything around the player's part of the map is hidden, as in a battle royale. On wide screens, the view may then extend beyond the
     /// land, because that area is hidden anyway.
     /// </summary>
     public bool isFramed { get; set; }

@@ -11,7 +11,7 @@ namespace Server.Battles.Judging;
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
 internal sealed class MatchReferee(MatchRecords records, Matching.Result match, WorkQueue? workQueue = null, WorkBudget? budget = null)
 {
-    private readonly WorkQueue workQueue = workQueue ?? new(places: 1);
+    private readonly WorkQueue workQueue = workQueue ?? new(maxParallel: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 

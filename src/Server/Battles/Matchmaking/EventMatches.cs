@@ -14,7 +14,7 @@ internal sealed class EventMatches(MatchRecords records, EconomyData economy, Ra
     /// </summary>
     public static bool IsFor(MapHeader map) => !map.suddenDeathDisabled;
 
-    /// <summary>What a player searches for who wants to play the battle of the event with this number.</summary>
+    /// <summary>The search criteria of players who want to play the battle of the event with this number.</summary>
     public MatchCriteria CreateCriteria(int number)
     {
         var rules = BattleTypeRules.Of(FindBattle(number)?.like ?? BattleType.Challenge);

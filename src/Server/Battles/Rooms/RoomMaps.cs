@@ -15,7 +15,7 @@ internal sealed class RoomMaps(MatchServer server)
     private readonly PlayerRateLimits playerRateLimits = new(server.gameServer.clock.GetUnixTime, perSecond: 1, atOnce: MaxAtOnce * Cost);
 
     /// <summary>Where maps are checked, which takes a while.</summary>
-    private readonly WorkQueue workQueue = new(places: 1);
+    private readonly WorkQueue workQueue = new(maxParallel: 1);
 
     /// <summary>Makes maps from the same address wait for each other, so that they hardly delay those from other addresses.</summary>
     private readonly KeyLocks<string> addresses = new();

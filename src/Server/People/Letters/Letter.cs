@@ -1,8 +1,8 @@
 namespace Server.People;
 
 /// <summary>
-/// A change that one player's call makes to another player: see <see cref="LetterDelivery.Send"/>. The store contains the letter's public fields and the name
-/// of its class.
+/// A change that one player's call makes to another player: see <see cref="LetterDelivery.Send"/>. The store contains the letter's public fields
+/// and the name of its class.
 /// </summary>
 public abstract class Letter
 {

@@ -20,7 +20,7 @@ public sealed class History(IStore store, PlayerRepository players)
     private static readonly TimeSpan rewardTimeout = TimeSpan.FromSeconds(30);
 
     /// <summary>Reads one match at a time, since a match on a large custom map takes long and needs much memory.</summary>
-    private readonly WorkQueue workQueue = new(places: 1);
+    private readonly WorkQueue workQueue = new(maxParallel: 1);
 
     /// <summary>
     /// Lets <see cref="Find"/> and <see cref="FindGame"/> read only one match at a time for each network address, so that many calls from one address

@@ -4,7 +4,7 @@ namespace VL2.Database.Map;
 
 public sealed partial class MapEnvironmentModule
 {
-    /// <summary>How each player's playable area moves and shrinks in a battle royal.</summary>
+    /// <summary>How each player's playable area moves and shrinks in a battle royale.</summary>
     public sealed class BattleRoyal
     {
         /// <summary>

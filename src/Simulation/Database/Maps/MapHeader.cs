@@ -13,7 +13,7 @@ namespace VL2.Database;
 /// <summary>The data of a map that menus and the setup of a match need.</summary>
 public sealed class MapHeader : DatabaseItemInfo<MapHeader>
 {
-    /// <summary>The maximum number of players on an ordinary map. Maps for a battle royal can have more.</summary>
+    /// <summary>The maximum number of players on an ordinary map. Maps for a battle royale can have more.</summary>
     public const int MaxPlayersPerScreen = 4;
 
     private const int FiveMinutes = 5 * 60_000 / Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;

@@ -8,7 +8,7 @@ public sealed class MapScreens(MapHeader header, MapData map)
     private readonly RectOffset around = header.gameplayRectOffset;
 
     /// <summary>
-    /// The middle of each screen, in the order in which the battle reaches them. In a battle royal, these are the middles of all frames.
+    /// The middle of each screen, in the order in which the battle reaches them. In a battle royale, these are the middles of all frames.
     /// </summary>
     public IReadOnlyList<Vector2> places { get; } = FindPlaces(map.environment);
 
@@ -16,8 +16,8 @@ public sealed class MapScreens(MapHeader header, MapData map)
     public Vector2 ToScreen(Vector2 place) => places.Select(screen => ToScreen(place, screen)).MinBy(seen => seen.sqrMagnitude);
 
     /// <summary>
-    /// The positions at which a place can appear, relative to the middle of the screen. In a battle royal, players see different parts of the map, so
-    /// there can be several positions or none.
+    /// The positions at which a place can appear, relative to the middle of the screen. In a battle royale, players see different parts of the map,
+    /// so there can be several positions or none.
     /// </summary>
     public IEnumerable<Vector2> FindSeen(Vector2 place) => map.environment.battleRoyal.isUsed
         ? from frame in map.environment.battleRoyal.frames where MapEnvironmentModule.BattleRoyal.Contains(frame, place) select place - frame.position

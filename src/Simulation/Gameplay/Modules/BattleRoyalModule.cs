@@ -6,7 +6,7 @@ using static VL2.Database.Map.MapEnvironmentModule;
 namespace VL2.Gameplay.Modules;
 
 /// <summary>
-/// In a battle royal, each player sees and plays only within a frame that moves across a large map. Buildings outside their owner's frame become
+/// In a battle royale, each player sees and plays only within a frame that moves across a large map. Buildings outside their owner's frame become
 /// neutral.
 /// </summary>
 public sealed class BattleRoyalModule(Battle battle) : ModuleBase(battle)

@@ -30,7 +30,7 @@ public sealed class MultiscreenModule : ModuleBase
         foreach (var player in battle.players.allPlayers) player.army.RecalculateUnitsMaxCount();
     }
 
-    /// <param name="player">The player whose screen is checked. Only matters in a battle royal, where each player has their own screen.</param>
+    /// <param name="player">The player whose screen is checked. Only matters in a battle royale, where each player has their own screen.</param>
     public bool IsPointInsideScreen(Player? player, Vector2 position)
     {
         if (battle.battleRoyal is { } battleRoyal) return player == null || battleRoyal.IsPointInsideScreen(player, position);
@@ -53,7 +53,7 @@ public sealed class MultiscreenModule : ModuleBase
     }
 
     /// <summary>
-    /// Whether a building is on the player's screen now and later. In a battle royal, "later" means after this many seconds. On other maps, it means
+    /// Whether a building is on the player's screen now and later. In a battle royale, "later" means after this many seconds. On other maps, it means
     /// after the map has scrolled to its next screen.
     /// </summary>
     public bool Keeps(Player player, PointInfo point, float seconds)

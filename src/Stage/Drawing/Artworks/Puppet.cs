@@ -16,8 +16,8 @@ public sealed class Puppet : IDisposable
 
     private readonly Pictures pictures;
     private readonly Artwork artwork;
-    private Transform2D[] places = [], printedPlaces = [];
-    private (Look, Color?) printedLook;
+    private Transform2D[] places = [], paintedPlaces = [];
+    private (Look, Color?) paintedLook;
     private AtlasImage? image;
 
     /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
@@ -73,12 +73,12 @@ public sealed class Puppet : IDisposable
             var pixels = whole * scale;
             image = AtlasImage.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
-        else if ((look, rimColor) == printedLook && !HasMoved()) return image;
+        else if ((look, rimColor) == paintedLook && !HasMoved()) return image;
         rasterSurface ??= new RasterSurface(image.page.size.Width, image.page.size.Height);
         Paint(rasterSurface.canvas, scale, look);
         if (rimColor is { } color) RimLight.Draw(rasterSurface, color.ToSkia(1), scale);
         image.page.Put(rasterSurface, rasterSurface.area, default);
-        (printedPlaces, printedLook) = ([.. places], (look, rimColor));
+        (paintedPlaces, paintedLook) = ([.. places], (look, rimColor));
         return image;
     }
 
@@ -113,8 +113,8 @@ public sealed class Puppet : IDisposable
     private bool HasMoved()
     {
         for (var i = 0; i < places.Length; i++)
-            if ((places[i].Apply(size) - printedPlaces[i].Apply(size)).magnitude
-                + (places[i].Apply(default) - printedPlaces[i].Apply(default)).magnitude > MinMove) return true;
+            if ((places[i].Apply(size) - paintedPlaces[i].Apply(size)).magnitude
+                + (places[i].Apply(default) - paintedPlaces[i].Apply(default)).magnitude > MinMove) return true;
         return false;
     }
 }

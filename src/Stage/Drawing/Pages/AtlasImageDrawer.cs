@@ -7,7 +7,7 @@ namespace Stage.Drawing;
 internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch batch)
 {
     /// <summary>Draws an image centred at the place's origin.</summary>
-    /// <param name="state">The painter's current space. The place is already converted to pixels.</param>
+    /// <param name="state">The painter's current state, which <paramref name="place"/> already takes into account.</param>
     /// <param name="isOfMany">Whether the image is one of many, which aren't checked for being at rest.</param>
     public void Draw(AtlasImage image, in Transform2D place, in PainterState state, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver,
         bool isOfMany = false)
@@ -58,7 +58,7 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
     private static bool IsDistorted(in Transform2D it)
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
-    /// <summary>Moves the distortion of the place into the returned matrix. Prints that share a matrix can be drawn in one call.</summary>
+    /// <summary>Moves the distortion of the place into the returned matrix. Images that share a matrix can be drawn in one call.</summary>
     private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
     {
         var common = toPixels with { tx = 0, ty = 0 };

@@ -130,8 +130,8 @@ internal static class OrderScenes
     }
 
     /// <summary>Calls an action in every frame.</summary>
-    private sealed class FrameAction(Action send) : Node
+    private sealed class FrameAction(Action action) : Node
     {
-        protected override void Update(float elapsed) => send();
+        protected override void Update(float elapsed) => action();
     }
 }

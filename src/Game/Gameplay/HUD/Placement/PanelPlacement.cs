@@ -27,7 +27,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     private PlacementConstraints wish = null!;
     private Vector2 screen;
 
-    /// <summary>How much the panel hid when it last looked for another position, and the time of this search.</summary>
+    /// <summary>How much the panel hid at the last search for a better position, and the time of that search.</summary>
     private float hidden;
     private double lastSearch;
 

@@ -76,7 +76,8 @@ internal sealed class PerspectivesComponent : WindowComponent
     }
 
     /// <summary>
-    /// The gamepad button to show on a player's face. The shoulder buttons step through the players, so only the first and the last face have one.
+    /// The gamepad button to show on a player's portrait. The shoulder buttons step through the players, so only the first and the last portrait have
+    /// one.
     /// </summary>
     private PadButton FindPadButton(Player player)
     {

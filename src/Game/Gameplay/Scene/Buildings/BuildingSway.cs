@@ -4,7 +4,7 @@ using Stage.Animation;
 
 namespace VL2.Gameplay.Scene;
 
-/// <summary>The sway of a building. It breathes, and after each push it swings back.</summary>
+/// <summary>The movement of a building: it breathes, and swings back after each push.</summary>
 internal struct BuildingSway()
 {
     private const float Breath = 0.018f, BreathTime = 2.8f;

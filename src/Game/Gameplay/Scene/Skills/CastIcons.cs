@@ -9,8 +9,8 @@ namespace VL2.Gameplay.Scene.Skills;
 internal sealed class CastIcons(GameplayComponent root)
 {
     /// <summary>
-    /// An icon away from buildings is shown for at least LeastTime. The remaining time of a skill is shown only if the skill lasts for at least
-    /// LongTime. Both are in seconds.
+    /// An icon away from buildings is shown for at least <see cref="MinTime"/>. The remaining time of a skill is shown only if the skill lasts for at
+    /// least <see cref="LongTime"/>. Both are in seconds.
     /// </summary>
     private const float MinTime = 1.8f, LongTime = 4;
 

@@ -20,8 +20,8 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
     private const float SmallShare = 2 / 3f;
 
     /// <summary>
-    /// A small share of soldiers is only a danger if all players together have at least FewestSoldiers, and if it lasts for more than LongestDip
-    /// seconds.
+    /// A small share of soldiers is only a danger if all players together have at least <see cref="MinSoldiers"/>, and if it lasts for more than
+    /// <see cref="LongestDip"/> seconds.
     /// </summary>
     private const int MinSoldiers = 60;
     private const float LongestDip = 4;

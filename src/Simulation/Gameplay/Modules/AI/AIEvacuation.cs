@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.Modules.AI;
 
-/// <summary>Makes a computer player evacuate the buildings that will soon be outside the playable area of a battle royal.</summary>
+/// <summary>Makes a computer player evacuate the buildings that will soon be outside the playable area of a battle royale.</summary>
 /// <param name="seconds">How many seconds the computer player looks ahead.</param>
 public sealed class AIEvacuation(AIBase bot, float seconds)
 {

@@ -46,7 +46,7 @@ public sealed class Dangers(Module environment)
         return false;
     }
 
-    /// <param name="first">The distance covered by the first row.</param>
+    /// <param name="first">How far the first row of the army has come on the route.</param>
     /// <param name="length">The distance between the first row and the last.</param>
     private bool IsArmyNear(Route route, bool direction, int lane, float first, float length)
     {

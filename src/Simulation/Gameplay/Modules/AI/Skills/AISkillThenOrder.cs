@@ -188,36 +188,36 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
 {
     protected override bool TryToUseSkill()
     {
-        var wish = FindBestDirection();
-        if (wish.sqrMagnitude < minUnits * minUnits) return false;
-        var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, wish, out _) : null, minUnits);
+        var direction = FindBestDirection();
+        if (direction.sqrMagnitude < minUnits * minUnits) return false;
+        var from = FindBestTarget(state => state.point.owner == player ? Measure(state.point, direction, out _) : null, minUnits);
         if (from == null) return false;
-        Measure(from, wish, out var to);
+        Measure(from, direction, out var to);
         return to != null && UseSkill(from, to);
     }
 
     /// <summary>The best direction for the wind. The longer the vector, the greater the benefit.</summary>
     private Vector2 FindBestDirection()
     {
-        var wish = Vector2.zero;
+        var direction = Vector2.zero;
         foreach (var group in battle.units.groups)
         {
             if (group.isFake || !Sees(group) || IsFriend(group.owner) == IsFriend(group.toPoint.owner)) continue;
             var way = (group.toPoint.position - group.fromPoint.position).normalized * group.countWithoutDead;
-            wish += IsFriend(group.owner) ? way : -way;
+            direction += IsFriend(group.owner) ? way : -way;
         }
-        return wish;
+        return direction;
     }
 
     /// <param name="to">The end of the route that matches the direction best.</param>
-    private float Measure(PointInfo from, Vector2 wish, out PointInfo? to)
+    private float Measure(PointInfo from, Vector2 direction, out PointInfo? to)
     {
         var best = 0f;
         to = null;
         foreach (var point in battle.gameplay.points)
         {
             if (point == from || !from.garrison.HasWayTo(point)) continue;
-            var value = Vector2.Dot((point.position - from.position).normalized, wish);
+            var value = Vector2.Dot((point.position - from.position).normalized, direction);
             if (value > best) (best, to) = (value, point);
         }
         return best;

@@ -29,7 +29,7 @@ public sealed class PointsMagnet : SkillPointModificatorInfoBase, IMagnetHolder,
 
         public override Color? FindAura(PointInfo point) => FindMod(point) is { useAura: true } mod ? mod.auraColor : null;
 
-        /// <summary>If the effect stays when the building is captured, changes the defence for the new owner.</summary>
+        /// <summary>If a captured building keeps the effect, its defence is calculated again for the new owner.</summary>
         public override void OnOwnerChanged(PointInfo point, Player? oldOwner, Player newOwner)
         {
             base.OnOwnerChanged(point, oldOwner, newOwner);
