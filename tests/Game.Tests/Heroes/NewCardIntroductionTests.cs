@@ -66,6 +66,27 @@ public sealed class NewCardIntroductionTests : NewcomerTest
         Assert.Equal((false, 0), (WindowSystem.IsOpen<NewCardScreen>(), battles));
     }
 
+    [Fact]
+    public void OnlyTheFirstCardAndTheTalentKeepThePlayerFromTheBattle()
+    {
+        List<bool> windows = [];
+        foreach (var victories in (int[])[3, 4, 5, 6])
+        {
+            server.Change(player.serverUserId,
+                person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Run(1);
+            var hasGoneOn = false;
+            NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasGoneOn = true);
+            windows.Add(!hasGoneOn);
+            driver.Run(1);
+            if (!hasGoneOn) driver.Click("Take it along");
+            driver.Run(1);
+        }
+        Assert.Equal([true, false, false, true], windows);
+        Assert.Empty(UnlockedSlots.emptySlots);
+    }
+
     /// <summary>
     /// Friends join with all of their cards, and the host gets all slots, too. Slots with which the host has fought stay open when the friends have
     /// left.

@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -31,7 +32,11 @@ public sealed class DeckButtonComponent : ButtonComponent
     {
         this.hero = hero;
         Deck deck = isFree ? new FreeDeck(hero) : new PlayerDeck(hero);
-        foreach (var (slot, card) in cards.Index()) card.SetInfo(deck.IsOpen(slot) ? deck[slot] : null, deck);
+        foreach (var (slot, card) in cards.Index())
+        {
+            card.SetInfo(deck.IsOpen(slot) ? deck[slot] : null, deck);
+            card.isNew = !isFree && UnlockedSlots.next == slot;
+        }
     }
 
     public override bool OnPointerClicked(PointerEvent click)
@@ -46,7 +51,7 @@ public sealed class DeckButtonComponent : ButtonComponent
 /// <summary>A small card with its picture and level, but without its name and cost.</summary>
 internal sealed class SmallCardComponent : PanelComponent
 {
-    private const float Size = 54, Edge = 4, DotSize = 11;
+    private const float Size = 54, Edge = 4, DotSize = 11, NewSize = 26;
 
     private readonly ImageComponent icon = new();
     private readonly LevelDots dots = new();
@@ -57,6 +62,9 @@ internal sealed class SmallCardComponent : PanelComponent
         this.Size(Size, Size).Align(Align.Center);
         Add(icon);
     }
+
+    /// <summary>Whether to mark the card as new.</summary>
+    public bool isNew { get; set; }
 
     public void SetInfo(DeckCard? card, Deck deck)
     {
@@ -69,5 +77,7 @@ internal sealed class SmallCardComponent : PanelComponent
     {
         base.DrawOver(painter);
         dots.Draw(painter, new(0, 0, size.x, size.y + DotSize / 2), DotSize);
+        var corner = new Rect(size.x - NewSize * 0.75f, -NewSize * 0.25f, NewSize, NewSize);
+        if (isNew) painter.Draw(painter.pictures.Get("icon/new"), corner, Color.white, Color.white);
     }
 }

@@ -5,11 +5,16 @@ using VL2.Profiles;
 
 namespace VL2.Heroes;
 
-/// <summary>Introduces the card in a newly unlocked slot, before the next match.</summary>
+/// <summary>
+/// Adds the card in a newly unlocked slot to the next match. Only the first card and the talent are introduced by a window, because they are of a new
+/// kind. The others are only marked in the main menu, so that they don't keep the player from the match.
+/// </summary>
 public static class NewCardIntroduction
 {
-    /// <summary>Introduces the new card, if there is one.</summary>
-    /// <param name="onDone">Called when the player takes the card along, or immediately if there is none. Not called if the player goes back.</param>
+    /// <summary>Adds the new card, if there is one.</summary>
+    /// <param name="onDone">
+    /// Called when the player has seen the window, or immediately if there is none. Not called if the player goes back.
+    /// </param>
     public static void ShowNew(Pictures pictures, HeroInfo hero, Action onDone)
     {
         UnlockedSlots.SaveIfAllIntroduced();
@@ -18,7 +23,9 @@ public static class NewCardIntroduction
             onDone();
             return;
         }
+        var isOfNewKind = UnlockedSlots.isNextOfNewKind;
         UnlockedSlots.MarkIntroduced();
-        WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => onDone());
+        if (!isOfNewKind) onDone();
+        else WindowSystem.Show<NewCardScreen>(screen => screen.OnParametersPass(pictures, card), _ => onDone());
     }
 }

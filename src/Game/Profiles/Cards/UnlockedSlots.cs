@@ -19,6 +19,9 @@ public static class UnlockedSlots
     /// <summary>The unlocked slot whose card has to be introduced next; null if there is none.</summary>
     public static int? next => isNext ? order[introduced] : null;
 
+    /// <summary>Whether the <see cref="next"/> slot is the first one after the lessons, or the one for the talent.</summary>
+    public static bool isNextOfNewKind => introduced == 1 || next == SkillsModule.TalentSlot;
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>The number of unlocked slots, including <see cref="next"/>.</summary>
