@@ -53,13 +53,16 @@ public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(Callbac
     /// <summary>Whether a feature was unlocked, and the player has neither seen its introduction nor used it yet.</summary>
     public static bool IsNew(FeatureInfo feature) => SocialUtils.player.binDataRaw.Get(GetKey(feature.clientId)) != 0;
 
+    /// <inheritdoc cref="IsNew(FeatureInfo)"/>
+    public static bool IsNew(FeatureId id) => GetInfo(id) is { } feature && IsNew(feature);
+
     /// <summary>Whether a feature is unlocked and no longer new.</summary>
-    public static bool IsKnown(FeatureId id) => IsAvailable(id) && !(GetInfo(id) is { } feature && IsNew(feature));
+    public static bool IsKnown(FeatureId id) => IsAvailable(id) && !IsNew(id);
 
     /// <summary>Marks a feature as no longer new, because the player has found it.</summary>
     public static void MarkAsKnown(FeatureId id)
     {
-        if (GetInfo(id) is { } feature && IsNew(feature)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
+        if (IsNew(id)) SocialUtils.player.binDataRaw.Set(GetKey((int)id), 0);
     }
 
     /// <summary>

@@ -30,8 +30,8 @@ public sealed partial class LocalProfile
         => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], achievement => achievement.currentLevel > 0);
 
     /// <summary>
-    /// Whether the main menu shows offers with a price and the free first days of premium, and marks new offers. Before that, the player finds them
-    /// only by looking around the market.
+    /// Whether the player sees offers with a price and the free first days of premium outside the market, discounts, and more than a few numbers of
+    /// rewards in the main menu. Before that, the player finds offers only by looking around the market.
     /// </summary>
     public bool knowsOffers => !Onboarding.isNeeded || Knows(FeatureId.Gear);
 

@@ -121,13 +121,16 @@ public sealed class OfferTests : NewcomerTest
             person.offers.open = Open(Occasion.NewLand, Occasion.Welcome);
         });
         Assert.Contains($"offer 1 of {shown}", driver.Dump());
+        OffersManager.Show(OffersManager.announced[0], "home");
+        driver.Run(2);
+        Assert.Equal(shown > 1, driver.Dump().Contains("icon/arrow")); // the present leads to no others, either
     }
 
     [Fact]
     public void EachOfferLeadsToTheOthers()
     {
         Change(person => person.offers.open = Open(Occasion.Weekend, Occasion.NewLand));
-        OffersManager.Show(OffersManager.all[0], "home");
+        OffersManager.Show(OffersManager.all[0], "shop");
         foreach (var index in (int[])[0, 1, 0])
         {
             driver.Run(2);

@@ -18,6 +18,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
 
     public ProductTests()
     {
+        Onboarding.isWanted = false; // new players see no discounts
         part = WindowSystem.Show<Window>()!.Get<ProductComponent>()!;
     }
 

@@ -3,18 +3,16 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Features;
 using VL2.Films;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using VL2.Shop;
 
 namespace VL2.Menu;
 
 /// <summary>
 /// Shows the most important offer, preferably a free one. Dots below it lead to the others. New players see only free offers here. The button has no
-/// number, because the market's number already includes new offers.
+/// badge, because the market's badge already tells of new offers.
 /// </summary>
 internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 {
@@ -70,15 +68,10 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        offers = FeaturesManager.IsKnown(FeatureId.Shop)
-            ? [.. OffersManager.all.Where(offer => SocialUtils.player.knowsOffers || !IsSold(offer)).OrderBy(IsSold).Take(MaxOffers)]
-            : [];
+        offers = [.. OffersManager.announced.OrderBy(OffersManager.IsSold).Take(MaxOffers)];
         active = hasRoom && offers.Length > 0;
         if (offers.Length > 0) MoveTo(0);
     }
-
-    /// <summary>Whether an offer has a price. Free offers are shown first.</summary>
-    private static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     private void MoveTo(int index)
     {
@@ -87,13 +80,14 @@ internal sealed class MpRatingOfferButtonComponent : ButtonComponent
         OfferInfo.Find(offer)!.Show(page, offer);
         ShowGain(offer);
         timer.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));
+        timer.active = SocialUtils.player.knowsOffers;
     }
 
     private void ShowGain(ProfileOffer offer)
     {
         var saving = offer.hasChoice ? 0 : CostComponent.FindSaving(offer.next!.product.price ?? [], offer.next.product.oldPrice);
-        gain.active = saving > 0 || !IsSold(offer);
-        if (IsSold(offer)) gain.SetValue(saving, CostComponent.Saving);
+        gain.active = saving > 0 || !OffersManager.IsSold(offer);
+        if (OffersManager.IsSold(offer)) gain.SetValue(saving, CostComponent.Saving);
         else gain.SetText("Common|Free");
     }
 

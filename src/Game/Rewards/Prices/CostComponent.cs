@@ -38,9 +38,10 @@ public sealed class CostComponent : WindowComponent
         Refresh();
     }
 
-    /// <summary>The discount in percent; 0 if there is none. Only one resource of each price is compared.</summary>
+    /// <summary>The discount in percent; 0 if there is none, or if the player is new. Only one resource of each price is compared.</summary>
     public static int FindSaving(CostTO[] cost, CostTO[]? oldCost)
     {
+        if (!SocialUtils.player.knowsOffers) return 0;
         var (now, then) = (Order(cost).FirstOrDefault(), PricePart.Of(oldCost ?? []).FirstOrDefault());
         return now.count > 0 && then == now with { count = then.count } && then.count > now.count
             ? (int)(100L * (then.count - now.count) / then.count) : 0;

@@ -33,9 +33,10 @@ internal sealed class BuyAnotherComponent : CostButtonComponent
     /// <summary>Whether there is something to buy.</summary>
     public bool isOffered => offer != null;
 
-    /// <summary>The offer for another chest of the same type; null if there is none.</summary>
+    /// <summary>The offer for another chest of the same type; null if there is none, or if the player is new.</summary>
     private static ProductTO? FindChest(ChestInfo[] chests)
-        => chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind] && FeaturesManager.IsAvailable(FeatureId.Shop)
+        => SocialUtils.player.knowsOffers && FeaturesManager.IsAvailable(FeatureId.Shop)
+            && chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind]
             ? SocialUtils.player.shop.Find(MarketSection.Chests, GiftType.Chest, kind.clientId) : null;
 
     /// <summary>

@@ -25,7 +25,7 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     /// gold to chests.
     /// </summary>
     public override bool isInMainMenu
-        => isRunning || (take != null && player.cargoes.Length > 0 && player.knowsOffers && FeaturesManager.IsKnown(FeatureId.Shop));
+        => isRunning || (take != null && player.cargoes.Length > 0 && player.knowsOffers && FeaturesManager.IsAvailable(FeatureId.Shop));
 
     public override CostTO[]? price => gift == null ? product?.price : null;
 

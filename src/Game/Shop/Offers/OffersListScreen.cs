@@ -21,6 +21,9 @@ public sealed partial class OffersListScreen : Container
     /// <summary>The current state of the offer; null if it is over.</summary>
     private ProfileOffer? current => Array.Find(OffersManager.all, other => other.data.id == offer.data.id);
 
+    /// <summary>The offers through which the player can leaf here.</summary>
+    private ProfileOffer[] listed => place == "shop" ? OffersManager.all : OffersManager.announced;
+
     /// <param name="place">Where the offer was opened from, for the server's statistics.</param>
     public void OnParametersPass(ProfileOffer offer, string place) => (this.offer, this.place) = (offer, place);
 
@@ -41,7 +44,7 @@ public sealed partial class OffersListScreen : Container
     private void ShowNext()
     {
         Hide();
-        var all = OffersManager.all;
+        var all = listed;
         if (all.Length == 0) return; // all offers have ended in the meantime
         var next = all[(Array.FindIndex(all, other => other.data.id == offer.data.id) + 1) % all.Length];
         OffersManager.Show(next, place);
@@ -76,7 +79,7 @@ public sealed partial class OffersListScreen : Container
         content.SetInfo(offer);
         steps.SetInfo(offer);
         steps.active &= !WindowSystem.isScreenLow; // a low window has room only for the next step
-        others.active = OffersManager.all.Length > 1;
+        others.active = listed.Length > 1;
         ShowPrice();
     }
 

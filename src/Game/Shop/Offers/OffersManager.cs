@@ -1,9 +1,11 @@
 using Stage.Windows;
 using VL2.Database;
+using VL2.Features;
 using VL2.Films;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI;
 using static VL2.ServerApi.OffersTO;
 
@@ -21,9 +23,21 @@ public sealed class OffersManager()
     /// <summary>All offers that can be bought, the most important first.</summary>
     public static ProfileOffer[] all => Array.FindAll(SocialUtils.player.offers.GetOpenItems(), CanShowOffer);
 
+    /// <summary>
+    /// The offers that the player sees outside the market. For new players, these are only the free ones, and only after their first visit there.
+    /// </summary>
+    public static ProfileOffer[] announced
+        => !FeaturesManager.IsAvailable(FeatureId.Shop) ? []
+            : SocialUtils.player.knowsOffers ? all
+            : FeaturesManager.IsNew(FeatureId.Shop) ? []
+            : Array.FindAll(all, offer => !IsSold(offer));
+
     protected override bool hasNews => FindNext(Home) != null;
 
     public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
+
+    /// <summary>Whether the next step of an offer has a price.</summary>
+    public static bool IsSold(ProfileOffer offer) => offer.next!.product.price is { Length: > 0 };
 
     /// <summary>Returns the items of an offer that the player can buy and use now; empty if there are too few to choose from.</summary>
     public static ProfileOfferItem[] FindItems(ProfileOffer offer)
@@ -45,7 +59,7 @@ public sealed class OffersManager()
     public static void ShowUnseen()
     {
         if (WindowSystem.IsOpen<ResourceFinderScreen>()) return; // the player bought the offer only to afford something else
-        if (Array.Find(all, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
+        if (Array.Find(announced, offer => !offer.data.activated && CanPay(offer)) is { } next) Show(next, "purchase");
     }
 
     public static void SetLastBattleWinState(bool hasWon) => instance.hasLost = !hasWon;

@@ -57,6 +57,7 @@ internal sealed class OfferPictureComponent : ButtonComponent
         else still.Size(Width, Height);
         OfferInfo.Find(offer)!.Show(still, offer);
         time.SetTime(() => SocialUtils.player.offers.GetSeconds(offer));
+        time.active = SocialUtils.player.knowsOffers;
         SetCallback(() => OffersManager.Show(offer, "shop"));
     }
 }

@@ -32,6 +32,7 @@ internal sealed class ProductsScene : LayoutWindow
     public static void Open()
     {
         AccountScenes.SignIn();
+        Onboarding.isWanted = false; // new players see no discounts
         WindowSystem.Show<ProductsScene>();
     }
 
