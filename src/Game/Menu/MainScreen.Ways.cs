@@ -47,11 +47,7 @@ public sealed partial class MainScreen
 
     public override void Open(FeatureId feature)
     {
-        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page)
-        {
-            Open(page.tabIndex);
-            if (feature == FeatureId.Shop) WindowSystem.Show<AfterCampaignShopLockScreen>();
-        }
+        if (Array.Find(MenuPage.all, page => page.feature == feature) is { } page) Open(page.tabIndex);
         else if (feature == FeatureId.HeroLeagues) Compare(HeroesManager.instance.leader.clientId);
         else if (feature == FeatureId.Gear)
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));

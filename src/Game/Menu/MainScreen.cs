@@ -14,6 +14,7 @@ using VL2.Matches;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
@@ -145,7 +146,12 @@ public sealed partial class MainScreen : HomeScreen
     private void OnPageOpened(MenuPage page)
     {
         Get<ResourcesPanelModule>()!.SetInfo(page.resources);
-        if (page.feature is { } feature) FeaturesManager.MarkAsKnown(feature);
+        if (page.feature is { } feature)
+        {
+            if (feature == FeatureId.Shop && FeaturesManager.IsNew(feature) && !WindowSystem.IsOpen<TutorialWaitForClickScreen>())
+                WindowSystem.Show<AfterCampaignShopLockScreen>(); // not during a lesson, which explains the market itself
+            FeaturesManager.MarkAsKnown(feature);
+        }
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups open only on the first page
     }
 

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Features;
 using VL2.Menu;
 using VL2.ServerApi;
 using VL2.Tutorials;
@@ -15,6 +16,14 @@ public abstract class LessonTest : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         MenuLessons.instance.InitializeAfterAuth(null);
+    }
+
+    /// <summary>Lets battles unlock nothing but the market, because the news of other features would come first.</summary>
+    protected void OpenOnlyMarket()
+    {
+        foreach (var feature in server.economy.start.features)
+            if (feature.name != FeatureId.Shop) feature.matches = 100;
+        FeaturesManager.instance.InitializeAfterAuth(null);
     }
 
     /// <summary>Gives the player this many battles without a victory.</summary>

@@ -14,12 +14,13 @@ public sealed class MarketLessonTests : LessonTest
 
     public MarketLessonTests()
     {
+        OpenOnlyMarket();
         battles = CountBattlesUntil(FeatureId.Shop);
         Fight(battles);
     }
 
     [Fact]
-    public void AHandLeadsToWhatIsFreeUntilThePlayerHasTakenSomething()
+    public void AHandLeadsToWhatIsFree()
     {
         Assert.Contains("A market has come to your village", driver.Dump());
         driver.Click("Market");
@@ -32,9 +33,6 @@ public sealed class MarketLessonTests : LessonTest
         driver.ClickAt(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.tutorialTag == "FreeGoods")!.placeOnStage.center);
         driver.Run(5);
         Assert.Equal(1, TutorialCounter.Get(TutorialCounterId.Purchase));
-        GoHome();
-        Fight(battles + 1);
-        Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
     }
 
     private static void AssertNoMoneyIsHidden()
@@ -44,7 +42,7 @@ public sealed class MarketLessonTests : LessonTest
         Assert.DoesNotContain(WindowSystem.Current!.FindAllInChildren<ResourceItemComponent>(), counter => counter.placeOnStage.Overlaps(sign));
     }
 
-    /// <summary>The lesson doesn't continue on other pages.</summary>
+    /// <summary>The lesson doesn't continue on other pages, and doesn't come again: the player has seen the market.</summary>
     [Fact]
     public void ALessonThatWaitsEndsWhereThePlayerOpensSomethingElse()
     {
@@ -53,6 +51,10 @@ public sealed class MarketLessonTests : LessonTest
         WindowSystem.Show<BeforeCampaignShopLockScreen>();
         driver.Run(8);
         Assert.False(WindowSystem.IsOpen<TutorialMetaScreen>() || WindowSystem.IsOpen<TutorialWaitForClickScreen>());
+        GoHome();
+        driver.Click("Home");
+        Fight(battles + 1);
+        Assert.False(WindowSystem.IsOpen<TutorialWaitForClickScreen>());
     }
 
     [Theory]

@@ -12,20 +12,25 @@ namespace Game.Tests.Tutorials;
 public sealed class MarketOpeningTests : LessonTest
 {
     [Fact]
-    public void ThePlayerHearsOnceOfAMarketThatOpensByItself()
+    public void TheMarketWaitsForThePlayerAndThenSaysOnceWhatItIs()
     {
-        foreach (var feature in server.economy.start.features)
-            if (feature.name != FeatureId.Shop) feature.matches = 100; // their notices would come first
-        FeaturesManager.instance.InitializeAfterAuth(null);
-        Fight(CountBattlesUntil(FeatureId.Shop));
+        OpenOnlyMarket();
+        Fight(CountBattlesUntil(FeatureId.Shop) + 5); // no lesson leads there any more
         driver.Run(1);
-        driver.ClickAt(new(1200, 600)); // where the button "Play" was
+        Assert.Equal(HomeScreen.Play, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
+        Visit();
         Assert.IsType<AfterCampaignShopLockScreen>(WindowSystem.Current);
         driver.Key(Key.Escape);
-        driver.Run(1.5f);
+        driver.Run(1);
+        driver.Click("Home");
+        Visit();
         Assert.Equal(HomeScreen.Shop, Assert.IsType<MainScreen>(WindowSystem.Current).menu.selectedIndex);
-        Assert.DoesNotContain("A market has come to your village", driver.Dump());
-        Assert.Contains("have a look around first!", driver.Dump());
+
+        void Visit()
+        {
+            driver.Click("Market");
+            driver.Run(1);
+        }
     }
 
     /// <summary>Whoever plays on without a rest finds several things new at once.</summary>

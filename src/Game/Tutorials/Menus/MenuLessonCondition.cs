@@ -40,12 +40,12 @@ public sealed class CraftScreenCheckUpgradeAny : MenuLessonCondition
     public override bool IsValid(LocalProfile player) => player.heroes.Exists(hero => hero.IsUpgradeAvailable(player, canBuyInShop));
 }
 
-/// <summary>A feature is unlocked.</summary>
-public sealed class FeatureIsOpen : MenuLessonCondition
+/// <summary>A feature is unlocked, and the player hasn't used it yet.</summary>
+public sealed class FeatureIsNew : MenuLessonCondition
 {
     public FeatureId feature;
 
-    public override bool IsValid(LocalProfile player) => FeaturesManager.IsAvailable(feature);
+    public override bool IsValid(LocalProfile player) => FeaturesManager.IsNew(feature);
 }
 
 /// <summary>A counter is within a range.</summary>
