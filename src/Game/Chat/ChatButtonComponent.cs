@@ -24,6 +24,6 @@ public sealed class ChatButtonComponent : ButtonComponent
         var manager = ChatManager.instance;
         active = manager.talks.own.Any();
         SetIcon(manager.calls.room != null ? "icon/microphone" : "icon/chat");
-        SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.talks.unreadCount);
+        SetCount(UsersManager.instance.settings.chatMute ? 0 : manager.talks.unreadCount, BadgeKind.Info);
     }
 }

@@ -92,7 +92,7 @@ public sealed class ChatHeadScreen : Container
         var isCall = microphone.active = calls.room != null;
         if (conversation.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
         face.SetLoudness(calls.voice.otherLoudness);
-        button.SetCount(isCall ? 0 : conversation.unreadCount);
+        button.SetCount(isCall ? 0 : conversation.unreadCount, BadgeKind.Info);
         if (below != WindowSystem.Current)
         {
             below = WindowSystem.Current;

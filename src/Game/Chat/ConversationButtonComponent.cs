@@ -56,7 +56,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         preview.SetText(() => conversation.newest is { } newest ? ChatMessageText.Summarize(newest)
             : conversation.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
-        SetCount(unread = conversation.unreadCount);
+        SetCount(unread = conversation.unreadCount, BadgeKind.Info);
         SetColor(isOpen ? Theme.chalk : null);
     }
 

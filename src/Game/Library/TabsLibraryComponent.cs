@@ -59,7 +59,7 @@ internal sealed class TabsLibraryComponent : WindowComponent
             var isSelected = category == selected;
             tab.SetText(wasNarrow && !isSelected ? default : title);
             tab.SetIcon(icon);
-            tab.SetCount(category?.CountUnread() ?? 0); // the additional tab that lists all unread articles has no number
+            tab.SetCount(category?.CountUnread() ?? 0, BadgeKind.Info); // the additional tab that lists all unread articles has no number
             tab.kind = isSelected ? ButtonKind.Card : ButtonKind.Quiet;
             tab.label.role = TextRole.Badge;
             tab.Grow(isSelected ? 2 : 1);

@@ -6,6 +6,8 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
+using VL2.Events;
 using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -19,6 +21,9 @@ namespace VL2.Menu;
 /// </summary>
 public sealed class MenuComponents : WindowComponent
 {
+    /// <summary>The number of places where new players see a red number at the same time.</summary>
+    private const int MaxNumbers = 3;
+
     private readonly Pictures pictures;
     private readonly MenuTabBar bar = new();
     private readonly Group place = new();
@@ -52,13 +57,23 @@ public sealed class MenuComponents : WindowComponent
 
     private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
+    /// <summary>
+    /// The buttons for places with rewards, the most important place first. Some places have several buttons, for screens of different sizes.
+    /// </summary>
+    private ButtonComponent[][] rewardPlaces => field ??=
+    [
+        [.. FindAllInChildren<WaitingChestsComponent>()], [FindHandle(HomeScreen.Quests)], [.. FindAllInChildren<EventButtonComponent>()],
+        [FindHandle(HomeScreen.Season)], [.. FindAllInChildren<CampaignButtonComponent>()], [FindHandle(HomeScreen.Lore)],
+        [FindHandle(HomeScreen.Shop)],
+    ];
+
     /// <summary>Raised with the new page when another page is selected.</summary>
     public event Action<WindowComponent>? onTabChange;
 
     public void Select(int tabIndex)
     {
         if (tabIndex == selectedIndex) return;
-        var handle = Array.Find(handles, handle => handle.page.tabIndex == tabIndex)!;
+        var handle = FindHandle(tabIndex);
         scroll?.SetVisible(false);
         selectedIndex = tabIndex;
         if (scroll == null) opened[tabIndex] = place.AddPart(Hold(handle.page.open(pictures)));
@@ -84,7 +99,23 @@ public sealed class MenuComponents : WindowComponent
     {
         base.LateUpdate(elapsed);
         back.Step(window);
+        LimitNumbers();
     }
+
+    /// <summary>
+    /// Shows new players only a few red numbers, so that they know where to go first. Other places with rewards have a dot until it is their turn.
+    /// </summary>
+    private void LimitNumbers()
+    {
+        var left = SocialUtils.player.knowsOffers ? int.MaxValue : MaxNumbers;
+        foreach (var buttons in rewardPlaces)
+        {
+            foreach (var button in buttons) button.hidesCount = left <= 0;
+            if (Array.Exists(buttons, button => button is { active: true, hasRewards: true })) left--;
+        }
+    }
+
+    private MenuTabComponent FindHandle(int tabIndex) => Array.Find(handles, handle => handle.page.tabIndex == tabIndex)!;
 
     /// <summary>Puts a page into a scroll view that extends to the header, and to the right and lower edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)
@@ -118,7 +149,7 @@ internal sealed class MenuTabBar : WindowComponent
     public override Vector2 Measure(Vector2 available) => base.Measure(available) with { y = 0 };
 }
 
-/// <summary>The button of a page in the main menu, with the number of new or available things on the page.</summary>
+/// <summary>The button of a page in the main menu, with the number of rewards on the page.</summary>
 internal sealed class MenuTabComponent : ButtonComponent
 {
     private const float Width = 108, Height = 80;
@@ -163,6 +194,9 @@ internal sealed class MenuTabComponent : ButtonComponent
     private bool isToCome
         => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
 
+    /// <summary>Whether the page was unlocked, and the player hasn't opened it yet.</summary>
+    private bool isNew => page.feature is { } feature && FeaturesManager.IsNew(feature);
+
     /// <summary>Shows after how many matches the page will be unlocked.</summary>
     public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
 
@@ -171,7 +205,7 @@ internal sealed class MenuTabComponent : ButtonComponent
         base.Update(elapsed);
         if (!hasChanged || Frame.RealTime < lastCount + CountPause) return;
         (hasChanged, lastCount) = (false, Frame.RealTime);
-        SetCount(counter!.Count);
+        SetCount(counter!.Count, hasNews: counter.HasNews || isNew);
     }
 
     protected override void DrawOver(Painter painter)

@@ -18,5 +18,5 @@ public sealed class NewsButtonComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
 
-    private void Refresh() => SetCount(NewsManager.instance.unreadCount);
+    private void Refresh() => SetCount(NewsManager.instance.unreadCount, BadgeKind.Info);
 }

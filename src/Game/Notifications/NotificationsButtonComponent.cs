@@ -24,7 +24,7 @@ public sealed class NotificationsButtonComponent : ButtonComponent
     {
         var count = NotificationsManager.GetList().Count(question => question is NotificationGameRequest { isPostponed: true });
         active = count > 0;
-        SetCount(count);
+        SetCount(count, BadgeKind.Info);
         motion.Hop();
     }
 }

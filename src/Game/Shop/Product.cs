@@ -110,11 +110,13 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     /// <summary>Whether to mark the product as new.</summary>
     public bool isNew { get; init; }
 
-    /// <summary>Whether to highlight the product, because the player can pay for it with a resource that has no other use.</summary>
+    /// <summary>
+    /// Whether to highlight the product, because something is ready there, or the player can pay for it with a resource that has no other use.
+    /// </summary>
     public bool isHighlighted { get; init; }
 
     /// <summary>Whether the product is included in the number on the shop's button and on the tab of its section.</summary>
-    public bool isCounted => isFree || ((isNew || isHighlighted) && !isSold);
+    public bool isReady => isFree || (isHighlighted && !isSold);
 }
 
 /// <summary>A custom display of a product.</summary>

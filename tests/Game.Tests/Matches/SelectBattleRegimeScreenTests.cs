@@ -54,7 +54,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheWayToTheChoiceCountsWhatIsNewThereUntilThePlayerHasLooked()
+    public void TheWayToTheChoiceIsMarkedUntilThePlayerHasSeenWhatIsNewThere()
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -63,12 +63,12 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
         driver.Run(1);
         if (WindowSystem.Current is NewFeatureScreen other) other.Hide();
         driver.Settle();
-        Assert.Contains("\"Kind of battle\" (1)", driver.Dump());
+        Assert.Contains("\"Kind of battle\" (new)", driver.Dump());
         driver.Click("Kind of battle");
         driver.Settle();
         Assert.IsType<SelectBattleRegimeScreen>(WindowSystem.Current);
         WindowSystem.Current.Hide();
         driver.Settle();
-        Assert.DoesNotContain("\"Kind of battle\" (1)", driver.Dump());
+        Assert.DoesNotContain("\"Kind of battle\" (new)", driver.Dump());
     }
 }

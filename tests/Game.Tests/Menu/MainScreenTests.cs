@@ -5,6 +5,7 @@ using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Campaign;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
@@ -45,6 +46,23 @@ public class MainScreenTests : NewcomerTest
         Assert.Equal(HeroOrder.GetAll().Length, CountPortraits());
 
         int CountPortraits() => screen.Get<LeaderChoiceComponent>()!.FindAllInChildren<HeroPortraitComponent>().Count(portrait => portrait.active);
+    }
+
+    /// <summary>The market is the last of four places with rewards.</summary>
+    [Fact]
+    public void NewPlayersSeeNoMoreThanThreeNumbersAtOnce()
+    {
+        OpenPart(FeatureId.Season);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        ButtonComponent[] places = [screen.menu.FindHandle(FeatureId.Quests)!, screen.menu.FindHandle(FeatureId.Season)!,
+            .. screen.FindAllInChildren<CampaignButtonComponent>(), screen.menu.FindHandle(FeatureId.Shop)!];
+        foreach (var place in places) place.SetCount(2);
+        driver.Run();
+        Assert.Equal([false, false, false, true], places.Select(place => place.description!.Contains("(new)")));
+        places[0].SetCount(0);
+        driver.Run();
+        Assert.DoesNotContain("(new)", driver.Dump());
     }
 
     [Fact]

@@ -152,7 +152,7 @@ public sealed class ShopComponentTests : NewcomerTest
             person.balance[Currency.SpareParts] = parts;
             person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
         });
-        var counted = ShopSection.all.Single(section => section.place == MarketSection.Gear).GetProducts().Where(product => product.isCounted);
+        var counted = ShopSection.all.Single(section => section.place == MarketSection.Gear).GetProducts().Where(product => product.isReady);
         Assert.Equal(pieces, counted.Sum(product => CraftManager.GetGiftValue(product.content[0])));
     }
 

@@ -6,7 +6,7 @@ using VL2.Database;
 
 namespace VL2.Heroes;
 
-/// <summary>Leads to a hero's cards, for pages without room to show them. The button shows how many cards are new or can be upgraded.</summary>
+/// <summary>Leads to a hero's cards, for pages without room to show them. The button shows whether cards are new or can be upgraded.</summary>
 public sealed class CardsButtonComponent : ButtonComponent
 {
     private const float IconSize = 30;
@@ -25,6 +25,6 @@ public sealed class CardsButtonComponent : ButtonComponent
     public void SetHero(HeroInfo hero)
     {
         this.hero = hero;
-        SetCount(HeroBadgeCounts.CountCards(hero));
+        SetCount(HeroBadgeCounts.CountCards(hero), BadgeKind.News);
     }
 }

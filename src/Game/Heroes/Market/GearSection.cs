@@ -52,14 +52,14 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
             HeroInventoryItemsInfoScreen.all.Count()),
     };
 
-    /// <summary>A link to the forge, marked as new if an artifact or a chest is ready there.</summary>
+    /// <summary>A link to the forge, highlighted if an artifact or a chest is ready there.</summary>
     private static IEnumerable<Product> FindSmith()
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
         yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
         {
             face = ProductDisplay.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
-            isNew = SocialUtils.player.forge.hasSomethingReady,
+            isHighlighted = SocialUtils.player.forge.hasSomethingReady,
         };
     }
 }

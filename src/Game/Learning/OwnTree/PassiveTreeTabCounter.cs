@@ -5,17 +5,12 @@ using VL2.UI;
 
 namespace VL2.Learning;
 
-/// <summary>Counts the tiers with a skill that the player can afford or a reward to take.</summary>
+/// <summary>Counts the tiers with a reward to take. Skills that the player can afford are news.</summary>
 public sealed class PassiveTreeTabCounter : ITabCounter
 {
-    public int Count
-    {
-        get
-        {
-            var tiers = PassiveSkillsManager.GetGraph();
-            return tiers.Count(tier => tier.CountAffordable() > 0) + tiers.Count(tier => tier.isRewardReady);
-        }
-    }
+    public int Count => PassiveSkillsManager.GetGraph().Count(tier => tier.isRewardReady);
+
+    public bool HasNews => PassiveSkillsManager.GetGraph().Any(tier => tier.CountAffordable() > 0);
 
     /// <summary>Does nothing: the player can still learn the skills and take the rewards after opening the page.</summary>
     public void Reset() { }

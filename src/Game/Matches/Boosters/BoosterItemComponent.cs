@@ -22,7 +22,7 @@ internal sealed class BoosterItemComponent(SharedFontSize? titles = null) : Card
     public void SetBooster(DeckCard card, int level, int count)
     {
         SetInfo(card, new CardState(level, isMissing: count == 0, isBooster: true, isKept: count > 0 && IsReusable(card.clientId)));
-        SetCount(isTaken ? 0 : count);
+        SetCount(isTaken ? 0 : count, BadgeKind.Info);
     }
 
     /// <param name="isUsedUp">Whether the battle has used the card up.</param>

@@ -139,7 +139,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        again.SetCount(RoomInvitations.instance.CountRematches());
+        again.SetCount(RoomInvitations.instance.CountRematches(), BadgeKind.Info);
     }
 
     protected override void Draw(Painter painter) => painter.Fill(rect, night);

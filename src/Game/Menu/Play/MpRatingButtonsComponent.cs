@@ -28,7 +28,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
 
     private readonly ImageComponent coin = new() { picture = "icon/coin" };
 
-    /// <summary>Opens the list of match types, and shows how many of them are new.</summary>
+    /// <summary>Opens the list of match types, and shows whether some of them are new.</summary>
     private readonly ButtonComponent modeButton = new();
     private readonly MpRatingBattleButtonComponent goBattleButton = new();
     private readonly ButtonComponent maps, friends;
@@ -110,9 +110,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         friends.SetText(choice.active ? default : "Regime|Friends"); // with three buttons in the row, there is only space for the icon
         QueueChangeTip();
         var news = BattleModesManager.FindNew().Length;
-        modeButton.SetCount(news);
+        modeButton.SetCount(news, BadgeKind.News);
         var ofTheDay = BattleModesManager.FindOfTheDay(SocialUtils.player);
-        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // the coin would be in the same corner as the number
+        coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // the coin would be in the same corner as the dot
         modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
 

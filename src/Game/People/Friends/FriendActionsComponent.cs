@@ -39,7 +39,7 @@ internal sealed class FriendActionsComponent : ListComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        for (var i = 0; i < actions.Length; i++) GetItem<ButtonComponent>(i).SetCount(actions[i].count?.Invoke() ?? 0);
+        for (var i = 0; i < actions.Length; i++) GetItem<ButtonComponent>(i).SetCount(actions[i].count?.Invoke() ?? 0, BadgeKind.Info);
     }
 
     /// <summary>

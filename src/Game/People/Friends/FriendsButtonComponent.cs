@@ -26,7 +26,7 @@ public sealed class FriendsButtonComponent : ButtonComponent
     {
         var before = count;
         count = FriendsManager.GetList().Count(person => person.isFriend ? person.state != OnlineState.Offline : !person.isMeToFriend);
-        SetCount(count);
+        SetCount(count, BadgeKind.Info);
         if (count > before) motion.Hop();
     }
 }

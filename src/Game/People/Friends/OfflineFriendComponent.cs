@@ -38,6 +38,6 @@ internal sealed class OfflineFriendComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        SetCount(userId > 0 ? FriendAction.CountUnread(userId) : 0);
+        SetCount(userId > 0 ? FriendAction.CountUnread(userId) : 0, BadgeKind.Info);
     }
 }

@@ -97,7 +97,7 @@ public sealed class ShopComponent : WindowComponent
         strip.SetInfo(all);
         tabs.Fill<SectionTabComponent>(all.Length, (tab, index) =>
         {
-            tab.SetInfo(all[index].section, all[index].products.Count(product => product.isCounted));
+            tab.SetInfo(all[index].section, all[index].products);
             tab.SetCallback(() => strip.Lead(index));
             tab.isSelected = index == strip.current;
         });
@@ -116,7 +116,7 @@ public sealed class ShopComponent : WindowComponent
     }
 }
 
-/// <summary>The tab of a section, with the number of products that the player should notice.</summary>
+/// <summary>The tab of a section, with the number of products that cost the player nothing.</summary>
 internal sealed class SectionTabComponent : ButtonComponent
 {
     private const float MaxWidth = 112, MinWidth = 84, Height = 66;
@@ -140,10 +140,10 @@ internal sealed class SectionTabComponent : ButtonComponent
     /// </summary>
     public void Fit(float room) => this.Size(room < MinWidth ? MaxWidth : MathF.Min(room, MaxWidth), Height);
 
-    public void SetInfo(ShopSection section, int free)
+    public void SetInfo(ShopSection section, Product[] products)
     {
         SetIcon(section.icon);
         SetText(section.title);
-        SetCount(free);
+        SetCount(products.Count(product => product.isReady), hasNews: Array.Exists(products, product => product.isNew));
     }
 }

@@ -134,7 +134,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public override bool isSelectable => interactable || explainDisabled != null;
 
     public override string? description
-        => $"button \"{(label.active ? label.text : icon.picture)}\"{(badge.count > 0 ? $" ({badge.count})" : "")}{(interactable ? "" : " disabled")}";
+        => $"button \"{(label.active ? label.text : icon.picture)}\"{badge.description}{(interactable ? "" : " disabled")}";
 
     public void SetText(LocalizationKey key, params object?[] parameters) => label.SetText(key, parameters);
 
@@ -149,8 +149,21 @@ public partial class ButtonComponent : WindowComponent, ISurface
         icon.active = !picture.isEmpty;
     }
 
-    /// <summary>Shows a number in a badge on the button. Below 1 the badge is hidden.</summary>
-    public void SetCount(int count) => badge.count = count;
+    /// <summary>Whether the button shows rewards to take.</summary>
+    public bool hasRewards => badge is { kind: BadgeKind.Reward, count: > 0 };
+
+    /// <summary>Whether a dot replaces the number of rewards, because other rewards matter more.</summary>
+    public bool hidesCount { set => badge.isQuiet = value; }
+
+    /// <summary>Shows a badge on the button. With a count below 1 the badge is hidden.</summary>
+    public void SetCount(int count, BadgeKind kind = BadgeKind.Reward) => (badge.count, badge.kind) = (count, kind);
+
+    /// <summary>Shows the number of rewards, or a dot if there are only news.</summary>
+    public void SetCount(int rewards, bool hasNews)
+    {
+        if (rewards > 0 || !hasNews) SetCount(rewards);
+        else SetCount(1, BadgeKind.News);
+    }
 
     public void SetEnabled() => SetEnabledState(true);
     public void SetDisabled() => SetEnabledState(false);
