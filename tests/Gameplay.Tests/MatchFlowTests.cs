@@ -85,7 +85,7 @@ public class MatchFlowTests
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
         Assert.DoesNotContain("Start here", driver.Dump());
-        Assert.NotNull(MatchesManager.instance.wonMaps.GetStrongest(1));
+        Assert.NotNull(MatchesManager.instance.mapVictories.GetStrongest(1));
     }
 
     /// <summary>A player who has lost everything watches their ally, and wins together with them.</summary>

@@ -32,8 +32,8 @@ public sealed class RecordTests
     [InlineData(GiftType.ChallengePoint)]
     public void ASumOfRewardsIsNeverLessThanOneOfThem(GiftType type)
     {
-        var sum = Assert.Single(GiftTable.Sum(Enumerable.Repeat(GiftTable.Make(type, 1, 1_000_000_000), 3)));
-        Assert.Equal(int.MaxValue, GiftTable.CountPieces(sum));
+        var sum = Assert.Single(GiftKinds.Sum(Enumerable.Repeat(GiftKinds.Make(type, 1, 1_000_000_000), 3)));
+        Assert.Equal(int.MaxValue, GiftKinds.CountPieces(sum));
     }
 
     [Fact]
@@ -52,15 +52,15 @@ public sealed class RecordTests
             """)!;
         CargoTO[] expected =
         [
-            GiftTable.Make(Currency.Gold, 50), GiftTable.Make(GiftType.Card, 8, 2), GiftTable.Make(GiftType.Soul, 3, 4),
-            GiftTable.Make(GiftType.Emotion, 7, 1),
-            GiftTable.Make(GiftType.Hero, 5, 1), GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 20),
+            GiftKinds.Make(Currency.Gold, 50), GiftKinds.Make(GiftType.Card, 8, 2), GiftKinds.Make(GiftType.Soul, 3, 4),
+            GiftKinds.Make(GiftType.Emotion, 7, 1),
+            GiftKinds.Make(GiftType.Hero, 5, 1), GiftKinds.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 20),
         ];
         Assert.Equal(JSON.Serialize(expected), JSON.Serialize(drop.slots));
         Assert.Equal(JSON.Serialize(drop), JSON.Serialize(JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(drop)))); // nothing is added twice
         Assert.Equal(
             """{"newsId":0,"chestId":0,"slots":[{"src":0,"type":5,"currency":{"clientId":0,"count":0,"subtype":0},"soul":{"heroId":2,"count":3}}]}""",
-            JSON.Serialize(new DropItemResponseTO { slots = [GiftTable.Make(GiftType.Soul, 2, 3)] })); // without everything that it doesn't contain
+            JSON.Serialize(new DropItemResponseTO { slots = [GiftKinds.Make(GiftType.Soul, 2, 3)] })); // without everything that it doesn't contain
     }
 
     [Fact]

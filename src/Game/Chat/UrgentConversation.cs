@@ -4,7 +4,7 @@ using VL2.Managers;
 namespace VL2.Chat;
 
 /// <summary>
-/// Chooses the chat that <see cref="ChatHeadScreen"/> opens: the chat of the player's call, or else the latest one with a new message from a
+/// Chooses the chat that <see cref="FloatingFriendScreen"/> opens: the chat of the player's call, or else the latest one with a new message from a
 /// friend.
 /// </summary>
 internal sealed class UrgentConversation(Conversations conversations, VoiceCalls calls)
@@ -22,6 +22,6 @@ internal sealed class UrgentConversation(Conversations conversations, VoiceCalls
     /// <summary>Shows the friend's portrait if a chat is chosen.</summary>
     public void Update()
     {
-        if (current != null && !WindowSystem.IsOpen<ChatHeadScreen>()) WindowSystem.Show<ChatHeadScreen>();
+        if (current != null && !WindowSystem.IsOpen<FloatingFriendScreen>()) WindowSystem.Show<FloatingFriendScreen>();
     }
 }

@@ -42,7 +42,7 @@ public static class ContentCheck
         return
         [
             .. data.errors, .. Localization.Errors, .. ErrorTextCheck.Run(Localization.keys), .. UnusedMapFeatureCheck.FindUnused(),
-            .. StaleTextCheck.Find(typeof(ContentCheck).Assembly),
+            .. LanguageChangeCheck.Find(typeof(ContentCheck).Assembly),
             .. texts.Concat(numbers).Concat(unread).Select(error => error.ToString()),
         ];
     }

@@ -22,7 +22,7 @@ public sealed partial class ServerContentCheck
 
     private readonly List<DataError> found = [];
     private readonly ServerContent server;
-    private readonly ServerTexts texts;
+    private readonly ServerTextCheck texts;
     private readonly WholeData data;
 
     private ServerContentCheck(ServerContent server)
@@ -98,7 +98,7 @@ public sealed partial class ServerContentCheck
             Report(node, $"There is no picture {node}");
         if (value is SoundId { isEmpty: false } && !Exists("sounds", node.text, ".json")) Report(node, $"There is no sound {node}");
         if (value is not LocalizationKey { key: { } key }) return;
-        if (key.Length > ServerTexts.Longest) Report(node, $"A text has at most {ServerTexts.Longest} letters");
+        if (key.Length > ServerTextCheck.Longest) Report(node, $"A text has at most {ServerTextCheck.Longest} letters");
         else if (key.Contains('|') && !texts.Has(key)) Report(node, $"There is no text {node}");
     }
 

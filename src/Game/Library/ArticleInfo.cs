@@ -26,7 +26,7 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
 
     /// <summary>The name of the placement for a reward at the end of the article.</summary>
-    public string placement => $"{GiftPlacements.Article}{clientId}";
+    public string placement => $"{GiftOccasions.Article}{clientId}";
 
     private static IEnumerable<object> FindParts(DataAsset record)
         => record is MapHeader map ? map.mapData!()!.zones.list.Where(zone => (zone.zoneType & ZoneType.Slowdown) != 0) : [record];

@@ -20,13 +20,13 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     /// <summary>How many matches the player has won. Lessons and online matches among friends don't count.</summary>
     public int victories => (int)memory.Get(VictoriesKey);
 
-    public WonMaps wonMaps { get; set; } = new(memory);
+    public MapVictories mapVictories { get; set; } = new(memory);
 
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     public override IEnumerator InitializeAfterAuth(Action? callback)
     {
-        VictoryMigration.Migrate(memory, wonMaps);
+        VictoryMigration.Migrate(memory, mapVictories);
         return base.InitializeAfterAuth(callback);
     }
 
@@ -66,7 +66,7 @@ public sealed class MatchesManager : BaseManager<MatchesManager>
     {
         var (strength, seconds) = (battle.setup.matchingParameters.aiComplexity, (int)match.GetSeconds());
         // generated maps aren't kept in the list of maps, so their best times would only fill the profile
-        var victory = BackgroundMapGenerator.IsNew(battle.mapHeader) ? new(strength, seconds) : wonMaps.Add(match.mapId, strength, seconds);
+        var victory = BackgroundMapGenerator.IsNew(battle.mapHeader) ? new(strength, seconds) : mapVictories.Add(match.mapId, strength, seconds);
         CountVictory();
         return victory;
     }

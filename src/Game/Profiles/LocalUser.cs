@@ -98,7 +98,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>Heroes with unfinished qualification battles.</summary>
     public QualificationItemTO[] qualifications { get; internal set => Set(ref field, value, HeroesChanged); } = [];
     public BinDataRaw binDataRaw { get; } = new();
-    internal BinDataSync memory { get; }
+    internal StoredValuesSync memory { get; }
     public BinData binData { get; }
 
     // Rewards that the server has granted by itself, for example for a new level. The code that announces a reward removes it from these lists, and

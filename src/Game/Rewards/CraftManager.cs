@@ -4,32 +4,32 @@ using VL2.ServerApi.Gifts;
 
 namespace VL2.Rewards;
 
-/// <summary>Creates, sums and shows rewards. The differences between the types of rewards are defined in the <see cref="GiftTable"/>.</summary>
+/// <summary>Creates, sums and shows rewards. The differences between the types of rewards are defined in the <see cref="GiftKinds"/>.</summary>
 public static partial class CraftManager
 {
     /// <summary>
     /// Sums up rewards that differ only in their amount, in the order in which they first occur. The original cargoes aren't changed.
     /// </summary>
-    public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftTable.Sum(cargoes);
+    public static CargoTO[] SumCargo(IEnumerable<CargoTO> cargoes) => GiftKinds.Sum(cargoes);
 
     /// <param name="id">The id of the hero, chest or other thing.</param>
     /// <param name="subId">The id of the activity, for its tokens.</param>
     public static CargoTO MakeCargo(GiftType type, int id, int value, int subId = 0)
     {
         if (type == GiftType.LiveActivityToken && subId == 0) subId = id;
-        return CurrencyInfo.Find(type) is { } currency ? GiftTable.Make(GiftType.Currency, currency.clientId, value, subId)
-            : GiftTable.Make(type, id, value, subId);
+        return CurrencyInfo.Find(type) is { } currency ? GiftKinds.Make(GiftType.Currency, currency.clientId, value, subId)
+            : GiftKinds.Make(type, id, value, subId);
     }
 
     /// <summary>The part of the cargo that describes the reward; null if there is none, as for currencies.</summary>
-    public static GiftBase? GetGift(CargoTO reward) => GiftTable.Get(reward).GetGift(reward);
+    public static GiftBase? GetGift(CargoTO reward) => GiftKinds.Get(reward).GetGift(reward);
 
-    public static int GetGiftId(CargoTO reward) => GiftTable.Get(reward).GetId(reward);
+    public static int GetGiftId(CargoTO reward) => GiftKinds.Get(reward).GetId(reward);
 
-    public static int GetGiftValue(CargoTO reward, GiftType? cargoType = null) => GiftTable.Get(cargoType ?? (GiftType)reward.type).GetValue(reward);
+    public static int GetGiftValue(CargoTO reward, GiftType? cargoType = null) => GiftKinds.Get(cargoType ?? (GiftType)reward.type).GetValue(reward);
 
     /// <summary>Whether an amount is shown for the type.</summary>
-    public static bool IsGiftHasAmount(GiftType type) => GiftTable.Get(type).hasAmount;
+    public static bool IsGiftHasAmount(GiftType type) => GiftKinds.Get(type).hasAmount;
 
     /// <summary>The type of the counter to which the reward flies; <see cref="ResourceType.None"/> if it has no counter.</summary>
     public static ResourceType GetGiftResourceType(CargoTO cargo) => GameResourcesManager.Get(cargo).info.effect;

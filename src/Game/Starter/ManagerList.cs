@@ -117,7 +117,7 @@ internal static class ManagerList
         ThingsManager.Register,
         HeroRanksManager.Register,
         NewSkinsManager.Register,
-        LeagueWeekManager.Register,
+        LeagueResultsManager.Register,
         ContestEndManager.Register,
         WelcomeManager.Register,
         OffersManager.Register,

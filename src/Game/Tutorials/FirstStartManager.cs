@@ -37,7 +37,7 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
             && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
     /// <summary>Whether the choice between types of matches is hidden, because the player is still learning the game in the campaign.</summary>
-    public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.wonMaps.isEmpty
+    public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.mapVictories.isEmpty
         && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 
     /// <summary>Whether the player still has to win the first battle.</summary>

@@ -38,12 +38,12 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
         slots =
         [
             .. slots ?? [],
-            .. (currencies ?? []).Select(money => GiftTable.Make(GiftType.Currency, money.clientId, money.count, money.subtype)),
-            .. (cards ?? []).Select(card => GiftTable.Make(GiftType.Card, card.skillId, card.count)),
-            .. (souls ?? []).Select(soul => GiftTable.Make(GiftType.Soul, soul.heroId, soul.count)),
-            .. (emotions ?? []).Select(emotion => GiftTable.Make(GiftType.Emotion, emotion.id, 1)),
-            .. (heroes ?? []).Select(hero => GiftTable.Make(GiftType.Hero, hero, 1)),
-            .. (challengePoints ?? []).Select(points => GiftTable.Make(GiftType.ChallengePoint, points.challengeId, points.count)),
+            .. (currencies ?? []).Select(money => GiftKinds.Make(GiftType.Currency, money.clientId, money.count, money.subtype)),
+            .. (cards ?? []).Select(card => GiftKinds.Make(GiftType.Card, card.skillId, card.count)),
+            .. (souls ?? []).Select(soul => GiftKinds.Make(GiftType.Soul, soul.heroId, soul.count)),
+            .. (emotions ?? []).Select(emotion => GiftKinds.Make(GiftType.Emotion, emotion.id, 1)),
+            .. (heroes ?? []).Select(hero => GiftKinds.Make(GiftType.Hero, hero, 1)),
+            .. (challengePoints ?? []).Select(points => GiftKinds.Make(GiftType.ChallengePoint, points.challengeId, points.count)),
         ];
         (currencies, cards, souls, emotions, heroes, challengePoints) = (null, null, null, null, null, null);
     }

@@ -10,7 +10,7 @@ public sealed class OpenAllCargoesResponseTO : ModelTO
     public DropItemResponseTO[]? drops;
 }
 
-/// <summary>The rewards from campaign chests, or from one of the <see cref="GiftPlacements"/>.</summary>
+/// <summary>The rewards from campaign chests, or from one of the <see cref="GiftOccasions"/>.</summary>
 public sealed class OpenCampaignCargoResponseTO : ModelTO
 {
     public DropItemResponseTO[]? drops;

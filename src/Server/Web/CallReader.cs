@@ -153,7 +153,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         return new(request.Path.Value!, request.Headers["token"])
         {
-            visitor = callOrigin with { sureWays = VerifiedAddresses.Find(context, IPAddress.Parse(origin), options.address) },
+            visitor = callOrigin with { sureWays = VerifiedServerAddresses.Find(context, IPAddress.Parse(origin), options.address) },
             press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
             known = known,
             price = request.Headers["Price"],
@@ -168,7 +168,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
         => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
-            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && VerifiedAddresses.IsLocal(way);
+            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && VerifiedServerAddresses.IsLocal(way);
 
     /// <summary>
     /// Whether calls to this host name are accepted. Together with its port it must form a valid URL, since some answers contain it.

@@ -16,7 +16,7 @@ internal abstract class Habit
         new ImproveHeroes(), new LearnSkills(),
         new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(),
         new ImproveCards(), new GrowTree(),
-        new BuyPass(), new BuyTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
+        new BuyPass(), new BuyCampaignTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
         new VisitMerchant(), new TakeOffers(), new BuyBargains(),
         new BuyLooks(), new ChangeGold(),
     ];

@@ -26,8 +26,8 @@ internal sealed class PromisedRewards
     private static bool IsSame(CargoTO thing, CargoTO drop)
     {
         if (!thing.IsTypeEquals(drop)) return false;
-        var id = GiftTable.Get(thing).GetId(thing);
-        return id == 0 || id == GiftTable.Get(drop).GetId(drop);
+        var id = GiftKinds.Get(thing).GetId(thing);
+        return id == 0 || id == GiftKinds.Get(drop).GetId(drop);
     }
 
     /// <summary>Finds all rewards in an answer, at any depth.</summary>

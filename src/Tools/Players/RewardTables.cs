@@ -61,7 +61,7 @@ internal sealed class RewardTables(Player player)
         => Show(trees.Value.generalSkillTree!.graphs!.Where(graph => graph.tier == tier).SelectMany(graph => graph.rewards));
 
     /// <summary>The reward for raising a card to its next level.</summary>
-    public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftTable.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
+    public CargoTO[] OfCardLevel(OwnedCard card) => Show([GiftKinds.Make(Currency.Runes, card.GetLevels(player.economy).First().runes)]);
 
     /// <summary>The rewards that the player can take now on the road of a season or an event.</summary>
     public static CargoTO[] OfSteps(ChallengeItemTO road, int points)
@@ -87,9 +87,9 @@ internal sealed class RewardTables(Player player)
         var chest = chests.Value.chestConfigs!.First(chest => chest.clientId == kind && chest.league == league);
         return Show(
         [
-            GiftTable.Make(GiftType.Card, 0, chest.cards!.min), GiftTable.Make(GiftType.Soul, 0, chest.souls!.min),
-            GiftTable.Make(Currency.Runes, chest.runes!.min), GiftTable.Make(GiftType.Glyph, 0, chest.glyphs!.min),
-            .. chest.shards!.Select((shards, rarity) => GiftTable.Make(GiftType.ArtifactShard, rarity, shards.min)),
+            GiftKinds.Make(GiftType.Card, 0, chest.cards!.min), GiftKinds.Make(GiftType.Soul, 0, chest.souls!.min),
+            GiftKinds.Make(Currency.Runes, chest.runes!.min), GiftKinds.Make(GiftType.Glyph, 0, chest.glyphs!.min),
+            .. chest.shards!.Select((shards, rarity) => GiftKinds.Make(GiftType.ArtifactShard, rarity, shards.min)),
         ]);
     }
 
@@ -100,6 +100,6 @@ internal sealed class RewardTables(Player player)
         if (all.Length == 0) return all;
         if (known.version != person.version)
             known = (person.version, player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = (long)ProfileRequestMask.Surplus }).surplus!);
-        return [.. all.Where(reward => GiftTable.CountPieces(reward) > 0).Select(reward => known.surplus.Replace(reward))];
+        return [.. all.Where(reward => GiftKinds.CountPieces(reward) > 0).Select(reward => known.surplus.Replace(reward))];
     }
 }

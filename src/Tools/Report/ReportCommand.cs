@@ -18,7 +18,7 @@ internal sealed class ReportCommand : ICommand
     {
         if (arguments is not [var folder, var page]) throw new UsageException("\"report\" needs a folder and a file name for the page");
         if (!Directory.Exists(folder)) throw new UsageException($"There is no folder \"{folder}\"");
-        var players = ReportedPlayer.ReadAll(folder);
+        var players = PlayerReport.ReadAll(folder);
         if (players.Length == 0) throw new UsageException($"There are no statistics in \"{folder}\" yet");
         File.WriteAllText(page, Write(new ReportTables(players).all));
         Console.WriteLine($"{page} contains the statistics of {players.Length} players");

@@ -1,12 +1,12 @@
 using Tracora;
 using VL2.Database;
-using static Tools.Report.ReportedPlayer;
+using static Tools.Report.PlayerReport;
 
 namespace Tools.Report;
 
 /// <summary>The statistics that a server's owner is interested in.</summary>
 /// <param name="players">The players who have agreed to send statistics.</param>
-internal sealed class ReportTables(ReportedPlayer[] players)
+internal sealed class ReportTables(PlayerReport[] players)
 {
     private const int Week = 7, Most = 30;
 
@@ -26,7 +26,7 @@ internal sealed class ReportTables(ReportedPlayer[] players)
 
     private readonly int lastDay = players.Max(player => player.days[^1]);
 
-    private IEnumerable<ReportedPlayer> lost => players.Where(player => player.isNewcomer && IsAway(player));
+    private IEnumerable<PlayerReport> lost => players.Where(player => player.isNewcomer && IsAway(player));
 
     public ReportTable[] all =>
     [
@@ -68,13 +68,13 @@ internal sealed class ReportTables(ReportedPlayer[] players)
                 .Select(test => DescribeTest(test.Key, [.. test]))]),
     ];
 
-    private string[] DescribeTest(string name, ReportedPlayer[] some)
+    private string[] DescribeTest(string name, PlayerReport[] some)
     {
         var battles = FindBattles(some).ToArray();
         return [name, .. DescribeRetention(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
     }
 
-    private bool IsAway(ReportedPlayer player) => player.days[^1] + Week <= lastDay;
+    private bool IsAway(PlayerReport player) => player.days[^1] + Week <= lastDay;
 
     private IEnumerable<string[]> DescribeProgress(string title, string key)
         => from stand in (from player in players
@@ -86,12 +86,12 @@ internal sealed class ReportTables(ReportedPlayer[] players)
            orderby stand.Key
            select (string[])[$"{title} {stand.Key:0}", $"{stand.Count()}", $"{stand.Count(IsAway)}"];
 
-    private string[] DescribeRetention(ReportedPlayer[] some) => [$"{some.Length}", DescribeRetention(some, 1), DescribeRetention(some, Week)];
+    private string[] DescribeRetention(PlayerReport[] some) => [$"{some.Length}", DescribeRetention(some, 1), DescribeRetention(some, Week)];
 
     /// <summary>
     /// The share of players who came back within this many days after their first day. Players who started more recently aren't counted.
     /// </summary>
-    private string DescribeRetention(ReportedPlayer[] some, int days)
+    private string DescribeRetention(PlayerReport[] some, int days)
     {
         var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
         return Share(judged.Count(player => player.CameBack(days)), judged.Length);
@@ -122,12 +122,12 @@ internal sealed class ReportTables(ReportedPlayer[] players)
         return usual.Length == 0 ? [title, "–", "–"] : [title, $"{usual[usual.Length / 10]:0}", $"{usual[usual.Length / 2]:0}"];
     }
 
-    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<ReportedPlayer> some)
+    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<PlayerReport> some)
         => some.SelectMany(player => player.Find("battle_end"));
 
     private static bool IsWon(TracoraEventData battle) => battle.Attributes.GetValueOrDefault("outcome") == "Victory";
 
-    private static string DescribeEnd(ReportedPlayer player)
+    private static string DescribeEnd(PlayerReport player)
     {
         var end = player.events.Last(told => told.Event is not ("window_open" or Keys or Waits)
             && !told.Event.EndsWith("_performance", StringComparison.Ordinal));

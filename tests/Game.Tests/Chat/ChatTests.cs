@@ -411,7 +411,7 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
         Run(1);
-        var head = WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
+        var head = WindowSystem.Find<FloatingFriendScreen>()!.FindInChildren<ButtonComponent>()!;
         var before = head.placeOnStage.center;
         driver.Drag(before, before + new Vector2(-200, 150));
         Run(0.1f);
@@ -423,7 +423,7 @@ public sealed class ChatTests : NewcomerTest
         Assert.False(head.isVisible);
         calls.Stop(room);
         Run(1);
-        Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
+        Assert.False(WindowSystem.IsOpen<FloatingFriendScreen>());
     }
 
     /// <summary>The portrait stays where the player has dragged it, also after a restart.</summary>
@@ -438,7 +438,7 @@ public sealed class ChatTests : NewcomerTest
         driver.Click(head);
         Run(1);
         Assert.Equal((true, 0), (WindowSystem.Current is ChatScreen, ChatManager.instance.talks.unreadCount));
-        Assert.False(WindowSystem.IsOpen<ChatHeadScreen>());
+        Assert.False(WindowSystem.IsOpen<FloatingFriendScreen>());
         WindowSystem.Current!.Hide();
         Run(1);
         Assert.Equal(before + new Vector2(-200, 150), WriteAndFindHead().placeOnStage.center);
@@ -446,9 +446,9 @@ public sealed class ChatTests : NewcomerTest
         ButtonComponent WriteAndFindHead()
         {
             Say("Hello!");
-            Wait(() => WindowSystem.IsOpen<ChatHeadScreen>());
+            Wait(() => WindowSystem.IsOpen<FloatingFriendScreen>());
             Run(1);
-            return WindowSystem.Find<ChatHeadScreen>()!.FindInChildren<ButtonComponent>()!;
+            return WindowSystem.Find<FloatingFriendScreen>()!.FindInChildren<ButtonComponent>()!;
         }
     }
 

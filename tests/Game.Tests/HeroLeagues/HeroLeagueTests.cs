@@ -18,7 +18,7 @@ public sealed class HeroLeagueTests : NewcomerTest
     public void AnEndedWeekBringsItsPrizesOnce()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        LeagueWeekManager.instance.InitializeAfterAuth(null);
+        LeagueResultsManager.instance.InitializeAfterAuth(null);
         var gold = player.GetResourceValue(GiftType.Gold);
         server.Change(player.serverUserId, person =>
         {

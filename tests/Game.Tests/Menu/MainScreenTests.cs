@@ -130,11 +130,11 @@ public class MainScreenTests : NewcomerTest
     public void WhoHasWonInFreePlayChoosesAmongAllKindsOfBattles()
     {
         FirstStartManager.instance.Initialize(null);
-        MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        MatchesManager.instance.mapVictories = new(player.binDataRaw);
         player.RaiseCallback(CallbackEventType.BinDataChanged);
         driver.Run(1);
         Assert.DoesNotContain("Kind of battle", driver.Dump());
-        MatchesManager.instance.wonMaps.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
+        MatchesManager.instance.mapVictories.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
         player.RaiseCallback(CallbackEventType.BinDataChanged);
         driver.Run(1);
         Assert.Contains("\"Kind of battle\"", driver.Dump());

@@ -17,7 +17,7 @@ public sealed class OtherMachineTests : OnlineTest<InProcessServer>
         var first = SignIn();
         Assert.Equal((300, 20), (first.resources.gold, first.resources.gems));
         Assert.Equal((2, 8), (first.heroes.Count(hero => hero.level > 0), first.heroes.Count));
-        new WonMaps(first.binDataRaw).Add(7, AIComplexity.Hard, 300);
+        new MapVictories(first.binDataRaw).Add(7, AIComplexity.Hard, 300);
         first.SelectHero(first.heroes.Last(hero => hero.level > 0).heroId);
         first.UpdateSharedData(data => data.customIcon = 3);
         Run(first, 6);
@@ -25,7 +25,7 @@ public sealed class OtherMachineTests : OnlineTest<InProcessServer>
         PlayerPrefs.DeleteAll();
         var second = SignIn();
         Assert.Equal((first.serverUserId, first.heroClientId, 3), (second.serverUserId, second.heroClientId, second.sharedData.customIcon));
-        Assert.Equal(300, new WonMaps(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
+        Assert.Equal(300, new MapVictories(second.binDataRaw).GetBestTime(7, AIComplexity.Hard));
     }
 
     [Fact]

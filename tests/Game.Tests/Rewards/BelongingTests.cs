@@ -98,7 +98,7 @@ public sealed class BelongingTests : NewcomerTest
     /// <summary>Checks that a reward is visible when it comes out of a chest, at the latest in the summary.</summary>
     private void CheckReveal(DropItemResponseTO drop, HashSet<string> pictures)
     {
-        (drop.chestId, drop.slots) = (Satchel, [.. drop.slots!, GiftTable.Make(GiftType.Emotion, 8, 1)]); // there is a summary from two things on
+        (drop.chestId, drop.slots) = (Satchel, [.. drop.slots!, GiftKinds.Make(GiftType.Emotion, 8, 1)]); // there is a summary from two things on
         ChestsManager.OpenChestCustom([drop]);
         var seen = driver.Dump();
         while (!driver.Dump().Contains("All yours"))

@@ -139,7 +139,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Fact]
     public void CardsFlyWithTheirNames()
     {
-        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 3), GiftTable.Make(GiftType.Card, 5, 1)], null);
+        CraftManager.ShowEffect([GiftKinds.Make(GiftType.Card, 1, 3), GiftKinds.Make(GiftType.Card, 5, 1)], null);
         driver.Run(0.5f);
         Label[] names = [.. WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<Label>())];
         Assert.Equal(["Forced March x3", "Gust"], names.Select(name => name.text));
@@ -176,7 +176,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     public void WhereNothingIsCountedCountersStandSideBySideUntilAllHasLanded()
     {
         var hasLanded = false;
-        CraftManager.ShowEffect([GiftTable.Make(Currency.Gold, 9), GiftTable.Make(GiftType.Card, 1, 2)], null, () => hasLanded = true);
+        CraftManager.ShowEffect([GiftKinds.Make(Currency.Gold, 9), GiftKinds.Make(GiftType.Card, 1, 2)], null, () => hasLanded = true);
         driver.Run(0.5f);
         while (!hasLanded)
         {
@@ -195,7 +195,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Fact]
     public void ANameStandsStillUntilItHasBeenRead()
     {
-        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 1)], null);
+        CraftManager.ShowEffect([GiftKinds.Make(GiftType.Card, 1, 1)], null);
         var name = WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<Label>()).Single(label => label.text == "Forced March");
         Assert.True(name.parent!.position.y > 0); // it can be drawn before its first update
         driver.Run(1);

@@ -41,7 +41,7 @@ public sealed class NewsTests : NewcomerTest
         driver.WaitUntil(() => Waiting().Length == 0);
         Assert.False(WindowSystem.IsOpen<WelcomePopupScreen>());
 
-        static CargoTO[] Waiting() => SocialUtils.player.streakData.GetNotCollectedItems(GiftPlacements.Welcome);
+        static CargoTO[] Waiting() => SocialUtils.player.streakData.GetNotCollectedItems(GiftOccasions.Welcome);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class NewsTests : NewcomerTest
         Receive(new()
         {
             levelUps = [new() { gold = 100, gems = 2 }],
-            drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1), GiftTable.Make(GiftType.Card, 2, 1)] }],
+            drops = [new() { slots = [GiftKinds.Make(GiftType.Hero, 3, 1), GiftKinds.Make(GiftType.Card, 2, 1)] }],
             currencies = [new(Currency.Gold, gold + 200)],
         });
         match.Hide();
@@ -87,7 +87,7 @@ public sealed class NewsTests : NewcomerTest
         driver.Settle();
         for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // skips the film at the start of the land
         driver.Settle();
-        Receive(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        Receive(new() { levelUps = [], drops = [new() { slots = [GiftKinds.Make(GiftType.Hero, 3, 1)] }] });
         driver.Click("Open the door");
         driver.Run(2);
         Assert.Contains("Tinker", driver.Dump());
@@ -100,7 +100,7 @@ public sealed class NewsTests : NewcomerTest
     public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
     {
         WindowSystem.Show<Match>();
-        Receive(new() { levelUps = [], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }] });
+        Receive(new() { levelUps = [], drops = [new() { slots = [GiftKinds.Make(GiftType.Hero, 3, 1)] }] });
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run(2);
         driver.Click("Open the door");
@@ -141,7 +141,7 @@ public sealed class NewsTests : NewcomerTest
         {
             person.experience = VL2.Levels.experiences[2];
             person.heroes.AddRange([new() { clientId = Tinker }, new() { clientId = Next }, new() { clientId = Judge }]);
-            person.news.drops.Add(new() { slots = [GiftTable.Make(GiftType.Hero, Next, 1)] });
+            person.news.drops.Add(new() { slots = [GiftKinds.Make(GiftType.Hero, Next, 1)] });
         });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
@@ -213,7 +213,7 @@ public sealed class NewsTests : NewcomerTest
     {
         Receive(new()
         {
-            levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftTable.Make(GiftType.Hero, 3, 1)] }],
+            levelUps = [new() { gold = 100 }], drops = [new() { slots = [GiftKinds.Make(GiftType.Hero, 3, 1)] }],
             currencies = [new(Currency.Gold, countedGold + 100)],
         });
         Assert.IsType<NewLevelScreen>(WindowSystem.Current);

@@ -10,7 +10,7 @@ using VL2.Notifications;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using static VL2.ServerApi.GiftTable;
+using static VL2.ServerApi.GiftKinds;
 
 namespace Game.Tests.Rewards;
 

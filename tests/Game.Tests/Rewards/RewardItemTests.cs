@@ -89,7 +89,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
     public void WhatThePlayerCantUseIsGold()
     {
         var (souls, copies, border)
-            = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1), GiftTable.Make(GiftType.Border, 4, 1));
+            = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1), GiftKinds.Make(GiftType.Border, 4, 1));
         ServerTables.instance.chests.data = new()
         {
             chestConfigs = [new() { clientId = 13, gold = new() { chance = 100, min = 100, max = 200 }, cards = new() { min = 10, max = 10 } }],
@@ -99,7 +99,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
         SocialUtils.player.SetInfo(new()
         {
             updateMask = (long)ProfileRequestMask.Surplus,
-            surplus = new() { gold = new() { [GiftTable.GetKey(souls)] = 10, [GiftTable.GetKey(copies)] = 2, [GiftTable.GetKey(border)] = 60 } },
+            surplus = new() { gold = new() { [GiftKinds.GetKey(souls)] = 10, [GiftKinds.GetKey(copies)] = 2, [GiftKinds.GetKey(border)] = 60 } },
         });
         Assert.Equal(new CurrencyTO(Currency.Gold, 50), Assert.Single(road.GetReady()).currency);
         Assert.Same(border, road.ranks[0].steps[0].GetReward(withPass: false)); // already claimed from there

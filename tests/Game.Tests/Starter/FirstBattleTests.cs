@@ -23,7 +23,7 @@ public sealed class FirstBattleTests : NewcomerTest
     public FirstBattleTests()
     {
         FirstStartManager.instance.Initialize(null);
-        MatchesManager.instance.wonMaps = new(player.binDataRaw);
+        MatchesManager.instance.mapVictories = new(player.binDataRaw);
         Veteran.Become(server, driver);
     }
 

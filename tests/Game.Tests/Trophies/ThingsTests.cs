@@ -25,7 +25,7 @@ public sealed class ThingsTests : NewcomerTest
     [Fact]
     public void EachNewTrophyHasItsMomentOnce()
     {
-        ChestsManager.OpenChestCustom([new() { slots = [GiftTable.Make(GiftType.Trophy, Sword, 1)] }]);
+        ChestsManager.OpenChestCustom([new() { slots = [GiftKinds.Make(GiftType.Trophy, Sword, 1)] }]);
         Win(Slipper, Sword, GoldenEgg);
         for (var press = 0; press < 5 && WindowSystem.IsOpen<OpenChestScreen>(); press++)
         {

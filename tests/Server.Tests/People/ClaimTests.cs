@@ -36,12 +36,12 @@ public sealed class ClaimTests
     [Fact]
     public void AnArticleBringsItsRewardOnce()
     {
-        var place = new ChallengesTO.RewardPlacementRequestTO { placementName = $"{GiftPlacements.Article}1" };
+        var place = new ChallengesTO.RewardPlacementRequestTO { placementName = $"{GiftOccasions.Article}1" };
         var gold = life[Currency.Gold];
         life.player.Do(Calls.Rewards.TakePlacement, place);
         Assert.True(life[Currency.Gold] > gold);
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, place));
-        foreach (var nowhere in new[] { $"{GiftPlacements.Article}9999", GiftPlacements.Article, "elsewhere" })
+        foreach (var nowhere in new[] { $"{GiftOccasions.Article}9999", GiftOccasions.Article, "elsewhere" })
             Assert.Equal(ErrorCode.NOT_FOUND,
                 life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = nowhere }));
     }
@@ -63,7 +63,7 @@ public sealed class ClaimTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.TakePlacement, duel));
         Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.TakePlacement, Take(99)));
 
-        static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{GiftPlacements.Mode}{mode}" };
+        static ChallengesTO.RewardPlacementRequestTO Take(int mode) => new() { placementName = $"{GiftOccasions.Mode}{mode}" };
         bool IsShown(ChallengesTO.RewardPlacementRequestTO place)
             => Array.Exists(life.profile.availablePlacement!, free => free.name == place.placementName);
     }

@@ -88,7 +88,7 @@ public sealed class StatisticsTests : IDisposable
             Write(9 * Day + 6, "httpcall", """ "player":"c","path":"v/mines/get","requesttime":"2.4" """),
             Write(9 * Day + 1, "bug_report", """ "player":"c","fault":"<b>" """),
         ]);
-        var tables = new ReportTables(ReportedPlayer.ReadAll(folder.path)).all;
+        var tables = new ReportTables(PlayerReport.ReadAll(folder.path)).all;
         string[] Find(string title, string name) => tables.Single(table => table.title.StartsWith(title)).rows.Single(row => row[0] == name);
 
         Assert.Equal(["1970-01-01", "2"], Find("Who plays", "1970-01-01"));

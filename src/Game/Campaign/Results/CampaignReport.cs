@@ -113,7 +113,7 @@ internal static class CampaignReport
         if (answer?.drop is not { } drop) return new();
         if (answer.gold + answer.gems > 0)
             drop.bonus = [.. drop.bonus ?? [],
-                new() { slots = [GiftTable.Make(Currency.Gold, answer.gold), GiftTable.Make(Currency.Gems, answer.gems)] }];
+                new() { slots = [GiftKinds.Make(Currency.Gold, answer.gold), GiftKinds.Make(Currency.Gems, answer.gems)] }];
         return drop;
     }
 }

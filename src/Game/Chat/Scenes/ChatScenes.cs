@@ -77,7 +77,7 @@ internal static class ChatScenes
         var page = BagScenes.Open(pictures);
         page.Add(Meet());
         page.Add(BeginCall());
-        WindowSystem.Show<ChatHeadScreen>();
+        WindowSystem.Show<FloatingFriendScreen>();
         return page;
     }
 
@@ -87,7 +87,7 @@ internal static class ChatScenes
     {
         var page = BagScenes.Open(pictures);
         page.Add(Meet());
-        WindowSystem.Show<ChatHeadScreen>();
+        WindowSystem.Show<FloatingFriendScreen>();
         return page;
     }
 

@@ -20,9 +20,9 @@ internal static class ContestScenes
 
     private static readonly RaceRewardTO[] prizes =
     [
-        new() { topNumber = 1, rewards = [GiftTable.Make(Currency.Gold, 200), GiftTable.Make(Currency.Gems, 5)] },
-        new() { topNumber = 5, rewards = [GiftTable.Make(Currency.Gold, 120)] },
-        new() { topNumber = Places, rewards = [GiftTable.Make(Currency.Gold, 40)] },
+        new() { topNumber = 1, rewards = [GiftKinds.Make(Currency.Gold, 200), GiftKinds.Make(Currency.Gems, 5)] },
+        new() { topNumber = 5, rewards = [GiftKinds.Make(Currency.Gold, 120)] },
+        new() { topNumber = Places, rewards = [GiftKinds.Make(Currency.Gold, 40)] },
     ];
 
     [GalleryScene("screens/event/race")]

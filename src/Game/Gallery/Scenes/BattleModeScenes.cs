@@ -71,8 +71,8 @@ internal static class BattleModeScenes
             closedFeatures = [.. closed.Select((feature, i) => new LockedFeatureTO { clientId = (int)feature, matchesLeft = 2 * (i + 1) })],
             availablePlacement = [.. modes.Skip(seen).Select(mode => new PlacementDataTO
             {
-                name = $"{GiftPlacements.Mode}{mode}", countRemaining = 1,
-                cargoes = [GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 5)],
+                name = $"{GiftOccasions.Mode}{mode}", countRemaining = 1,
+                cargoes = [GiftKinds.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, 5)],
             })],
             regimes = new RegimesTO { group2 = Array.ConvertAll(modes, Describe), group3 = [], group4 = [new() { clientId = 15, isActive = true }] },
         });

@@ -122,14 +122,14 @@ internal static class MapScenes
     /// <summary>Opens a scene for a player who has already won on some maps.</summary>
     public static Node ShowToWinner(Func<Node> open)
     {
-        var own = MatchesManager.instance.wonMaps;
-        var maps = MatchesManager.instance.wonMaps = new(new());
+        var own = MatchesManager.instance.mapVictories;
+        var maps = MatchesManager.instance.mapVictories = new(new());
         maps.Add(1, AIComplexity.Easy, 754);
         maps.Add(1, AIComplexity.Hard, 1083);
         maps.Add(2, AIComplexity.Expert, 312);
         maps.Add(3, AIComplexity.Normal, 4021);
         var scene = open();
-        MatchesManager.instance.wonMaps = own;
+        MatchesManager.instance.mapVictories = own;
         return scene;
     }
 

@@ -82,7 +82,7 @@ internal static class MenuScenes
     [GalleryScene("screens/main-complete")]
     public static Node OpenComplete(Pictures pictures)
     {
-        SocialUtils.player.nextLevel = [GiftTable.Make(Currency.Gold, 200), GiftTable.Make(Currency.Gems, 10), GiftTable.Make(Currency.Runes, 20)];
+        SocialUtils.player.nextLevel = [GiftKinds.Make(Currency.Gold, 200), GiftKinds.Make(Currency.Gems, 10), GiftKinds.Make(Currency.Runes, 20)];
         return Open(pictures, exp: 40_000, heroes: 8, chests: 0);
     }
 

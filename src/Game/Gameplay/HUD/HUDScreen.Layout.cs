@@ -30,7 +30,7 @@ public sealed partial class HUDScreen
     private const float PlayersHeight = 83, SkillsHeight = 20, RulesHeight = 44;
 
     /// <summary>The panels in the corners; null unless several players share the screen.</summary>
-    private CornerPanelsComponent? corners;
+    private PlayerCornersComponent? corners;
 
     private PadPromptsComponent[] padPrompts = [];
     private PlayersBarComponent players = null!;
@@ -142,7 +142,7 @@ public sealed partial class HUDScreen
         }
         else if (people.Count > 1)
         {
-            corners = ui.Root(new CornerPanelsComponent(this, players));
+            corners = ui.Root(new PlayerCornersComponent(this, players));
             KeepPlaced(() => corners.Margin((beside, 0)));
         }
         else

@@ -57,8 +57,8 @@ internal static class HeroLeagueScenes
                     isOfLastSeason = index % 2 == 0,
                     position = 1 + 4 * index,
                     tokens = 500 / (index + 1),
-                    cargoes = [GiftTable.Make(Currency.Gold, 120 / (index + 1)),
-                        .. index < 2 ? [GiftTable.Make(Currency.Gems, 3 - index)] : Array.Empty<CargoTO>()],
+                    cargoes = [GiftKinds.Make(Currency.Gold, 120 / (index + 1)),
+                        .. index < 2 ? [GiftKinds.Make(Currency.Gems, 3 - index)] : Array.Empty<CargoTO>()],
                 },
             });
         WindowSystem.Show<LeagueWeekScreen>(screen => screen.OnParametersPass([.. SocialUtils.player.heroes]));
@@ -73,8 +73,8 @@ internal static class HeroLeagueScenes
             {
                 leagueId = league, eloFrom = 150 * league, eloTo = league == 4 ? int.MaxValue : 150 * league + 149,
                 fromPlace = prize.Item1, toPlace = prize.Item2, winStreak = 5,
-                rewards = [GiftTable.Make(Currency.Gold, prize.Item3),
-                    .. prize.Item1 < 8 ? [GiftTable.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
+                rewards = [GiftKinds.Make(Currency.Gold, prize.Item3),
+                    .. prize.Item1 < 8 ? [GiftKinds.Make(Currency.Gems, 8 / (1 + prize.Item1))] : Array.Empty<CargoTO>()],
             }],
     };
 

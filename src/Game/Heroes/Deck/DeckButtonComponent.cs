@@ -11,7 +11,7 @@ namespace VL2.Heroes;
 /// <summary>A small view of a hero's deck. A press opens the deck at the pressed card.</summary>
 public sealed class DeckButtonComponent : ButtonComponent
 {
-    private readonly SmallCardComponent[] cards;
+    private readonly SmallSkillCardComponent[] cards;
     private readonly bool isFree;
     private HeroInfo hero = null!;
     private int pressed;
@@ -22,7 +22,7 @@ public sealed class DeckButtonComponent : ButtonComponent
         this.isFree = isFree;
         layout = LineLayout.Row(Theme.smallGap, Align.Center);
         padding = (Theme.gap, Theme.smallGap, Theme.gap, Theme.gap);
-        cards = [.. Enumerable.Range(0, Deck.Slots).Select(_ => Add(new SmallCardComponent()))];
+        cards = [.. Enumerable.Range(0, Deck.Slots).Select(_ => Add(new SmallSkillCardComponent()))];
         SetCallback(() => WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero.clientId, pressed, isFree)));
     }
 
@@ -49,14 +49,14 @@ public sealed class DeckButtonComponent : ButtonComponent
 }
 
 /// <summary>A small card with its picture and level, but without its name and cost.</summary>
-internal sealed class SmallCardComponent : PanelComponent
+internal sealed class SmallSkillCardComponent : PanelComponent
 {
     private const float Size = 54, Edge = 4, DotSize = 11, NewSize = 26;
 
     private readonly ImageComponent icon = new();
     private readonly LevelDots dots = new();
 
-    public SmallCardComponent()
+    public SmallSkillCardComponent()
     {
         padding = Edge;
         this.Size(Size, Size).Align(Align.Center);

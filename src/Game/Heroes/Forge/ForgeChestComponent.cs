@@ -48,7 +48,7 @@ internal sealed class ForgeChestComponent : ButtonComponent
     private void Leave(int index)
         => new Claim<ModelTO>(this) { request = answer => NetworkManager.StartChest(index, answer) }.Start();
 
-    private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
+    private void Wait() => WaitScreen.Open(new(GiftKinds.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
 
     private static void Skip(CostButtonComponent button, Action<bool> onEnd)
         => new Purchase<DropItemResponseTO>(button) { request = NetworkManager.OpenExtraChest, drops = chest => [chest] }.Start(onEnd);

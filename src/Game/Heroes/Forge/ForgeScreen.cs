@@ -165,7 +165,7 @@ public sealed partial class ForgeScreen : Container
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
 
-    private void Wait() => WaitScreen.Open(new(GiftTable.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
+    private void Wait() => WaitScreen.Open(new(GiftKinds.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
         picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
@@ -175,7 +175,7 @@ public sealed partial class ForgeScreen : Container
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,
-        drops = answer => [new() { slots = [GiftTable.Make(GiftType.Artifact, answer.readyArtifact!.clientId, 1)] }],
+        drops = answer => [new() { slots = [GiftKinds.Make(GiftType.Artifact, answer.readyArtifact!.clientId, 1)] }],
     }.Start(hasWorked =>
     {
         if (hasWorked) smithy.Rejoice();

@@ -9,7 +9,7 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
 using VL2.UI;
-using static VL2.ServerApi.GiftTable;
+using static VL2.ServerApi.GiftKinds;
 
 namespace VL2.Heroes.Scenes;
 

@@ -61,7 +61,7 @@ internal static class LibraryScenes
         updateMask = (long)ProfileRequestMask.Ads,
         availablePlacement = Array.ConvertAll(articles, number => new ProfileResponseTO.PlacementDataTO
         {
-            name = $"{GiftPlacements.Article}{number}", countRemaining = 1, cargoes = [GiftTable.Make(Currency.Gold, 20)],
+            name = $"{GiftOccasions.Article}{number}", countRemaining = 1, cargoes = [GiftKinds.Make(Currency.Gold, 20)],
         }),
     });
 }

@@ -23,7 +23,7 @@ public sealed partial class HeroSelectionScreen
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
-            ui.Row([.. people.Select(person => new ChooserComponent(person).Grow())]),
+            ui.Row([.. people.Select(person => new ChosenHeroComponent(person).Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
     }
 }

@@ -31,7 +31,7 @@ public static class MapOrder
     /// <summary>The map recommended to new players; null for other players.</summary>
     public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
-    private static WonMaps won => MatchesManager.instance.wonMaps;
+    private static MapVictories won => MatchesManager.instance.mapVictories;
 
     /// <summary>
     /// The first playable map on which the player hasn't yet beaten opponents of this strength or a greater one; null if there is none.

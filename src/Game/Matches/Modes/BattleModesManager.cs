@@ -62,7 +62,7 @@ public sealed class BattleModeInfo : DatabaseServerItemInfo<BattleModeInfo>
     public Poster poster = new();
 
     /// <summary>The key of the free reward for selecting this match type for the first time.</summary>
-    public string placement => $"{GiftPlacements.Mode}{clientId}";
+    public string placement => $"{GiftOccasions.Mode}{clientId}";
 
     public enum Size
     {

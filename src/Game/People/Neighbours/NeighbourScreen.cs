@@ -25,7 +25,7 @@ public sealed class NeighbourScreen : Container
     private readonly TextComponent saying = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly TextComponent strength = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
     private readonly FriendActionsComponent actions = new() { highlightsNext = true };
-    private readonly HomeHoursComponent hours = new();
+    private readonly NeighbourHoursComponent hours = new();
     private readonly ListComponent rules = new() { layout = LineLayout.Column(Theme.smallGap), template = () => new HouseRuleComponent() };
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };

@@ -75,7 +75,7 @@ internal static class FriendScenes
         {
             items = [.. new[] { 1, 3, 5 }.Select((count, index) => new DeepLinkRewardsResponseTO.Reward
             {
-                index = index, requiredCount = count, cargo = GiftTable.Make(GiftType.Trophy, 21 + index, 1), isAvailable = stay >= count,
+                index = index, requiredCount = count, cargo = GiftKinds.Make(GiftType.Trophy, 21 + index, 1), isAvailable = stay >= count,
                 isCollected = stay > count,
             })],
             invitedCount = stay,

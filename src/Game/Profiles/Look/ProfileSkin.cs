@@ -63,7 +63,7 @@ public sealed record ProfileSkin(ProfileHero hero, SkinsType type, int index)
             GiftType.SkinHeroBuilding => SkinsType.Buildings,
             _ => null,
         };
-        var (kind, player) = (GiftTable.Get(reward), SocialUtils.player);
+        var (kind, player) = (GiftKinds.Get(reward), SocialUtils.player);
         return type != null && kind.GetValue(reward) is > 0 and var index && player.GetHeroItem(kind.GetId(reward)) is { heroId: > 0 } hero
             ? new(hero, type.Value, index) : null;
     }

@@ -13,12 +13,12 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     /// <summary>Returns the product whose first item has this type and id, in a section of the shop; null if there is none.</summary>
     public ProductTO? Find(MarketSection place, GiftType type, int id)
         => GetProducts(place).FirstOrDefault(product
-            => product.content is [{ } thing, ..] && thing.type == (int)type && GiftTable.Get(thing).GetId(thing) == id);
+            => product.content is [{ } thing, ..] && thing.type == (int)type && GiftKinds.Get(thing).GetId(thing) == id);
 
     /// <summary>Returns the merchant's product with exactly this content; null if the merchant doesn't sell it now.</summary>
     public ProductTO? FindBargain(CargoTO thing)
         => GetProducts(MarketSection.Merchant)
-            .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftTable.AreSame(thing, other));
+            .FirstOrDefault(product => !product.isSold && product.content is [{ } other] && GiftKinds.AreSame(thing, other));
 
     /// <summary>Returns the product with this id; null if the shop doesn't have it.</summary>
     public ProductTO? Find(long id) => Array.Find(data.products ?? [], product => product.id == id);

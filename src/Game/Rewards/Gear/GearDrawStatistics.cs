@@ -16,7 +16,7 @@ internal static class GearDrawStatistics
             .. from cargo in drops.SelectMany(drop => drop.slots ?? [])
                let piece = GameResourcesManager.Get(cargo).subject as HeroInventoryItemInfo
                where piece != null
-               from one in Enumerable.Repeat(piece, GiftTable.CountPieces(cargo)) // equal pieces come as one cargo
+               from one in Enumerable.Repeat(piece, GiftKinds.CountPieces(cargo)) // equal pieces come as one cargo
                select one,
         ];
         AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"),

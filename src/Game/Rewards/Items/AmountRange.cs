@@ -25,7 +25,7 @@ public readonly record struct AmountRange(int min, int max)
         if (!reward.IsTypeEquals(wanted)) return default;
         var count = CraftManager.GetGiftValue(reward);
         if (part.type == GiftType.Soul && CraftManager.GetGiftId(reward) == 0) return new(0, count); // the hero is random
-        return GiftTable.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
+        return GiftKinds.Get(reward).IsSame(reward, wanted) ? new(count, count) : default;
     }
 
     /// <summary>The amount that a chest can contribute. The minimum for souls is 0, because a random hero gets them.</summary>

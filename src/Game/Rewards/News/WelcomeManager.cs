@@ -10,7 +10,7 @@ public sealed class WelcomeManager() : ProfileObserver<WelcomeManager>(CallbackE
 {
     private int lastDay;
 
-    private bool isWaiting => profile.streakData.GetNotCollectedItems(GiftPlacements.Welcome).Length > 0
+    private bool isWaiting => profile.streakData.GetNotCollectedItems(GiftOccasions.Welcome).Length > 0
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     protected override void Refresh()

@@ -16,7 +16,7 @@ public sealed class WelcomePopupScreen : Container
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
     private ButtonComponent next = null!;
 
-    private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(GiftPlacements.Welcome);
+    private static StreakDataTO.Rewards[] gifts => SocialUtils.player.streakData.GetAllItems(GiftOccasions.Welcome);
 
     public override void OnInit()
     {
@@ -64,7 +64,7 @@ public sealed class WelcomePopupScreen : Container
     private WelcomeDayComponent? FindNewest() => FindAllInChildren<WelcomeDayComponent>().LastOrDefault(day => day.isWaiting);
 
     /// <summary>Takes all available gifts, and closes the window even if the request fails.</summary>
-    private void Take() => PlacementsManager.Take(GiftPlacements.Welcome, FindNewest(), _ => Hide());
+    private void Take() => PlacementsManager.Take(GiftOccasions.Welcome, FindNewest(), _ => Hide());
 }
 
 /// <summary>The gift of one day.</summary>

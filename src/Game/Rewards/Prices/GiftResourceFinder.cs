@@ -25,7 +25,7 @@ internal sealed class GiftResourceFinder : ResourceFinder
     /// Finds the look among the gifts of the first days of play. The source has no button, because the window with these gifts opens by itself.
     /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
-        => from day in SocialUtils.player.streakData.GetAllItems(GiftPlacements.Welcome)
+        => from day in SocialUtils.player.streakData.GetAllItems(GiftOccasions.Welcome)
            where !day.isCollected && (day.cargoes ?? []).Any(skin.IsIn)
            select new ResourceSource(Way.Gift, "icon/parcel", "Look|InGifts", default, _ => { });
 }

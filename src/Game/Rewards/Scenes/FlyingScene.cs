@@ -35,7 +35,7 @@ internal sealed class FlyingScene : LayoutWindow
     public static void OpenNames()
     {
         GrownPlayer.SignIn();
-        CraftManager.ShowEffect([GiftTable.Make(GiftType.Card, 1, 3), GiftTable.Make(GiftType.Card, 5, 1), GiftTable.Make(GiftType.Soul, 2, 4)],
+        CraftManager.ShowEffect([GiftKinds.Make(GiftType.Card, 1, 3), GiftKinds.Make(GiftType.Card, 5, 1), GiftKinds.Make(GiftType.Soul, 2, 4)],
             source: null);
     }
 

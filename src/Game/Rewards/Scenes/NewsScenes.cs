@@ -57,7 +57,7 @@ internal static class NewsScenes
         [
             new()
             {
-                name = GiftPlacements.Welcome,
+                name = GiftOccasions.Welcome,
                 items = [.. gifts.Select((gift,
                     i) => new StreakDataTO.Rewards { indexCondition = i, cargoes = gift, isAvailable = i < day, isCollected = i < taken })],
             },

@@ -7,7 +7,7 @@ using VL2.Menu;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.Shop.Scenes;
-using static VL2.ServerApi.GiftTable;
+using static VL2.ServerApi.GiftKinds;
 
 namespace VL2.Rewards.Scenes;
 

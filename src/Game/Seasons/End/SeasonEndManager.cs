@@ -19,7 +19,7 @@ public sealed class SeasonEndManager() : ProfileObserver<SeasonEndManager>(Callb
 
     /// <summary>The rewards at the end of the season as one drop, without the chests that the player opens later.</summary>
     internal static DropItemResponseTO GetCredit(SeasonCompletionTO end)
-        => new() { slots = CraftManager.SumCargo([GiftTable.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
+        => new() { slots = CraftManager.SumCargo([GiftKinds.Make(Currency.Gold, end.goldForParticipation), .. end.cargoes ?? []]) };
 
     protected override void Refresh()
     {

@@ -18,15 +18,15 @@ internal static class CelebrationScenes
         leagueId = 4,
         rating = 812,
         place = 12,
-        chests = [GiftTable.Make(GiftType.Chest, 12, 1)],
+        chests = [GiftKinds.Make(GiftType.Chest, 12, 1)],
         goldForParticipation = 103,
         heroSeasonRatingRecalculations = [Lower(1, 462), Lower(3, 118), Lower(5, 74)],
         cargoes =
         [
-            GiftTable.Make(Currency.Gold, 1240), GiftTable.Make(Currency.Gems, 32), GiftTable.Make(Currency.Runes, 15),
-            .. Enumerable.Range(1, 9).Select(card => GiftTable.Make(GiftType.Card, card, 3 * card)),
-            .. Enumerable.Range(1, 5).Select(hero => GiftTable.Make(GiftType.Soul, hero, 4 * hero)),
-            GiftTable.Make(GiftType.Emotion, 11, 1), GiftTable.Make(GiftType.Trophy, 17, 1),
+            GiftKinds.Make(Currency.Gold, 1240), GiftKinds.Make(Currency.Gems, 32), GiftKinds.Make(Currency.Runes, 15),
+            .. Enumerable.Range(1, 9).Select(card => GiftKinds.Make(GiftType.Card, card, 3 * card)),
+            .. Enumerable.Range(1, 5).Select(hero => GiftKinds.Make(GiftType.Soul, hero, 4 * hero)),
+            GiftKinds.Make(GiftType.Emotion, 11, 1), GiftKinds.Make(GiftType.Trophy, 17, 1),
         ],
         hadRest = true,
         proLeaguePercentage = 2,
@@ -35,13 +35,13 @@ internal static class CelebrationScenes
 
     private static HeroSeasonRatingRecalculationTO Lower(int hero, int rating) => new()
     {
-        heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftTable.Make(Currency.Gold, (rating - 50) / 4)],
+        heroId = hero, achievedRating = rating, recalculatedRating = 50, compensation = [GiftKinds.Make(Currency.Gold, (rating - 50) / 4)],
     };
 
     /// <summary>The end of a season for a player who has played little.</summary>
     [GalleryScene("screens/season-end/short")]
     public static Node EndShortSeason(Pictures pictures)
-        => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftTable.Make(Currency.Gold, 32)] });
+        => End(pictures, new() { season = 1, rating = 36, cargoes = [GiftKinds.Make(Currency.Gold, 32)] });
 
     [GalleryScene("screens/new-league")]
     public static Node ReachLeague(Pictures pictures)

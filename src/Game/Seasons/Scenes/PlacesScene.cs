@@ -90,7 +90,7 @@ internal static class PlacesScene
         }
 
         static HeroLeaguesDivisionGroupsTO.HeroLeaguesDivisionGroupTO Bring(int from, int to, int gold)
-            => new() { fromPlace = from, toPlace = to, rewards = [GiftTable.Make(Currency.Gold, gold)] };
+            => new() { fromPlace = from, toPlace = to, rewards = [GiftKinds.Make(Currency.Gold, gold)] };
     }
 
     private static void Turn(LeaderboardScreen screen, int league) => screen.Get<LeaguesComponent>()!.MoveTo(league);
@@ -110,14 +110,14 @@ internal static class PlacesScene
             list = first,
             nearestUserScores = around,
             myInfoTo = own,
-            leagueRewards = [.. leagues.Select((_, league) => GiftTable.Make(Currency.Gold, 340 + 80 * league))],
+            leagueRewards = [.. leagues.Select((_, league) => GiftKinds.Make(Currency.Gold, 340 + 80 * league))],
             bestPlayer = new() { userId = 1017, name = Localization.Get("Gallery|Player", 4096), wins = 9, position = 17 },
             seasonAdditionalRewards = [GiveChest(1, 1, 14), GiveChest(2, 3, 13), GiveChest(4, 30, 12)],
         };
     }
 
     private static SeasonAdditionalRewards GiveChest(int from, int to, int chest)
-        => new() { startPlace = from, endPlace = to, rewards = [GiftTable.Make(GiftType.Chest, chest, 1)] };
+        => new() { startPlace = from, endPlace = to, rewards = [GiftKinds.Make(GiftType.Chest, chest, 1)] };
 
     private static LeaderboardTrophyRoadUserInfoTO Make(int place, int rating) => new()
     {
@@ -132,6 +132,6 @@ internal static class PlacesScene
         position = place,
         score = rating,
         leagueIndex = FindLeague(rating),
-        cargo = place > 30 ? null : GiftTable.Make(GiftType.Chest, place == 1 ? 14 : place <= 3 ? 13 : 12, 1),
+        cargo = place > 30 ? null : GiftKinds.Make(GiftType.Chest, place == 1 ? 14 : place <= 3 ? 13 : 12, 1),
     };
 }

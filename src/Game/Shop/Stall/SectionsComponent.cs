@@ -186,5 +186,5 @@ internal sealed class SectionComponent : WindowComponent
         => goods.Length == others.Length && goods.Zip(others).All(pair => AreSame(pair.First.content, pair.Second.content));
 
     private static bool AreSame(CargoTO[] things, CargoTO[] others)
-        => things.Length == others.Length && things.Zip(others).All(pair => GiftTable.AreSame(pair.First, pair.Second));
+        => things.Length == others.Length && things.Zip(others).All(pair => GiftKinds.AreSame(pair.First, pair.Second));
 }

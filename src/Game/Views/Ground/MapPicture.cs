@@ -61,7 +61,7 @@ public sealed class MapPicture : MapCamera
     {
         var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
         var picture = pictures.Get(kind.parameters!.viewResource, new(cover: ground.scenery.style.cover));
-        return Array.ConvertAll(WallPieces.Find(map, wall, kind), place => ground.standing.Add(GroundView.CreateSprite(picture, place)));
+        return Array.ConvertAll(WallLayout.Find(map, wall, kind), place => ground.standing.Add(GroundView.CreateSprite(picture, place)));
     }
 
     /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>

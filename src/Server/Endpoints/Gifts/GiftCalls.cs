@@ -9,11 +9,11 @@ public static class GiftCalls
 {
     public static OpenCampaignCargoResponseTO Take(CallContext context, ChallengesTO.RewardPlacementRequestTO request) => request.placementName switch
     {
-        GiftPlacements.Welcome => WelcomeGifts.Take(context),
-        { } name when name.StartsWith(GiftPlacements.Article, StringComparison.Ordinal)
-            => ArticleGifts.Take(context, name[GiftPlacements.Article.Length..]),
-        { } name when name.StartsWith(GiftPlacements.Mode, StringComparison.Ordinal)
-            => FirstLookGifts.Take(context, name[GiftPlacements.Mode.Length..]),
+        GiftOccasions.Welcome => WelcomeGifts.Take(context),
+        { } name when name.StartsWith(GiftOccasions.Article, StringComparison.Ordinal)
+            => ArticleGifts.Take(context, name[GiftOccasions.Article.Length..]),
+        { } name when name.StartsWith(GiftOccasions.Mode, StringComparison.Ordinal)
+            => FirstLookGifts.Take(context, name[GiftOccasions.Mode.Length..]),
         _ => throw new RefusedException(ErrorCode.NOT_FOUND, "Nothing is given there"),
     };
 }
@@ -34,7 +34,7 @@ public static class ArticleGifts
            where !context.person.articlesTaken.Contains(article.number)
            select new ProfileResponseTO.PlacementDataTO
            {
-               name = $"{GiftPlacements.Article}{article.number}", countRemaining = 1, cargoes = Cargoes.Of(context, article.reward),
+               name = $"{GiftOccasions.Article}{article.number}", countRemaining = 1, cargoes = Cargoes.Of(context, article.reward),
            };
 }
 
@@ -54,7 +54,7 @@ public static class FirstLookGifts
            where IsOpen(context, mode) && !context.person.modesSeen.Contains(mode.clientId)
            select new ProfileResponseTO.PlacementDataTO
            {
-               name = $"{GiftPlacements.Mode}{mode.clientId}", countRemaining = 1, cargoes = Cargoes.Of(context, context.economy.modes.firstLook),
+               name = $"{GiftOccasions.Mode}{mode.clientId}", countRemaining = 1, cargoes = Cargoes.Of(context, context.economy.modes.firstLook),
            };
 
     private static bool IsOpen(CallContext context, Economy.Modes.Mode mode)

@@ -26,7 +26,7 @@ public static class WelcomeGifts
 
     internal static StreakDataTO Show(CallContext context) => new()
     {
-        name = GiftPlacements.Welcome,
+        name = GiftOccasions.Welcome,
         items = [.. from gift in context.economy.gifts.welcome.Index()
                     let isTaken = context.person.welcomeTaken.Contains(gift.Index)
                     select new StreakDataTO.Rewards

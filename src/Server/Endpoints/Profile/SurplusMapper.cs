@@ -40,5 +40,5 @@ internal static class SurplusMapper
     }
 
     private static IEnumerable<(string key, Belonging some, int hero)> Name(IEnumerable<Belonging> things, int hero = 0)
-        => from some in things where some is not Gold && some.count > 0 select (GiftTable.GetKey(some.Show(hero)), some, hero);
+        => from some in things where some is not Gold && some.count > 0 select (GiftKinds.GetKey(some.Show(hero)), some, hero);
 }

@@ -64,7 +64,7 @@ public static class LeaderboardCalls
             rewards = Cargoes.Of(context, prize.reward),
         })];
         board.leagueRewards = [.. rules.leagues.Select((_, league)
-            => Cargoes.Of(context, rules.seasonEnd.GetShare(league)).FirstOrDefault() ?? GiftTable.Make(Currency.Gold, 0))];
+            => Cargoes.Of(context, rules.seasonEnd.GetShare(league)).FirstOrDefault() ?? GiftKinds.Make(Currency.Gold, 0))];
         return board;
     }
 

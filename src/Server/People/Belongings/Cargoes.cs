@@ -50,7 +50,7 @@ public static class Cargoes
     public static CargoTO[] PutLastFirst(CargoTO[] things) => [.. things.TakeLast(1), .. things.SkipLast(1)];
 
     private static CargoTO[] Show(CallContext context, Reward reward, Func<Belonging, CargoTO> show)
-        => GiftTable.Sum(Show(LevelShare.ToGold(context, reward), show));
+        => GiftKinds.Sum(Show(LevelShare.ToGold(context, reward), show));
 
     private static CargoTO[] Show(Reward reward, Func<Belonging, CargoTO> show) => [.. reward.Where(some => some.count > 0).Select(show)];
 }

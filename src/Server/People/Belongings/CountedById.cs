@@ -9,7 +9,7 @@ public abstract class CountedById(GiftType type, Func<Person, Dictionary<int, in
     /// <summary>The number of the sort.</summary>
     public int id;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(type, id, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {
@@ -22,6 +22,6 @@ public abstract class CountedById(GiftType type, Func<Person, Dictionary<int, in
     {
         var owned = place(loot.context.person);
         owned[id] = owned.GetValueOrDefault(id) + count;
-        loot.AddToAnswer(GiftTable.Make(type, id, count));
+        loot.AddToAnswer(GiftKinds.Make(type, id, count));
     }
 }

@@ -56,7 +56,7 @@ internal sealed record Look(GiftType type, int owner, int index)
     /// <summary>Describes the look to the client; null if none of the player's heroes can use it.</summary>
     public CargoTO? Show(CallContext context)
         => context.person.heroes.Find(hero => owner == FindOwner(type, context.server.records, hero.clientId)) is { } hero
-            ? GiftTable.Make(type, hero.clientId, index) : null;
+            ? GiftKinds.Make(type, hero.clientId, index) : null;
 
     /// <summary>The owner of a hero's looks of this type: the number of the hero, or of the hero's people.</summary>
     public static int FindOwner(GiftType type, MatchRecords records, int hero)

@@ -35,9 +35,9 @@ internal sealed class Loot(CallContext context)
     public void AddToAnswer(CargoTO thing) => got.Add(thing);
 
     /// <inheritdoc cref="AddToAnswer(CargoTO)"/>
-    public void AddToAnswer(GiftType type, int id, int count = 1) => got.Add(GiftTable.Make(type, id, count));
+    public void AddToAnswer(GiftType type, int id, int count = 1) => got.Add(GiftKinds.Make(type, id, count));
 
-    public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftTable.Sum(got) };
+    public DropItemResponseTO ToRecord() => new() { chestId = (int)chest, slots = GiftKinds.Sum(got) };
 
     /// <summary>Everything that the player got, as a single drop; empty if there was nothing.</summary>
     public DropItemResponseTO[] ToDrops() => isEmpty ? [] : [ToRecord()];

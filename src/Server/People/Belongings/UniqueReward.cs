@@ -10,7 +10,7 @@ public abstract class UniqueReward(GiftType type) : Belonging
     /// <summary>The number of the thing, or of the hero or campaign to which it belongs.</summary>
     public int id;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, id, 1);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(type, id, 1);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? 0 : 1;
 

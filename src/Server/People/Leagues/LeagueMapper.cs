@@ -71,7 +71,7 @@ internal static class LeagueMapper
         tokens = end.tokens,
         position = end.place,
         drops = [],
-        cargoes = GiftTable.Sum([.. hero.leagueEnds.SelectMany(waiting
+        cargoes = GiftKinds.Sum([.. hero.leagueEnds.SelectMany(waiting
             => Cargoes.Of(context, context.economy.heroLeagues.GetPrize(waiting.league, waiting.place)))]),
     };
 }

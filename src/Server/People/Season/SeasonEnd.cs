@@ -32,7 +32,7 @@ internal static class SeasonEnd
                 chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,
-                cargoes = GiftTable.Sum([.. untold?.cargoes ?? [], .. earned, .. rest]),
+                cargoes = GiftKinds.Sum([.. untold?.cargoes ?? [], .. earned, .. rest]),
                 hadRest = untold?.hadRest == true || rest.Length > 0,
             };
         person.season = Begin(context, next);

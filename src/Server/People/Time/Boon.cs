@@ -24,7 +24,7 @@ public class Boon
         until += time;
     }
 
-    public void Note(IEnumerable<CargoTO> things) => brought = GiftTable.Sum([.. brought, .. things]);
+    public void Note(IEnumerable<CargoTO> things) => brought = GiftKinds.Sum([.. brought, .. things]);
 }
 
 /// <summary>

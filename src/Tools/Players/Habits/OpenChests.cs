@@ -11,7 +11,7 @@ internal sealed class OpenChests : Habit
         var (rewards, hasSeason) = (player.rewards, player.person.HasOpened(player.economy, FeatureId.Season));
         player.Take(
         [
-            .. player.person.chests.Select(chest => GiftTable.Make(GiftType.Chest, (int)chest, 1)),
+            .. player.person.chests.Select(chest => GiftKinds.Make(GiftType.Chest, (int)chest, 1)),
             .. hasSeason ? rewards.OfRating() : [],
             .. hasSeason ? RewardTables.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, player.person.season.passPoints) : [],
             .. player.heroes.SelectMany(hero => rewards.OfHero(hero)),

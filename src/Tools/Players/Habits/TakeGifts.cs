@@ -11,9 +11,9 @@ internal sealed class TakeGifts : Habit
         if (player.person.welcomeTaken.Count < Math.Min(player.person.activeDays, player.economy.gifts.welcome.Length))
             player.Take(Look(player, ProfileRequestMask.DailyBonuses).streakData![0].items!
                 .Where(gift => gift is { isAvailable: true, isCollected: false }).SelectMany(gift => gift.cargoes!),
-                Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = GiftPlacements.Welcome });
-        if (player.person.articlesTaken.Count == 0) TakePlacements(player, GiftPlacements.Article);
-        if (player.isEvening && player.person.modesSeen.Count < player.economy.modes.all.Length) TakePlacements(player, GiftPlacements.Mode);
+                Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = GiftOccasions.Welcome });
+        if (player.person.articlesTaken.Count == 0) TakePlacements(player, GiftOccasions.Article);
+        if (player.isEvening && player.person.modesSeen.Count < player.economy.modes.all.Length) TakePlacements(player, GiftOccasions.Mode);
         while (player.person.dailyChests.IsOpen(player.person.today.number))
         {
             var gifts = player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;

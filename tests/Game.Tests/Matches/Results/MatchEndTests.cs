@@ -16,7 +16,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
 {
     private static readonly BattleDropTO rewards = new()
     {
-        before = new(), experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftTable.Make(Currency.Gold, 20)] }],
+        before = new(), experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftKinds.Make(Currency.Gold, 20)] }],
     };
 
     private readonly ServerMatch match;
@@ -337,7 +337,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     private void OpenRoads(params FeatureId[] known)
     {
         SocialUtils.player.features.SetData(known.Sum(part => 1L << (int)part));
-        var gold = GiftTable.Make(Currency.Gold, 32);
+        var gold = GiftKinds.Make(Currency.Gold, 32);
         var ratings = Array.ConvertAll([1, 2], number => new TrophyRoadSeasonRewardTO
         {
             rating = 25 * number, reward = new() { rewardId = number, items = [gold] },

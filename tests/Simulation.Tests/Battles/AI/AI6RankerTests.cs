@@ -28,7 +28,7 @@ public class AI6RankerTests
         var (player, village) = (battle.players.players[0], battle.gameplay.points[0]);
         Assert.Equal(worth, new AI6PointWorth(usual).GetPointRank(player, village, 1));
         Assert.Equal((upgrade, 10), (ranker.GetUpgradeRank(player, village)!.Value.rank, ranker.GetUpgradeRank(player, village)!.Value.need));
-        var converted = new AI6BuildingRanker(usual).GetConvertRank(player, village);
+        var converted = new AI6UpgradeRanker(usual).GetConvertRank(player, village);
         Assert.Equal((conversion, conversionRank), (converted?.type, converted?.rank ?? 0));
     }
 

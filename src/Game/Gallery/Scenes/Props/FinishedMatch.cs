@@ -48,9 +48,9 @@ internal static class FinishedMatch
                 {
                     slots =
                     [
-                        GiftTable.Make(Currency.Gold, isVictory ? 20 : 10), GiftTable.Make(GiftType.Soul, 1, isVictory ? 2 : 1),
-                        GiftTable.Make(GiftType.Card, 1, isVictory ? 0 : 1),
-                        GiftTable.Make(GiftType.ChallengePoint, EventScenes.Number, isVictory ? 10 : 4),
+                        GiftKinds.Make(Currency.Gold, isVictory ? 20 : 10), GiftKinds.Make(GiftType.Soul, 1, isVictory ? 2 : 1),
+                        GiftKinds.Make(GiftType.Card, 1, isVictory ? 0 : 1),
+                        GiftKinds.Make(GiftType.ChallengePoint, EventScenes.Number, isVictory ? 10 : 4),
                     ],
                 },
             ],

@@ -118,7 +118,7 @@ internal static class GrownPlayer
                 new() { currency = new(Currency.Gold, 30 + 30 * level) },
                 new() { souls = new Soul { heroId = hero, count = 10 } },
             ],
-            rewards = level % 10 == 9 ? [GiftTable.Make(Currency.Gems, 10)] : [],
+            rewards = level % 10 == 9 ? [GiftKinds.Make(Currency.Gems, 10)] : [],
         })],
         trophyRoad = new()
         {
@@ -126,7 +126,7 @@ internal static class GrownPlayer
             {
                 pass = new()
                 {
-                    content = [GiftTable.Make(GiftType.HeroTRPass, hero, 1 + rank)],
+                    content = [GiftKinds.Make(GiftType.HeroTRPass, hero, 1 + rank)],
                     price = [new() { currency = new(Currency.Gems, 30) }],
                 },
                 steps = [.. Enumerable.Range(1, Steps).Select(step => new HeroResponseTO.Hero.HeroTrophyRoad.Step

@@ -115,8 +115,8 @@ internal static class GrownTrees
             tier = firstPart + level - 1,
             rewards =
             [
-                GiftTable.Make(GiftType.Chest, 11 + int.Min(level, 3), 1),
-                firstPart + level == 3 ? GiftTable.Make(GiftType.Border, 14, 1) : GiftTable.Make(GiftType.Avatar, 128 + firstPart + level, 1),
+                GiftKinds.Make(GiftType.Chest, 11 + int.Min(level, 3), 1),
+                firstPart + level == 3 ? GiftKinds.Make(GiftType.Border, 14, 1) : GiftKinds.Make(GiftType.Avatar, 128 + firstPart + level, 1),
             ],
             nodes = [.. nodes.Select(node =>
                 new PassiveSkillTO.Node { sl = $"{(int)node.skill}:{level}", toSLs = [.. node.next.Select(next => $"{(int)next}:{level}")] })],

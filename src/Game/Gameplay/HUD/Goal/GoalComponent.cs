@@ -51,6 +51,6 @@ public sealed class GoalComponent : WindowComponent
     /// </summary>
     private void WriteTask()
     {
-        if (Utilities.Set(ref task, JourneyTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);
+        if (Utilities.Set(ref task, ScrollingMapTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);
     }
 }

@@ -114,11 +114,11 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? JourneyTask.Find(battle) : null;
+        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? ScrollingMapTask.Find(battle) : null;
         if (latest != task) Follow(latest);
         untilReminder -= elapsed;
         if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
-        else if (task == JourneyTask.Leave)
+        else if (task == ScrollingMapTask.Leave)
         {
             var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
             textId = hud.hints.AddPersistentText(seconds > 0 ? "Journey|LeaveIn" : task, textId, values: seconds);
@@ -134,6 +134,6 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
     {
         textId = hud.hints.RemoveText(textId);
         (task, untilReminder) = (latest, 0);
-        if (task == JourneyTask.Leave) AudioManager.Play("match/raid");
+        if (task == ScrollingMapTask.Leave) AudioManager.Play("match/raid");
     }
 }

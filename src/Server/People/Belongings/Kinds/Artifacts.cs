@@ -6,7 +6,7 @@ namespace Server.People;
 /// <summary>Random artifacts that the player doesn't have yet, for the heroes whom they have.</summary>
 public sealed class Artifacts : RandomNewItem
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Artifact, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Artifact, 0, count);
 
     public static IEnumerable<ArtifactInfo> FindLacking(CallContext context) => context.server.records.gear.all.OfType<ArtifactInfo>()
         .Where(artifact => !context.person.gearKinds.Contains(artifact.clientId)
@@ -28,5 +28,5 @@ public sealed class Artifacts : RandomNewItem
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(CallContext context)
         => from artifact in FindLacking(context)
-           select (GiftTable.Make(GiftType.Artifact, artifact.clientId, 1), new Action(() => context.Store(artifact.clientId)));
+           select (GiftKinds.Make(GiftType.Artifact, artifact.clientId, 1), new Action(() => context.Store(artifact.clientId)));
 }

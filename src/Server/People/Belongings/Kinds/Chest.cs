@@ -12,7 +12,7 @@ public sealed class Chest : Belonging
 
     internal override int most => 100; // limited, since the chests are opened one by one
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Chest, (int)kind, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Chest, (int)kind, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -7,7 +7,7 @@ public sealed class EventPoints : Belonging
 {
     public int id;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, id, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.ChallengePoint, id, count);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => context.FindEvent(id) is { } days && EventPart.Of(context, days).Any(part => part.needsPoints) ? count : 0;

@@ -10,7 +10,7 @@ public sealed class GearPieces : Belonging
 {
     internal override int most => 1000; // limited, since the pieces are chosen one by one
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroInventoryItem, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.HeroInventoryItem, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);
 

@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Glyphs raise the level of the forge. Those that aren't needed to reach its last level become gold.</summary>
 public sealed class Glyphs : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Glyph, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Glyph, 0, count);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => Math.Clamp(context.economy.gear.forge.CountGlyphs(context.person.forge.level) - context.person.glyphs, 0, count);

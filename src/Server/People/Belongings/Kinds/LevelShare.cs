@@ -7,7 +7,7 @@ namespace Server.People;
 public sealed class LevelShare : Belonging
 {
     /// <summary>Shown as if the level cost 100 gold, since the player isn't known here.</summary>
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(Currency.Gold, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(Currency.Gold, count);
 
     /// <summary>Turns the level shares of a reward into gold, and adds them to its other gold.</summary>
     internal static Reward ToGold(CallContext context, Reward reward)

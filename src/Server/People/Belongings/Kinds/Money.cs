@@ -10,7 +10,7 @@ public abstract class Money(Currency currency) : Belonging
 
     internal override int most => int.MaxValue; // balances can't be higher
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(currency, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(currency, count);
 
     internal override void Give(Loot loot, OwnedHero? hero) => Give(loot, count);
 
@@ -19,7 +19,7 @@ public abstract class Money(Currency currency) : Belonging
     {
         var balance = loot.context.person.balance;
         balance[currency] = (int)Math.Min(int.MaxValue, (long)balance.GetValueOrDefault(currency) + count);
-        loot.AddToAnswer(GiftTable.Make(currency, count));
+        loot.AddToAnswer(GiftKinds.Make(currency, count));
     }
 }
 

@@ -14,7 +14,7 @@ public sealed class Pass() : UniqueReward(GiftType.EventPass)
     /// <summary>Whether this is the pass of the next season instead of the current one.</summary>
     internal bool isNext { get; init; }
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

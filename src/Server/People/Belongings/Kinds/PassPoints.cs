@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Points for the road of the season's pass.</summary>
 public sealed class PassPoints : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -8,7 +8,7 @@ public sealed class RankPass() : UniqueReward(GiftType.HeroTRPass)
     /// <summary>The rank, from 1. The id of the pass is the number of the hero.</summary>
     public int rank;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.HeroTRPass, id, rank);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.HeroTRPass, id, rank);
 
     /// <summary>Also true if the player doesn't have the hero, since the pass is of no use then.</summary>
     private protected override bool Has(CallContext context) => context.person.FindHero(id)?.passes.Contains(rank) != false;

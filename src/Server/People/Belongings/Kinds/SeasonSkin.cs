@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>The look that belongs to the player's current season. If the season has none, it is a random look.</summary>
 public sealed class SeasonSkin : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.SkinHero, hero, 0);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.SkinHero, hero, 0);
 
     internal override CargoTO Show(CallContext context, int hero) => Find(context, context.person.season.id)?.Show(hero) ?? Show(hero);
 

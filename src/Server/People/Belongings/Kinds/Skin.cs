@@ -13,7 +13,7 @@ public sealed class Skin() : UniqueReward(GiftType.SkinHero)
     /// <summary>The index of the look, from 1.</summary>
     public int look;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(of, id > 0 ? id : hero, look);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(of, id > 0 ? id : hero, look);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
     {

@@ -8,7 +8,7 @@ public sealed class Souls : Belonging
     /// <summary>The number of the hero for whom the souls are; 0 for any hero.</summary>
     public int hero;
 
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Soul, hero > 0 ? hero : this.hero, count);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => Math.Min(count, FindHeroes(context.person, hero).Sum(taker => taker.CountNeeded(context.economy)));

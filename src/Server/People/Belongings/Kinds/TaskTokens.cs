@@ -5,7 +5,7 @@ namespace Server.People;
 /// <summary>Tokens that advance the player on the reward road of the day or the week.</summary>
 public abstract class TaskTokens(GiftType type) : Belonging
 {
-    public override CargoTO Show(int hero = 0) => GiftTable.Make(type, 0, count);
+    public override CargoTO Show(int hero = 0) => GiftKinds.Make(type, 0, count);
 
     internal override void Give(Loot loot, OwnedHero? hero)
     {

@@ -19,7 +19,7 @@ public sealed class DestructibleObjectInfo : ITowerTarget
         this.index = index;
         this.info = info;
         this.destructionObjectBuildingInfo = destructionObjectBuildingInfo;
-        pieces = WallPieces.Find(battle.map, info, destructionObjectBuildingInfo);
+        pieces = WallLayout.Find(battle.map, info, destructionObjectBuildingInfo);
         values.hp = info.hp;
         values.destroyTimer = info.destroyDuration;
     }

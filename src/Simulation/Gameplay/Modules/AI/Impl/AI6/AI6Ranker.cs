@@ -17,7 +17,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     private const int extraUnitsToDefend = 5;
 
     private readonly AI6PointWorth worth = new(difficulty);
-    private readonly AI6BuildingRanker buildings = new(difficulty);
+    private readonly AI6UpgradeRanker buildings = new(difficulty);
     private readonly AI6AttackNeed attackNeed = new(difficulty, mapState);
     private readonly AI6Surroundings surroundings = new(difficulty, mapState);
 

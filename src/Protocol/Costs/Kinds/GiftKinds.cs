@@ -3,7 +3,7 @@ using VL2.ServerApi.Gifts;
 namespace VL2.ServerApi;
 
 /// <summary>How the gifts of each type are stored in a cargo, compared and added up.</summary>
-public static class GiftTable
+public static class GiftKinds
 {
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
     {

@@ -1,7 +1,7 @@
 namespace VL2.ServerApi;
 
 /// <summary>The names of places in the game where the server gives rewards.</summary>
-public static class GiftPlacements
+public static class GiftOccasions
 {
     public const string Welcome = "welcome_streak";
 

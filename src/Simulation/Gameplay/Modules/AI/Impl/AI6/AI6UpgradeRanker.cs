@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AI6.AI6Ranker;
 namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 
 /// <summary>Ranks the upgrades and conversions of a building.</summary>
-public sealed class AI6BuildingRanker(AI6ComplexityInfo difficulty)
+public sealed class AI6UpgradeRanker(AI6ComplexityInfo difficulty)
 {
     private readonly float[][] upgrades = difficulty.worth.upgrades;
     private readonly Conversion toHouse = new(RankType.ConvertToHouse, PointInfo.Type.House, difficulty.worth.newVillage);

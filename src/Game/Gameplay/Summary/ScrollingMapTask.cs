@@ -3,7 +3,7 @@ using VL2.Gameplay.Modules.Mods;
 namespace VL2.Gameplay.Summary;
 
 /// <summary>The current task on a map where the battle moves from screen to screen.</summary>
-public static class JourneyTask
+public static class ScrollingMapTask
 {
     /// <summary>The key of the text that tells the players to send soldiers ahead before the battle moves on.</summary>
     public const string Leave = "Sight|Journey";

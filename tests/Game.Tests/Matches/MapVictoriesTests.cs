@@ -3,9 +3,9 @@ using VL2.Matches;
 
 namespace Game.Tests.Matches;
 
-public class WonMapsTests
+public class MapVictoriesTests
 {
-    private readonly WonMaps maps = new(new());
+    private readonly MapVictories maps = new(new());
 
     [Fact]
     public void OnlyWhatIsNewIsCelebrated()

@@ -10,7 +10,7 @@ using VL2.Database;
 namespace VL2.People;
 
 /// <summary>The hours at which a neighbour is at home, on a scale from midnight to midnight with a mark for the current time.</summary>
-internal sealed class HomeHoursComponent : PanelComponent
+internal sealed class NeighbourHoursComponent : PanelComponent
 {
     private readonly TextComponent state = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent hours = new() { maxLines = 2, bestFit = true };
@@ -18,7 +18,7 @@ internal sealed class HomeHoursComponent : PanelComponent
 
     private static DateTime now => WallClock.UtcNow.LocalDateTime;
 
-    public HomeHoursComponent()
+    public NeighbourHoursComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         Add(state);

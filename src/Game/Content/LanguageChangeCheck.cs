@@ -8,7 +8,7 @@ namespace VL2.Content;
 /// Finds code that gives a component a translated text instead of a key or a function. Such a text stays in the old language when the player changes
 /// the language.
 /// </summary>
-public static class StaleTextCheck
+public static class LanguageChangeCheck
 {
     private const BindingFlags Own
         = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;

@@ -10,7 +10,7 @@ namespace VL2.Profiles;
 /// Saves the player's values on the game server, at most once every few seconds. Changes that aren't saved yet are also stored on this machine,
 /// separately for each player.
 /// </summary>
-internal sealed class BinDataSync
+internal sealed class StoredValuesSync
 {
     private const float FLUSH_TIME = 5;
 
@@ -23,7 +23,7 @@ internal sealed class BinDataSync
     private float flushTimer;
     private bool isSending, isRefused;
 
-    public BinDataSync(BinDataRaw values, ProfileRefresh refresh)
+    public StoredValuesSync(BinDataRaw values, ProfileRefresh refresh)
     {
         (this.values, this.refresh) = (values, refresh);
         values.Changed += Keep;

@@ -6,12 +6,12 @@ using Stage.Windows.Layout;
 namespace VL2.Matches;
 
 /// <summary>Shows a player's choice, a description of the hero, and whether the player is ready.</summary>
-internal sealed class ChooserComponent : WindowComponent
+internal sealed class ChosenHeroComponent : WindowComponent
 {
     private readonly Chooser person;
     private readonly TextComponent choice, character;
 
-    public ChooserComponent(Chooser person)
+    public ChosenHeroComponent(Chooser person)
     {
         this.person = person;
         layout = LineLayout.Column(Theme.gap);

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>
 /// The panels of the players on a shared screen, each in its own corner. If one panel doesn't fit, all shrink, so that nobody is at a disadvantage.
 /// </summary>
-internal sealed class CornerPanelsComponent : WindowComponent
+internal sealed class PlayerCornersComponent : WindowComponent
 {
     /// <summary>The number of panels at the lower edge. The others are at the upper edge.</summary>
     private const int BelowCount = 2;
@@ -29,7 +29,7 @@ internal sealed class CornerPanelsComponent : WindowComponent
     private readonly MatchStatusPanel match;
     private readonly PlayersBarComponent players;
 
-    public CornerPanelsComponent(HUDScreen hud, PlayersBarComponent players)
+    public PlayerCornersComponent(HUDScreen hud, PlayersBarComponent players)
     {
         this.players = players;
         corners = Assign(hud.people);

@@ -8,7 +8,7 @@ namespace VL2.Online;
 /// Copies a link, and shows a tooltip about it at the pressed button. While the player's own server is closed to others, friends can't use the link.
 /// The tooltip then offers to open the server.
 /// </summary>
-public static class LinkTip
+public static class LinkCopier
 {
     public static void Copy(WindowObject button, LinkedPage page, long id)
     {

@@ -11,7 +11,7 @@ namespace VL2.Matches;
 
 /// <summary>Stores the player's best times for victories over computer players, in seconds: one for each map and strength.</summary>
 /// <param name="memory">The part of the profile in which the victories are stored.</param>
-public sealed class WonMaps(BinDataRaw memory)
+public sealed class MapVictories(BinDataRaw memory)
 {
     private const string BestTime = "Matches.BestTime.";
 
@@ -63,10 +63,10 @@ internal static class VictoryMigration
 {
     private const string Count = "Matches.Victories", Maps = "Matches.WonMaps";
 
-    public static void Migrate(BinDataRaw memory, WonMaps wonMaps)
+    public static void Migrate(BinDataRaw memory, MapVictories mapVictories)
     {
         foreach (var victory in JSON.Deserialize<Entry?[]>(PlayerPrefs.GetString(Maps, null)) ?? [])
-            if (victory is { seconds: > 0 }) wonMaps.Add(victory.map, victory.strength, victory.seconds);
+            if (victory is { seconds: > 0 }) mapVictories.Add(victory.map, victory.strength, victory.seconds);
         memory.Set(Count, memory.Get(Count) + PlayerPrefs.GetInt(Count, 0));
         PlayerPrefs.DeleteKey(Maps);
         PlayerPrefs.DeleteKey(Count);

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace VL2.HeroLeagues;
 
 /// <summary>Announces the results of the weekly hero leagues.</summary>
-public sealed class LeagueWeekManager() : PrizesManager<LeagueWeekManager>(CallbackEventType.HeroesChanged)
+public sealed class LeagueResultsManager() : PrizesManager<LeagueResultsManager>(CallbackEventType.HeroesChanged)
 {
     protected override int endCount => ended.Count();
 

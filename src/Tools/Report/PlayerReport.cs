@@ -5,7 +5,7 @@ namespace Tools.Report;
 
 /// <summary>The statistics of one player, who is known only by a random id.</summary>
 /// <param name="events">All events in chronological order.</param>
-internal sealed class ReportedPlayer(TracoraEventData[] events)
+internal sealed class PlayerReport(TracoraEventData[] events)
 {
     /// <summary>Indices in the device data, which is separated by vertical bars.</summary>
     public const int SlowSeconds = 3, MemoryBefore = 8, MemoryAfter = 9;
@@ -37,9 +37,9 @@ internal sealed class ReportedPlayer(TracoraEventData[] events)
     /// <summary>
     /// Reads the statistics of all players in a folder. Duplicates are removed, because a game sends events again if it gets no response.
     /// </summary>
-    public static ReportedPlayer[] ReadAll(string folder)
+    public static PlayerReport[] ReadAll(string folder)
         => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
             .Where(told => told.Attributes.ContainsKey("player"))
             .GroupBy(told => told.Attributes["player"])
-            .Select(player => new ReportedPlayer([.. player.DistinctBy(told => (told.Timestamp, told.Id)).OrderBy(told => told.Timestamp)]))];
+            .Select(player => new PlayerReport([.. player.DistinctBy(told => (told.Timestamp, told.Id)).OrderBy(told => told.Timestamp)]))];
 }

@@ -5,7 +5,7 @@ using VL2.Database.Managers;
 namespace Tools.Economy.Rules;
 
 /// <summary>The record of each hero must list exactly the events in which players can get the hero.</summary>
-internal sealed class WonHeroValidator : EconomyValidator
+internal sealed class HeroEventsValidator : EconomyValidator
 {
     protected override void Check()
     {

@@ -6,7 +6,7 @@ using KX.Engine;
 namespace VL2.Database;
 
 /// <summary>Checks the texts that the owner of a server has written, and knows which texts there are on that server.</summary>
-internal sealed partial class ServerTexts
+internal sealed partial class ServerTextCheck
 {
     /// <summary>
     /// The maximum length of a text in characters. The game's own texts have less than a thousand, and the layout of a very long text would take far
@@ -21,7 +21,7 @@ internal sealed partial class ServerTexts
     private readonly HashSet<string> keys = [];
 
     /// <param name="report">Called for each error.</param>
-    public ServerTexts(ServerContent server, Action<DataError> report)
+    public ServerTextCheck(ServerContent server, Action<DataError> report)
     {
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])

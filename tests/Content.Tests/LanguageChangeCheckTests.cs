@@ -5,13 +5,13 @@ using VL2.Content;
 
 namespace Content.Tests;
 
-public class StaleTextCheckTests
+public class LanguageChangeCheckTests
 {
     /// <summary>The first three samples would keep their old text when the player changes the language.</summary>
     [Fact]
     public void WordsThatAreLookedUpBeforeTheyAreSetAreFound()
         => Assert.Equal([nameof(Samples.OfName), nameof(Samples.OfMethod), nameof(Samples.OfSeveral)],
-            StaleTextCheck.Find(typeof(StaleTextCheckTests).Assembly).Select(error => error.Split(' ')[0].Split('.')[^1]));
+            LanguageChangeCheck.Find(typeof(LanguageChangeCheckTests).Assembly).Select(error => error.Split(' ')[0].Split('.')[^1]));
 
     /// <summary>Different ways to set a text. These methods are never called.</summary>
     private static class Samples

@@ -4,7 +4,7 @@ using Server.Web;
 
 namespace Server.Tests.Web;
 
-public sealed class VerifiedAddressesTests
+public sealed class VerifiedServerAddressesTests
 {
     private const string Castle = "https://castle.org";
 
@@ -22,14 +22,14 @@ public sealed class VerifiedAddressesTests
     [InlineData("9.9.9.9", "127.0.0.1", "http://castle:4670")]
     [InlineData("10.0.0.9", "127.0.0.1", "http://castle:4670", "http://castle:4670")]
     public void AServerIsSureOfWhatCantLeadToAnother(string caller, string own, string? named, params string[] expected)
-        => Assert.Equal(expected, VerifiedAddresses.Find(Call(own), IPAddress.Parse(caller), named == null ? null : new(named)));
+        => Assert.Equal(expected, VerifiedServerAddresses.Find(Call(own), IPAddress.Parse(caller), named == null ? null : new(named)));
 
     [Fact]
     public void WhatAWebServerPassesOnHasntComeByTheOwnAddress()
     {
         var call = Call("10.0.0.1");
         call.Request.Headers["X-Forwarded-For"] = "9.9.9.9";
-        Assert.Empty(VerifiedAddresses.Find(call, IPAddress.Parse("10.0.0.2"), named: null));
+        Assert.Empty(VerifiedServerAddresses.Find(call, IPAddress.Parse("10.0.0.2"), named: null));
     }
 
     private static DefaultHttpContext Call(string own)

@@ -7,7 +7,7 @@ namespace Tools.Players.Habits;
 /// Buys a campaign's treasure once the player has reached more than half of the campaign's chests. The treasure has a reward for each chest, so the
 /// player gets more than half of these rewards at once.
 /// </summary>
-internal sealed class BuyTreasures : Habit
+internal sealed class BuyCampaignTreasures : Habit
 {
     public override void Follow(Player player)
     {

@@ -5,7 +5,7 @@ using VL2.Gameplay;
 namespace VL2.Gallery.Scenes.Battle;
 
 /// <summary>A match in which many signs are shown at buildings: available upgrades, a current upgrade, and approaching enemies.</summary>
-internal sealed class IconsScene(GameplayComponent gameplay) : Node
+internal sealed class BuildingIconsScene(GameplayComponent gameplay) : Node
 {
     private const int Upgraded = 5, Attacked = 4;
 
@@ -20,7 +20,7 @@ internal sealed class IconsScene(GameplayComponent gameplay) : Node
             if (index != 1) point.startOwner = setup.mapHeader.players![index < 6 ? 0 : 1].player;
             (point.startLevel, point.values) = (1 + index % 4, [new() { startValue = 4 + index * 7 }]);
         }
-        return new IconsScene(MatchScenes.Show(pictures, setup));
+        return new BuildingIconsScene(MatchScenes.Show(pictures, setup));
     }
 
     protected override void Update(float elapsed)

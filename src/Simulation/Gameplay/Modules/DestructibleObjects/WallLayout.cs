@@ -5,7 +5,7 @@ using Record = VL2.Database.Map.DestructibleObjectInfo;
 namespace VL2.Gameplay.Modules.DestructibleObjects;
 
 /// <summary>Arranges the pieces of a wall in a row across the routes that it blocks.</summary>
-public static class WallPieces
+public static class WallLayout
 {
     /// <summary>The positions of the pieces, from one end of the wall to the other.</summary>
     public static Vector2[] Find(MapData map, Record wall, DestructionObjectBuildingInfo kind)

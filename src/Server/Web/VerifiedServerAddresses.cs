@@ -8,7 +8,7 @@ namespace Server.Web;
 /// Finds the addresses that certainly lead the caller to this server. The "Host" header of the call is no proof, since the caller can write anything
 /// there.
 /// </summary>
-internal static class VerifiedAddresses
+internal static class VerifiedServerAddresses
 {
     /// <param name="origin">The address of the caller.</param>
     /// <param name="named">The address that the server's owner has named.</param>

@@ -13,7 +13,7 @@ namespace VL2.Chat;
 /// Shows the portrait of a friend during a call with them, or after they have sent a new message. Pressing it opens the chat. It appears only on
 /// pages without a chat button.
 /// </summary>
-public sealed class ChatHeadScreen : Container
+public sealed class FloatingFriendScreen : Container
 {
     private const float PortraitSize = 44, SignSize = 26;
 
@@ -36,7 +36,7 @@ public sealed class ChatHeadScreen : Container
     /// <summary>Whether a window below shows the chats, or a button that opens them.</summary>
     private bool isChatBelow;
 
-    public ChatHeadScreen() => isOverlay = letsPointerThrough = true;
+    public FloatingFriendScreen() => isOverlay = letsPointerThrough = true;
 
     private static Vector2 corner => new(WindowSystem.screen.width, 0);
 
