@@ -7,7 +7,7 @@ namespace VL2.Profiles;
 public sealed partial class LocalProfile
 {
     /// <summary>The number of battles after which new players see everything at the latest.</summary>
-    private const int BattlesToKnowAll = 25;
+    private const int BattlesToKnowAll = 40;
 
     /// <summary>
     /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't

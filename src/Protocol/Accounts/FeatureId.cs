@@ -7,6 +7,12 @@ public enum FeatureId
     Events = 2,
     Season = 3,
     Shop = 4,
+
+    /// <summary>The player's own skill tree, which runes pay for.</summary>
+    Knowledge = 5,
+
+    /// <summary>The player's own level, and the heroes who are still to come with it.</summary>
+    PlayerLevel = 6,
     HeroLeagues = 14,
     Gear = 15,
     Forge = 16,
