@@ -39,13 +39,10 @@ public class FeatureButtonComponent : ButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (!isOpen) DrawLock(painter, size.x);
+        if (isOpen) return;
+        var corner = new KX.Rect(size.x - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize);
+        painter.Draw(painter.pictures.Get(sign), corner, KX.Color.white, KX.Color.white);
     }
-
-    /// <summary>Draws a lock on the upper right corner of a button of this width.</summary>
-    public static void DrawLock(Painter painter, float width)
-        => painter.Draw(painter.pictures.Get(sign), new(width - LockSize * 0.7f, -LockSize * 0.3f, LockSize, LockSize), KX.Color.white,
-            KX.Color.white);
 
     private void UpdateInfo()
     {

@@ -52,6 +52,7 @@ public sealed partial class MainScreen
         else if (feature == FeatureId.Gear)
             WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, HeroesManager.instance.leader.clientId));
         else if (feature == FeatureId.Forge) WindowSystem.Show<ForgeScreen>();
+        else if (feature == FeatureId.PlayerLevel) PointOut(feature);
         else if (feature == FeatureId.Events && CurrentEvent.GetUrgent().MinBy(current => current.rules.forNewcomers) is { } first)
             CustomEventScreen.Open(first.number); // opens an event for newcomers only if there is no other
         else if (BattleModesManager.IsRequired(feature))
@@ -73,6 +74,7 @@ public sealed partial class MainScreen
         // The league and the equipment are on the hero's page, and the forge is in the shop.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllInChildren<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
+        FeatureId.PlayerLevel => FindAllInChildren<NextHeroComponent>().FirstOrDefault(door => door.isActiveInTree),
         _ => menu.FindHandle(feature),
     };
 

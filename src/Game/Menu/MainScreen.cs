@@ -71,6 +71,7 @@ public sealed partial class MainScreen : HomeScreen
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
         this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
             CallbackEventType.ChallengesChanged);
+        this.Follow(ShowLibrary, CallbackEventType.FeaturesChanged);
     }
 
     /// <summary>
@@ -156,4 +157,6 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     private void ShowVillage() => village.SetOwner();
+
+    private void ShowLibrary() => library.active = !SocialUtils.player.IsToCome(FeatureId.Knowledge);
 }

@@ -38,15 +38,13 @@ public sealed class MenuComponents : WindowComponent
         Add(bar);
         Add(place.Grow());
         handles = [.. MenuPage.all.Select(page => bar.Add(new MenuTabComponent(page)))];
-        foreach (var handle in handles) handle.SetCallback(() => Lead(handle));
+        foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
         back.callback = () => Select(HomeScreen.Play);
     }
 
     public int selectedIndex { get; private set; } = -1;
 
     private MenuTabComponent[] shown => Array.FindAll(handles, handle => handle.active);
-
-    private MenuTabComponent[] open => Array.FindAll(handles, handle => handle.active && !handle.isLocked);
 
     /// <summary>The current page.</summary>
     public WindowComponent? page => scroll?.content as WindowComponent;
@@ -93,12 +91,13 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>Opens a neighbouring page with the shoulder buttons of a gamepad.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
-            && Press(open, Array.FindIndex(open, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
+            && Press(shown, Array.FindIndex(shown, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
         back.Step(window);
+        bar.active = shown.Length > 1; // new players have only the first page
         LimitNumbers();
     }
 
@@ -129,14 +128,8 @@ public sealed class MenuComponents : WindowComponent
     {
         if (number < 0 || number >= ways.Length) return false;
         if (ways[number].page.tabIndex != selectedIndex) Sound.Play(Theme.pressSound);
-        Lead(ways[number]);
+        Select(ways[number].page.tabIndex);
         return true;
-    }
-
-    private void Lead(MenuTabComponent handle)
-    {
-        if (handle.isLocked) handle.ExplainLock();
-        else Select(handle.page.tabIndex);
     }
 }
 
@@ -183,22 +176,13 @@ internal sealed class MenuTabComponent : ButtonComponent
         (box.minimum, box.maximum) = (default, new(Width, Height));
         // Any event can mean that the number has changed.
         if (counter != null) this.Follow(() => hasChanged = true, Enum.GetValues<CallbackEventType>());
-        if (page.isHiddenWhileLocked) this.Follow(() => active = !isToCome, CallbackEventType.FeaturesChanged);
-        if (page.showsLock) this.Follow(() => icon.look = isLocked ? Look.Grey : Look.Normal, CallbackEventType.FeaturesChanged);
+        if (page.feature is { } feature) this.Follow(() => active = !SocialUtils.player.IsToCome(feature), CallbackEventType.FeaturesChanged);
     }
 
     public MenuPage page { get; }
 
-    public bool isLocked => page.showsLock && isToCome;
-
-    private bool isToCome
-        => page.feature is { } id && FeaturesManager.GetInfo(id) is { } feature && SocialUtils.player.features.GetMatchesLeft(feature) > 0;
-
     /// <summary>Whether the page was unlocked, and the player hasn't opened it yet.</summary>
     private bool isNew => page.feature is { } feature && FeaturesManager.IsNew(feature);
-
-    /// <summary>Shows after how many matches the page will be unlocked.</summary>
-    public void ExplainLock() => FeaturesManager.ExplainLocked(FeaturesManager.GetInfo(page.feature!.Value)!, this);
 
     protected override void Update(float elapsed)
     {
@@ -206,12 +190,6 @@ internal sealed class MenuTabComponent : ButtonComponent
         if (!hasChanged || Frame.RealTime < lastCount + CountPause) return;
         (hasChanged, lastCount) = (false, Frame.RealTime);
         SetCount(counter!.Count, hasNews: counter.HasNews || isNew);
-    }
-
-    protected override void DrawOver(Painter painter)
-    {
-        base.DrawOver(painter);
-        if (isLocked) FeatureButtonComponent.DrawLock(painter, size.x);
     }
 
     /// <summary>On low screens, hides the player's progress, which the page itself also shows.</summary>

@@ -27,16 +27,16 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
         },
         new(HomeScreen.Season, "MainMenu|Season", "icon/season", _ => new SeasonComponent())
         {
-            counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season, isHiddenWhileLocked = true,
+            counter = () => new SeasonTabCounter(), progress = () => new SeasonTabProgress(), feature = FeatureId.Season,
             use = "MainMenu|SeasonText",
         },
         new(HomeScreen.Shop, "MainMenu|Shop", "icon/stall", _ => new ShopComponent())
         {
-            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, showsLock = true, use = "MainMenu|ShopText",
+            counter = () => new ShopTabCounter(), feature = FeatureId.Shop, use = "MainMenu|ShopText",
         },
         new(HomeScreen.Lore, "MainMenu|Lore", "icon/rune", _ => new PassiveTreeGraphComponent())
         {
-            counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(),
+            counter = () => new PassiveTreeTabCounter(), progress = () => new PassiveTreeTabProgress(), feature = FeatureId.Knowledge,
             resources = [ResourceType.Gold, ResourceType.Runes], use = "MainMenu|LoreText",
         },
     ];
@@ -44,14 +44,8 @@ public sealed record MenuPage(int tabIndex, LocalizationKey title, PictureId ico
     /// <summary>The description of the page in the tooltip of its button.</summary>
     public LocalizationKey use { get; init; }
 
-    /// <summary>The feature to which the page belongs; null for none.</summary>
+    /// <summary>The feature to which the page belongs; null for none. The page's button is hidden until the feature opens.</summary>
     public FeatureId? feature { get; init; }
-
-    /// <summary>Whether the button is hidden while the page is locked.</summary>
-    public bool isHiddenWhileLocked { get; init; }
-
-    /// <summary>Whether the button shows a lock while the page is locked. Pressing it then shows when the page will be unlocked.</summary>
-    public bool showsLock { get; init; }
 
     /// <summary>Creates the counter for the number on the button.</summary>
     public Func<ITabCounter>? counter { get; init; }

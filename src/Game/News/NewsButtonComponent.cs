@@ -15,8 +15,12 @@ public sealed class NewsButtonComponent : ButtonComponent
         this.Align(Align.Center);
         SetCallback(() => WindowSystem.Show<NewsScreen>());
         this.WhileShown(() => NewsManager.instance.Changed += Refresh, () => NewsManager.instance.Changed -= Refresh);
-        this.Follow(Refresh, CallbackEventType.BinDataChanged);
+        this.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
     }
 
-    private void Refresh() => SetCount(NewsManager.instance.unreadCount, BadgeKind.Info);
+    private void Refresh()
+    {
+        active = SocialUtils.player.knowsLevel;
+        SetCount(NewsManager.instance.unreadCount, BadgeKind.Info);
+    }
 }

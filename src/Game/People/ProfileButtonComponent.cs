@@ -34,7 +34,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(LocalPlayerIds.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,
-            StatisticChanged);
+            StatisticChanged, FeaturesChanged);
     }
 
     public override string description => $"button \"{userName.text}\"";
@@ -43,6 +43,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     {
         var player = SocialUtils.player;
         avatar.SetInfo(player);
+        active = player.knowsLevel;
         level.SetValue(player.level);
         rating.SetValue(player.leagueRating);
         rating.active = player.knowsRating;

@@ -1,3 +1,4 @@
+using VL2.Online;
 using VL2.ServerApi;
 
 namespace VL2.Profiles;
@@ -10,13 +11,26 @@ public sealed partial class LocalProfile
     private const int BattlesToKnowAll = 40;
 
     /// <summary>
+    /// Whether the player is in their first battles, after which the first feature opens. Until then, the main menu has only battles, heroes and
+    /// cards. It has more for players who want to meet friends on another server.
+    /// </summary>
+    public bool isBeginner => isAlone && IsToCome(FeatureId.Quests);
+
+    /// <summary>Whether the player's own level is shown, and the heroes who join with the next levels.</summary>
+    public bool knowsLevel => !IsToCome(FeatureId.PlayerLevel);
+
+    /// <summary>
     /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't
     /// joined yet.
     /// </summary>
     public bool isNewcomer => Onboarding.isNeeded && !Knows(FeatureId.Season);
 
-    /// <summary>Whether ratings and leagues are shown to the player.</summary>
-    public override bool knowsRating => eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0 || Knows(FeatureId.HeroLeagues);
+    /// <summary>
+    /// Whether ratings and leagues are shown to the player. Players who meet others see them from the first rated match. All others see them together
+    /// with the hero leagues.
+    /// </summary>
+    public override bool knowsRating => Knows(FeatureId.HeroLeagues)
+        || (!isAlone && (eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0));
 
     /// <summary>Whether the heroes' skill trees are shown.</summary>
     public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Onboarding.isGradual || heroes.Exists(hero => hero.skills.isTrained);
@@ -34,6 +48,13 @@ public sealed partial class LocalProfile
     /// rewards in the main menu. Before that, the player finds offers only by looking around the market.
     /// </summary>
     public bool knowsOffers => !Onboarding.isNeeded || Knows(FeatureId.Gear);
+
+    /// <summary>Whether the player is learning the game on their own server, which no friends can reach.</summary>
+    private static bool isAlone => Onboarding.isGradual && ChosenServer.address == null;
+
+    /// <summary>Whether a feature will open after further battles.</summary>
+    public bool IsToCome(FeatureId feature) => features.GetMatchesLeft(FeatureInfo.Get(feature)) > 0
+        && (isAlone || feature is not (FeatureId.PlayerLevel or FeatureId.Knowledge)); // only new players have to wait for these
 
     /// <summary>
     /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.

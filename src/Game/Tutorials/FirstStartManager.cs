@@ -36,8 +36,10 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
         => Onboarding.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
             && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
 
-    /// <summary>Whether the choice between types of matches is hidden, because the player is still learning the game in the campaign.</summary>
-    public static bool needsOnlyCampaign => FindLesson() != null && ChosenServer.address == null && MatchesManager.instance.mapVictories.isEmpty
+    /// <summary>
+    /// Whether the choice between types of matches is hidden. New players have enough to discover in the campaign, until the first other type opens.
+    /// </summary>
+    public static bool needsOnlyCampaign => Onboarding.isGradual && ChosenServer.address == null && MatchesManager.instance.mapVictories.isEmpty
         && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
 
     /// <summary>Whether the player still has to win the first battle.</summary>

@@ -14,15 +14,17 @@ public abstract class HeroChoiceComponent : PanelComponent
 {
     private const float PortraitSize = 60;
 
+    private readonly float partWidth;
+    private readonly Group portraits;
     private readonly HeroPortraitComponent[] faces;
     private HeroInfo[] heroes = [];
 
     /// <param name="partWidth">The minimum width of the area with all portraits, and of the text beside it.</param>
     protected HeroChoiceComponent(float partWidth, int portraitsInRow)
     {
-        layout = new GridLayout(partWidth, Theme.gap, mostColumns: 2);
-        var people = Add(new Group { layout = new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow) }.Align(Align.Stretch, Align.Center));
-        faces = [.. HeroesManager.GetItems().Select(_ => people.Add(new HeroPortraitComponent(PortraitSize)))];
+        this.partWidth = partWidth;
+        portraits = Add(new Group { layout = new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow) }.Align(Align.Stretch, Align.Center));
+        faces = [.. HeroesManager.GetItems().Select(_ => portraits.Add(new HeroPortraitComponent(PortraitSize)))];
         Add(words.Align(Align.Stretch, Align.Center));
     }
 
@@ -30,6 +32,9 @@ public abstract class HeroChoiceComponent : PanelComponent
     protected Group words { get; } = new();
 
     protected abstract HeroInfo chosen { get; }
+
+    /// <summary>Whether the portraits are shown. Otherwise, the component only describes the leader.</summary>
+    protected virtual bool hasChoice => true;
 
     /// <summary>Creates a button that chooses another leader at random.</summary>
     public ButtonComponent MakeLuckButton()
@@ -72,6 +77,8 @@ public abstract class HeroChoiceComponent : PanelComponent
     private void Refresh()
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = FindHeroes();
+        portraits.active = hasChoice;
+        layout = new GridLayout(partWidth, Theme.gap, mostColumns: hasChoice ? 2 : 1);
         foreach (var (index, portrait) in faces.Index()) portrait.active = index < heroes.Length;
         var leader = chosen;
         foreach (var (portrait, hero) in faces.Zip(heroes))

@@ -43,24 +43,28 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
 
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
+    /// <summary>New players choose among heroes as soon as the first one has joined them.</summary>
+    protected override bool hasChoice => SocialUtils.player is { isBeginner: false } or { level: > 1 };
+
     /// <summary>Whether a component of this width has room for more than the portraits.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
 
     /// <summary>Decides which texts are shown. This doesn't happen during measuring, because several widths are tried then.</summary>
     protected override void ArrangeParts()
     {
-        words.active = HasWords(size.x);
-        character.active = size.x >= 3 * (PartWidth + Theme.gap);
+        words.active = HasWords(size.x) || !hasChoice;
+        words.layout = hasChoice ? LineLayout.Column(Theme.smallGap) : new GridLayout(PartWidth, Theme.smallGap, mostColumns: deck.active ? 2 : 1);
+        character.active = hasChoice && size.x >= 3 * (PartWidth + Theme.gap);
         base.ArrangeParts();
     }
 
-    /// <summary>New players see the heroes who have joined, and only one of the others.</summary>
+    /// <summary>New players see the heroes who have joined, and only one of the others, once they know what brings that one.</summary>
     protected override HeroInfo[] FindHeroes()
     {
         var all = base.FindHeroes();
         if (!SocialUtils.player.isNewcomer) return all;
         var present = Array.FindAll(all, hero => HeroesManager.HasJoined(hero) || hero == chosen);
-        return [.. present, .. all.Except(present).Take(1)];
+        return [.. present, .. all.Except(present).Take(SocialUtils.player.knowsLevel ? 1 : 0)];
     }
 
     /// <summary>
@@ -92,6 +96,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         caption.SetHero(hero);
         league.SetHero(hero);
         deck.SetHero(hero);
+        deck.active = UnlockedSlots.hasSeveral;
     }
 
     /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>

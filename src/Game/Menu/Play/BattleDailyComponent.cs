@@ -7,7 +7,7 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// The daily bonus for the next victory with the leading hero; hidden if there is none. After a battle, the received bonus flies to the counter of
+/// The daily bonus for the next victory with the leading hero; hidden if there is none, and from new players. After a battle, the received bonus flies to the counter of
 /// its resource.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
@@ -38,7 +38,7 @@ internal sealed class BattleDailyComponent : WindowComponent
         if (WindowSystem.Current != window) return; // waits until the player can see from where the bonus flies to its counter
         var hero = SocialUtils.player.leadingHero;
         var award = hero?.daily.resource ?? ResourceType.None;
-        active = award != ResourceType.None;
+        active = award != ResourceType.None && !SocialUtils.player.isNewcomer;
         if (!active) return;
         icon.picture = new ResourceEffectItem(award).picture;
         meaning = hero!.daily.text;

@@ -9,7 +9,6 @@ using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Shop;
 using VL2.Shop.Boons;
-using VL2.Tutorials;
 using VL2.UI;
 
 namespace VL2.Menu;
@@ -55,8 +54,7 @@ internal sealed class LeaderComponent : WindowComponent
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
         {
-            // while the main button leads to the campaign, the daily bonuses of heroes would only confuse new players
-            countsVictories = () => FirstStartManager.FindLesson() == null || !SocialUtils.player.isNewcomer,
+            countsVictories = () => !SocialUtils.player.isNewcomer,
         });
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))

@@ -70,7 +70,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
 
     private void ShowStakes()
     {
-        stakes.SetInfo(isRated ? SocialUtils.player.leadingHero : null);
+        stakes.SetInfo(isRated && SocialUtils.player.knowsRating ? SocialUtils.player.leadingHero : null);
         cup.active = stakes.active;
     }
 }

@@ -58,8 +58,9 @@ public sealed class PlayComponents : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        nextHero.active = campaign.showsPicture = WindowSystem.screen.height >= MinHeight;
-        events.active = !nextHero.active;
+        campaign.showsPicture = WindowSystem.screen.height >= MinHeight;
+        nextHero.active = campaign.showsPicture && SocialUtils.player.knowsLevel;
+        events.active = !campaign.showsPicture;
         side.Width(float.Clamp(available.x * SideShare, MinSideWidth, SideWidth));
         return base.Measure(available);
     }

@@ -22,6 +22,9 @@ public static class UnlockedSlots
     /// <summary>Whether the <see cref="next"/> slot is the first one after the lessons, or the one for the talent.</summary>
     public static bool isNextOfNewKind => introduced == 1 || next == SkillsModule.TalentSlot;
 
+    /// <summary>Whether there is more than one slot, so that the player has cards to choose.</summary>
+    public static bool hasSeveral => count > 1;
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>The number of unlocked slots, including <see cref="next"/>.</summary>

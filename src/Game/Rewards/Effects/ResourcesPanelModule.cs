@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using Stage.Windows.Modules;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
@@ -24,6 +25,7 @@ public sealed class ResourcesPanelModule : WindowModule
         Add(tempList);
         Add(list);
         SetInfo(items);
+        this.Follow(UpdateInfo, CallbackEventType.FeaturesChanged);
     }
 
     /// <summary>Whether temporary counters for other resources may be added to this panel.</summary>
@@ -55,7 +57,12 @@ public sealed class ResourcesPanelModule : WindowModule
         return counter;
     }
 
-    private void UpdateInfo() => list.Fill<ResourceItemComponent>(items.Count, (counter, i) => counter.SetInfo(items[i]));
+    /// <summary>Shows the counters, except those of resources that the player can't use yet.</summary>
+    private void UpdateInfo()
+    {
+        var known = items.FindAll(item => !item.resource.isTooEarly);
+        list.Fill<ResourceItemComponent>(known.Count, (counter, i) => counter.SetInfo(known[i]));
+    }
 
     /// <summary>
     /// A list of counters. It is a separate class, so that <c>Get&lt;ListComponent&gt;()</c> finds the window's main list instead of this one.

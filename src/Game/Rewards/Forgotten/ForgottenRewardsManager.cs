@@ -20,11 +20,13 @@ public sealed class ForgottenRewardsManager()
     /// <summary>Whether the reward roads of the season are loaded. The server sends them a little later than the profile.</summary>
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
-    /// <summary>Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game.</summary>
+    /// <summary>
+    /// Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game, and not in the first battles.
+    /// </summary>
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);
-        if (wasOffered || !areRoadsKnown) return;
+        if (wasOffered || !areRoadsKnown || profile.isBeginner) return;
         wasOffered = true;
         PopupQueue.Add(PopupQueue.Urgency.Reward, OfferForgotten);
     }

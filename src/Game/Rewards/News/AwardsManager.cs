@@ -6,7 +6,10 @@ using VL2.UI;
 
 namespace VL2.Rewards;
 
-/// <summary>Announces new levels of the player, together with their rewards and the heroes who join.</summary>
+/// <summary>
+/// Announces new levels of the player, together with their rewards and the heroes who join. New players don't know their level yet, and only see the
+/// heroes.
+/// </summary>
 public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
     private const string ToldKey = "Awards.Level";
@@ -50,6 +53,11 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
         news.Clear();
         if (shown.Length == 0) return;
         NewLevelScreen? screen = null;
+        if (!profile.knowsLevel)
+        {
+            Open();
+            return;
+        }
         screen = WindowSystem.Show<NewLevelScreen>(
             screen => screen.OnParametersPass(before, profile.level, reward, heroes.Select(hero => HeroesManager.GetInfo(hero)).FirstOrDefault()),
             _ => Open());

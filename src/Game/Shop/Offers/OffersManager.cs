@@ -32,7 +32,8 @@ public sealed class OffersManager()
             : FeaturesManager.IsNew(FeatureId.Shop) ? []
             : Array.FindAll(all, offer => !IsSold(offer));
 
-    protected override bool hasNews => FindNext(Home) != null;
+    /// <summary>Whether an offer may open by itself now. For new players, offers wait in the market.</summary>
+    protected override bool hasNews => profile.knowsOffers && FindNext(Home) != null;
 
     public static bool CanShowOffer(ProfileOffer offer) => FindItems(offer).Length > 0 && OfferInfo.Find(offer) != null;
 

@@ -7,10 +7,19 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>Daily products, free products that return after some hours, and the wheel of the day. Products without a price come first.</summary>
+/// <summary>Daily products, free products that return after some hours, the wheel of the day, and the gifts for the first days of play. Products without a price come first.</summary>
 internal sealed class TodaySection() : ShopSection(MarketSection.Today, "Shop|Today", "icon/clock")
 {
-    protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWheel()).OrderBy(product => product.price.Length);
+    protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWelcomeGifts()).Concat(GetWheel()).OrderBy(product => product.price.Length);
+
+    private static IEnumerable<Product> GetWelcomeGifts()
+    {
+        if (SocialUtils.player.streakData.GetNotCollectedItems(GiftOccasions.Welcome).Length == 0) yield break;
+        yield return new([], [], _ => WindowSystem.Show<WelcomePopupScreen>())
+        {
+            picture = "icon/parcel", note = text => text.SetText("Welcome|Gifts"), way = "Boon|Take",
+        };
+    }
 
     /// <summary>The wheel of the day. The player can take a drawn prize until the day is over.</summary>
     private static IEnumerable<Product> GetWheel()
