@@ -52,7 +52,7 @@ internal sealed record ClusterOptions
             isRestored = rest.Remove("--restored"), server = ServerOptions.Read([.. rest]) with { mostPeople = mostPeople },
         };
         _ = new NpgsqlConnectionStringBuilder(options.database); // throws if the text is invalid
-        return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("Which database?");
+        return options.server.wantsHelp || options.database != "" ? options : throw new ArgumentException("--database is missing");
 
         string? Take(string name)
         {

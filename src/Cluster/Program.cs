@@ -31,14 +31,14 @@ static async Task<RunningServer> Start(ClusterOptions options)
     // When the database hangs, Npgsql blocks a thread for each command that it tries to cancel. The thread pool doesn't notice that these threads are
     // blocked, and adds others only slowly. So its minimum includes one for each connection.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MaxConnectionsPerServer, Environment.ProcessorCount);
-    Log.Info($"News, \"content\", and who is silenced or removed, are those in {options.server.folder}");
+    Log.Info($"Reading news, \"content\", and the lists of silenced and removed players from {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
     {
         if (options.box != null)
-            Log.Info($"People who have come along from {options.box}: {await store.Import(options.box)}. Leave out --from the next time");
+            Log.Info($"Players imported from {options.box}: {await store.Import(options.box)}. Leave out --from at the next start");
         if (!options.isRestored) return;
         await store.SetRestored();
-        Log.Info("Everybody will hear that a backup was put back. Leave out --restored the next time, or they hear it again");
+        Log.Info("All players will be told that a backup was restored. Leave out --restored at the next start, or they will be told again");
     }).GetAwaiter().GetResult());
 }

@@ -213,7 +213,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// <summary>Logs an error, and lets the game continue. An error that repeats in every frame is logged once.</summary>
     private void Report(Exception error)
     {
-        if (loggedErrors.Count < MaxErrors && loggedErrors.Add(error.ToString())) Log.Error("Something went wrong in a frame", error);
+        if (loggedErrors.Count < MaxErrors && loggedErrors.Add(error.ToString())) Log.Error("An error occurred in a frame", error);
     }
 
     /// <summary>

@@ -59,7 +59,7 @@ public sealed unsafe class GameWindow : IDisposable
         surface = window == null ? null! : GlSurface.TryCreate(window, trial)!;
         if (surface == null)
         {
-            Log.Warning($"Everything is drawn by the processor: {(isTried ? GlSurface.GetError() : trial.refusal)}");
+            Log.Warning($"Drawing without the graphics card: {(isTried ? GlSurface.GetError() : trial.refusal)}");
             trial.End();
             if (window != null) SDL_DestroyWindow(window);
             SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // otherwise SDL could still show the frames through the graphics card

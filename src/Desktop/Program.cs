@@ -26,7 +26,7 @@ try
 {
     if (!options.opensGallery && SingleInstance.TryActivateRunning(DataFolder.Path, options.link))
     {
-        Console.WriteLine("Velmora runs already, and its window has come forward. For somebody else on this machine, add --player NAME.");
+        Console.WriteLine("Velmora is already running, and its window was brought to the front. To start it for another player, add --player NAME.");
         return 0;
     }
 }
@@ -51,7 +51,7 @@ try
 }
 catch (Exception error)
 {
-    Log.Error(new MissingDependencies(isRussian: false).Explain(error) ?? "The game has to end", error);
+    Log.Error(new MissingDependencies(isRussian: false).Explain(error) ?? "The game has to close", error);
     FatalErrorBox.Show(error);
     return 1;
 }

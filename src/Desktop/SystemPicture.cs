@@ -11,7 +11,7 @@ internal static unsafe class SystemPicture
     public static SDL_Surface* Create(SKBitmap bitmap)
     {
         var surface = SDL_CreateSurface(bitmap.Width, bitmap.Height, SDL_PIXELFORMAT_RGBA32);
-        if (surface == null) throw new InvalidOperationException($"No picture for the system: {SDL_GetError()}");
+        if (surface == null) throw new InvalidOperationException($"The system can't show a picture: {SDL_GetError()}");
         var format = new SKImageInfo(bitmap.Width, bitmap.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         bitmap.PeekPixels().ReadPixels(format, surface->pixels, surface->pitch);
         return surface;

@@ -7,7 +7,7 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>Passes messages from the server to any number of listeners, in the order in which they were added.</summary>
 public abstract class MessageDispatcher
 {
-    private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener of the server failed", error));
+    private readonly EventsAction<string, Message> listeners = new(error => Log.Error("A listener for server messages failed", error));
 
     // Whether a message that can't be read has been logged. Only the first one is.
     private bool hasWarned;
@@ -34,7 +34,7 @@ public abstract class MessageDispatcher
 
     protected void IgnoreUnknown(Message message)
     {
-        if (!hasWarned) Log.Warning($"The server says what this game doesn't understand: {message.func}");
+        if (!hasWarned) Log.Warning($"Ignored a message of the server that this version of the game doesn't know: {message.func}");
         hasWarned = true;
     }
 

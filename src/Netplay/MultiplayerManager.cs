@@ -157,7 +157,7 @@ public sealed class MultiplayerManager : MessageDispatcher
 
     private void Lose(string reason)
     {
-        if (reason != lastLoss && !endsWithMatch) Log.Warning($"The line to the server is lost: {reason}");
+        if (reason != lastLoss && !endsWithMatch) Log.Warning($"Lost the connection to the server: {reason}");
         (lastLoss, isAccepted) = (reason, false);
         connection.Close();
     }

@@ -75,13 +75,13 @@ public sealed class FIFOBuffer
     {
         Fill(ref count);
         if (!pushMode && (count < 0 || count > (buffer.Length - counter) / least))
-            throw new InvalidDataException("It says that it is longer than it is");
+            throw new InvalidDataException("A length in the file is larger than the file");
         return count;
     }
 
     private ReadOnlySpan<byte> Take(int length)
     {
-        if (length > buffer.Length - counter) throw new InvalidDataException("It ends too early");
+        if (length > buffer.Length - counter) throw new InvalidDataException("The file ends too early");
         counter += length;
         return buffer.AsSpan(counter - length, length);
     }

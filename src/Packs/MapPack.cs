@@ -67,7 +67,7 @@ public sealed class MapPack : ByteSerializer
     {
         if (zipped.Length == 0) zipped = Zipper.ZipString(text);
         var bytes = Serialize().GetBytes();
-        return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: leave out a picture");
+        return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: remove a picture");
     }
 
     /// <exception cref="InvalidDataException">The bytes aren't a valid pack, or there are too many of them.</exception>
@@ -76,7 +76,7 @@ public sealed class MapPack : ByteSerializer
         if (bytes.Length > Longest) throw new InvalidDataException($"It has more than {Longest} bytes");
         var pack = new MapPack();
         var buffer = pack.Deserialize(new FIFOBuffer().SetBytes(bytes));
-        if (buffer.counter < bytes.Length) throw new InvalidDataException("Something stands behind its end");
+        if (buffer.counter < bytes.Length) throw new InvalidDataException("There is extra data after the end of the map");
         pack.text = Zipper.UnzipString(pack.zipped, MaxTextLength);
         return pack;
     }
@@ -84,7 +84,7 @@ public sealed class MapPack : ByteSerializer
     protected override void Fill(FIFOBuffer buffer)
     {
         buffer.Fill(ref form);
-        if (form != CurrentFormat) throw new InvalidDataException("It is no map, or one for a newer game");
+        if (form != CurrentFormat) throw new InvalidDataException("The file isn't a map, or is one for a newer version of the game");
         buffer.FillValType(ref zipped).FillRefType(ref packedPictures, sizeof(int));
         CheckPictures();
     }
@@ -92,7 +92,7 @@ public sealed class MapPack : ByteSerializer
     private void CheckPictures()
     {
         if (packedPictures.Sum(picture => (long)picture.points) > MaxPixels)
-            throw new InvalidDataException($"Its pictures have more than {MaxPixels} points together: leave one out");
+            throw new InvalidDataException($"Its pictures have more than {MaxPixels} pixels together: remove one");
     }
 
     /// <summary>Replaces all characters beyond ASCII with JSON escapes, such as \u00e4 for ä.</summary>

@@ -71,12 +71,12 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
         var map = loader.Find(name) as MapHeader;
         map?.OnLoad();
         foreach (var error in loader.Errors) Fail(error.line, error.message);
-        if (map == null) throw new InvalidDataException("It is no map");
+        if (map == null) throw new InvalidDataException("It isn't a map");
         if (ids.Contains(map.id) || mapIds.Contains(map.mapId))
             throw new InvalidDataException("Its \"id\" or its \"mapId\" belongs to another record");
         CheckSize(map);
         foreach (var (value, node) in values)
-            if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} leads out of the game");
+            if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} is a path outside of the game's files");
         var parts = values.Where(entry => entry.value is not DataAsset);
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
             rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && !rule.needsGame);
@@ -95,17 +95,17 @@ public sealed partial class PackReader(RecordLoader game, RecordValidators rules
     private void CheckSize(MapHeader map)
     {
         if (!(map.size is { x: > 0, y: > 0 } size && size.x * size.y <= largest))
-            throw new InvalidDataException("Its land is larger than any of the game");
+            throw new InvalidDataException("Its landscape is larger than that of any map in the game");
         if (map.GetCachedData() is not { } data) return;
         var covered = data.zones.list.Select(zone => zone.points).Concat(data.environment.grass).Sum(GetExtent);
-        if (!(covered <= MaxCoverage * largest)) throw new InvalidDataException("Its zones and its grass cover more than any land has");
+        if (!(covered <= MaxCoverage * largest)) throw new InvalidDataException("Its zones and its grass are too large");
     }
 
     private static float GetExtent(KX.Vector2[] corners) => corners.Length == 0 ? 0
         : (corners.Max(corner => corner.x) - corners.Min(corner => corner.x)) * (corners.Max(corner => corner.y) - corners.Min(corner => corner.y));
 
     private MapHeader ReadHeader(MapPack pack, string name)
-        => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It is no map");
+        => new RecordLoader(game, name, GetText(pack), name).Find(name) as MapHeader ?? throw new InvalidDataException("It isn't a map");
 
     /// <summary>
     /// Returns a function that reads the map's data from the text on each call. The text takes far less memory than the data, and players can have
@@ -163,7 +163,7 @@ internal static class PackedText
         while (reader.Read())
         {
             if (reader.TokenType == JsonTokenType.StartObject) objects++;
-            if (++values > MaxValues || objects > MaxObjects) throw new InvalidDataException("It says more than any map needs");
+            if (++values > MaxValues || objects > MaxObjects) throw new InvalidDataException("It has more values than any map needs");
             if (reader.TokenType == JsonTokenType.Number && !isFree) CheckNumber(reader.ValueSpan);
             if (reader.TokenType is JsonTokenType.String or JsonTokenType.PropertyName && reader.ValueSpan.Length > MaxTextLength
                 && reader.GetString()!.Length > MaxTextLength) // the letters are counted, since an escaped one takes six bytes

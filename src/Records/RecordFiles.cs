@@ -72,7 +72,7 @@ public sealed class RecordFiles
     private DataNode Inherit(DataNode own, DataNode model)
     {
         if (inheritableLeft != null && (inheritableLeft -= model.CountValues()) < 0)
-            throw new InvalidDataException($"{own.file}: Too much is like something else");
+            throw new InvalidDataException($"{own.file}: Too many records refer to others with \"like\"");
         return Join(own, model);
     }
 
@@ -105,7 +105,7 @@ public sealed class RecordFiles
             // Players' maps aren't cached: a server gets new ones as long as it runs, and the cache would grow with each of them.
             var root = others == null ? ParsedFileCache.Parse(text, file) : DataFile.Parse(text, file);
             if (root.kind == DataNode.Kind.Object) return root;
-            Report(root, "A record is an object");
+            Report(root, "A record must be an object");
         }
         catch (JsonException error)
         {

@@ -101,7 +101,7 @@ public sealed class RecordLoader : IReadContext
 
     private void Create(string name, DataNode node)
     {
-        if (node["class"] is not { } kind) Report(new(node, "A record says its \"class\" first"));
+        if (node["class"] is not { } kind) Report(new(node, "A record must begin with its \"class\""));
         else if (IsSkipped(node)) unread.Add(name);
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }

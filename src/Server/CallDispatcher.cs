@@ -74,7 +74,7 @@ public sealed class CallDispatcher
     {
         var id = await tokens.FindOwner(Key.OfToken(call.token)) ?? throw NotAuthorized();
         if (server.owner.removed.FindReason(id, server.players) is { } reason)
-            throw new RefusedException(ErrorCode.BANNED, "Whoever runs this server doesn't want this person here") { details = reason };
+            throw new RefusedException(ErrorCode.BANNED, "The owner of this server has removed the player") { details = reason };
         await server.maintenance.CheckOpen(id);
         server.recentPlayers.OnCall(id);
         return id;
@@ -126,7 +126,7 @@ public sealed class CallDispatcher
     /// <param name="start">When the call arrived, by the monotonic clock.</param>
     private void CheckWait(long start)
     {
-        if (server.clock.GetMonotonicTime() - start > LongestWait) throw new RefusedException(ErrorCode.TIMEOUT, "Nobody waits for this any more");
+        if (server.clock.GetMonotonicTime() - start > LongestWait) throw new RefusedException(ErrorCode.TIMEOUT, "The call has waited too long");
     }
 
     /// <summary>
@@ -152,17 +152,17 @@ public sealed class CallDispatcher
             RefusedException known => known,
             KeyTakenException => Names.Taken(), // in practice, only a name can already belong to another player
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
-            _ => new(ErrorCode.INTERNAL_ERROR, "The server has a fault"),
+            _ => new(ErrorCode.INTERNAL_ERROR, "An error occurred on the server"),
         };
-        if (refusal.code == ErrorCode.INTERNAL_ERROR) server.errorLog.Write($"A call has failed: {call.path.TrimStart('/')}", error);
+        if (refusal.code == ErrorCode.INTERNAL_ERROR) server.errorLog.Write($"A call failed: {call.path.TrimStart('/')}", error);
         return new() { error = refusal.ToError() };
     }
 
     private static string Write(TypedRecord record, int version = 0) => JSON.Serialize(new ResponseData<TypedRecord>(record) { i = version });
 
-    internal static RefusedException TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"This call has {longest} bytes at most");
+    internal static RefusedException TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"The call is too long: {longest} bytes are allowed");
 
-    private static RefusedException NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "Nobody has signed in with this token");
+    private static RefusedException NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "The token is invalid: sign in again");
 
     /// <summary>A call that this server passes on to a server with a newer program.</summary>
     private sealed record HandedCall(CallHeader call, string text);

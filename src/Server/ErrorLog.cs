@@ -43,7 +43,7 @@ internal sealed class ErrorLog(TimeProvider clock)
     }
 
     private static string Describe(string what, int before)
-        => before == 0 ? what : $"{what}, and {before} times more since the last one that stands here";
+        => before == 0 ? what : $"{what} (repeated {before} times since the last log line about it)";
 
     private sealed class LoggedError
     {

@@ -123,10 +123,10 @@ public sealed class GameServer : IDisposable
         matches.messageHandlers.Add(conversations);
         players.LettersArrived += person => matches.Send(person, new(MessageName.UpdateProfile));
         this.owner.removed.Added += matches.Disconnect;
-        Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("The list of removed people is no longer watched");
+        Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("Changes of removed.txt are no longer noticed");
         if (this.owner.wantsAccounts)
-            Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Nobody looks for words that let people in");
-        Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Nobody reads what the owner announces");
+            Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Changes of forgotten.txt are no longer noticed");
+        Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Changes of announcement.json are no longer noticed");
         presence.Begin();
     }
 

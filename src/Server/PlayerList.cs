@@ -35,7 +35,7 @@ public sealed partial class PlayerList(string? file = null) : PlayerListFile(fil
     private protected override string Sign(string line, PlayerRepository all)
         => line.Contains('#') || all.Find(Key.OfName(line.Trim())).GetBlocking() is not { } id ? line : $"{line.Trim()} #{id}";
 
-    private protected override string? FindError(string line) => Signed().IsMatch(line) ? null : $"nobody is called \"{line}\"";
+    private protected override string? FindError(string line) => Signed().IsMatch(line) ? null : $"there is no player called \"{line}\"";
 
     private protected override void Take(string[] lines)
     {

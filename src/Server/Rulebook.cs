@@ -49,7 +49,7 @@ internal sealed class Rulebook(EconomyData economy, MatchRecords? records, Serve
     public void Check([NotNull] string? theirs)
     {
         if (theirs == null || theirs != mark)
-            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"This server plays by the rules {mark}", ErrorKey.OtherRules)
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"This server uses other game rules: {mark}", ErrorKey.OtherRules)
             {
                 details = gamePage,
             };

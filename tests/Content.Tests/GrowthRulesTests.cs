@@ -13,7 +13,7 @@ public class GrowthRulesTests
     [InlineData(ValidTree, null)]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }""", "2 x 3 cells are 6, and here are 4")]
     [InlineData("""{ "tag": 1, "connections": [2] }, { "tag": 2, "connections": [3] }, { "tag": 3, "connections": [2] }, { "tag": 4 }, {}, {}""",
-        "Nobody can learn the skill 2")]
+        "The skill 2 can't be learned")]
     [InlineData("""{ "tag": 1, "connections": [5] }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, {}, {}""",
         "The skill 5, to which this one leads, has no place")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
@@ -27,7 +27,7 @@ public class GrowthRulesTests
 
     [Fact]
     public void ASkillWithoutAPlaceIsNamed()
-        => Assert.Contains("no place in the tree of any hero", Assert.Single(CheckTree("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, {}, {}, {}""")));
+        => Assert.Contains("No hero has this skill", Assert.Single(CheckTree("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, {}, {}, {}""")));
 
     [Theory]
     [InlineData($"{March}, {FasterMarch}", true)]
@@ -46,9 +46,9 @@ public class GrowthRulesTests
     [InlineData("""{ "class": "PassiveSkillInfo", "factorLevels": [{ "value": 1.1 }, { "value": 1.1 }] }""", "no better than the one before")]
     [InlineData("""{ "class": "HeroEquipSkillHeader", "allowedSlot": "Slot1", "levels": [{ "level": 1 }, { "level": 2 }] }""",
         "no better than the one before")]
-    [InlineData("""{ "class": "CustomRulesInfo" }""", "Without rules nothing changes")]
-    [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "A rank without rules")]
-    [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "Which card or talent")]
+    [InlineData("""{ "class": "CustomRulesInfo" }""", "The list of rules is empty")]
+    [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "The rules of this rank are missing")]
+    [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "The card or talent that is improved is missing")]
     public void WhatBringsNothingIsNamed(string planted, string error) => Assert.Contains(CheckPlanted(planted), found => found.Contains(error));
 
     private static string[] CheckPlanted(string record) => DataCheckTests.Check(("planted", record));

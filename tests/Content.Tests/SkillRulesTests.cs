@@ -20,28 +20,28 @@ public class SkillRulesTests
     private const string Element = "skillDescription.skillResource.items.0", Filter = $"{Element}.filter", Effect = $"{Element}.modificators.0";
 
     [Theory]
-    [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "Only a skill with a \"botSkill\"")]
-    [InlineData($"{Element}.isSpendsEnergy", "false", "nobody casts another")]
+    [InlineData("skillDescription.skillResource.excludeSkillsTypes", """["Freeze"]""", "has no effect without a \"botSkill\"")]
+    [InlineData($"{Element}.isSpendsEnergy", "false", "others are never cast")]
     [InlineData($"{Element}.deactivateConditionsInfo", "[]", "needs a condition that ends it")]
-    [InlineData($"{Element}.deactivateConditionsInfo", """[{ "class": "SkillModificatorConditionMapClick" }]""", "Nothing brings this about")]
+    [InlineData($"{Element}.deactivateConditionsInfo", """[{ "class": "SkillModificatorConditionMapClick" }]""", "This condition is never met")]
     [InlineData(Filter, "null", "acts on units, but the filter of its skill finds nobody")]
     [InlineData(Filter, """{ "class": "SkillPointsFilter" }""", "acts on units, but the filter of its skill finds buildings")]
     [InlineData(Effect, """{ "class": "PointsWarChains" }""", "acts on buildings, but the filter of its skill finds units")]
     [InlineData(Effect,
         """{ "class": "PointsWarChains", "ignoreSkillFilter": true, "executeFilterEnabled": true, "executeFilter": { "class": "SkillPlayersFilter" } }""", "its own filter finds players")]
     [InlineData($"{Effect}.slowdownCoefficient", "0", "must be above 0")]
-    [InlineData($"{Effect}.chance", "true", "never comes")]
-    [InlineData($"{Effect}.additionalActivationDelay", "-1", "before it is cast")]
+    [InlineData($"{Effect}.chance", "true", "The chance must be above 0")]
+    [InlineData($"{Effect}.additionalActivationDelay", "-1", "The delay can't be negative")]
     [InlineData($"{Effect}.executeFilterEnabled", "true", "belong together")]
-    [InlineData($"{Effect}.ignoreSkillFilter", "true", "Without an \"executeFilter\"")]
+    [InlineData($"{Effect}.ignoreSkillFilter", "true", "no effect without an \"executeFilter\"")]
     [InlineData($"{Effect}.skillCopier", """{ "class": "SkillFilterRangeCopier" }""", "does nothing without \"ignoreSkillFilter\"")]
     [InlineData($"{Filter}.inRange", "0", "range of 0")]
-    [InlineData($"{Filter}.ringWidth", "5", "begins with an \"inRange\"")]
+    [InlineData($"{Filter}.ringWidth", "5", "needs an \"inRange\"")]
     [InlineData($"{Filter}.checkInRect", "true", "needs a width and a height")]
-    [InlineData(Filter, """{ "class": "SkillZoneFilter" }""", "On what ground")]
+    [InlineData(Filter, """{ "class": "SkillZoneFilter" }""", "The type of zone is missing")]
     [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With what this level changes: slowdownCoefficient must be above 0")]
-    [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "nothing that this could change")]
-    [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no such effect")]
+    [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "no effect on the skill")]
+    [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no effect of this type")]
     public void MistakesAreReported(string place, string json, string error)
         => Assert.Contains(error, Assert.Single(Check(place, json)));
 
@@ -49,7 +49,7 @@ public class SkillRulesTests
     [InlineData("inRange", "0", "range of 0")]
     [InlineData("checkInRect", "true", "within a range only")]
     [InlineData("typeFilter", "\"None\"", "No building is of this type")]
-    [InlineData("levelFrom", "3", "No level lies between")]
+    [InlineData("levelFrom", "3", "can't be lower than \"levelFrom\"")]
     [InlineData("maxAmount", "0", "never finds any")]
     public void AFilterHasToFindBuildings(string field, string json, string error)
     {

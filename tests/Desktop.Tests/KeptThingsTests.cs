@@ -44,7 +44,7 @@ public sealed class KeptThingsTests : IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(manifest)!);
         File.WriteAllText(manifest, "Rm9ybQ==\nI\n1000000000\nS2V5\nnew\nkind\n");
         var before = File.ReadAllText(manifest);
-        using (var game = new StartedGame(folder)) await game.WaitFor("Nobody could be signed in");
+        using (var game = new StartedGame(folder)) await game.WaitFor("Signing in failed");
         Assert.Equal(before, File.ReadAllText(manifest));
         Assert.Single(Directory.GetFileSystemEntries(Path.GetDirectoryName(manifest)!));
     }

@@ -59,7 +59,7 @@ internal sealed class PlayerProcess : IDisposable
         process.StandardInput.Close();
         if (!process.WaitForExit(timeToEnd)) process.Kill(entireProcessTree: true);
         process.WaitForExit();
-        if (process.ExitCode != 0) Log.Error($"The game of {name} has ended with code {process.ExitCode}");
+        if (process.ExitCode != 0) Log.Error($"The game process of {name} ended with exit code {process.ExitCode}");
         process.Dispose();
     }
 }

@@ -46,7 +46,7 @@ public sealed class MalformedCallTests
 
         void OnLog(LogLevel level, string text, Exception? error)
         {
-            if (error != null && text.Contains("call has failed")) errors.Add($"{text}: {error}");
+            if (error != null && text.Contains("A call failed")) errors.Add($"{text}: {error}");
         }
     }
 

@@ -118,7 +118,7 @@ internal sealed class MessageBus : IDisposable
         }
         catch (Exception error)
         {
-            Log.Error("What servers tell each other has got lost", error);
+            Log.Error("Messages between servers were lost", error);
             return false;
         }
     }

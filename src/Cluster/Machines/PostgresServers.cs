@@ -133,7 +133,7 @@ public sealed class PostgresServers : OtherServers
             catch (Exception error)
             {
                 Volatile.Write(ref backSince, long.MaxValue);
-                if (error is not NpgsqlException away) Log.Error("Other servers can't be heard", error);
+                if (error is not NpgsqlException away) Log.Error("Messages of other servers can't be received", error);
                 else if (!isAway) Log.Warning($"The database can't be reached. {Postgres.Explain(away)}");
                 isAway |= error is NpgsqlException;
                 await Task.WhenAny(Task.Delay(betweenTries, end.Token));
@@ -180,7 +180,7 @@ public sealed class PostgresServers : OtherServers
         var hanging = heartbeats.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
         foreach (var number in hanging.Union(heartbeats.FindGone(now)))
-            messageBus.Do(() => Forget(number, "doesn't answer any more, and its matches are lost"));
+            messageBus.Do(() => Forget(number, "has stopped responding: its matches are lost"));
     }
 
     /// <summary>

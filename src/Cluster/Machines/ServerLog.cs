@@ -13,7 +13,7 @@ internal static class ServerLog
     /// <param name="self">The server that writes the log; null while it is starting.</param>
     public static void LogJoined(KnownServer? self, KnownServer other)
     {
-        Log.Info($"The server at {Describe(other)} has the same people");
+        Log.Info($"The server at {Describe(other)} has joined: it uses the same database");
         if (self != null) Compare(self, other);
     }
 
@@ -25,10 +25,10 @@ internal static class ServerLog
         if (self.program != other.program) return;
         const string Needed = "Both need the same program, and the same files in \"content\"";
         if (self.rules != other.rules)
-            Log.Warning($"The server at {Describe(other)} has other rules, so people here can't meet those there. {Needed}");
+            Log.Warning($"The server at {Describe(other)} has other rules, so its players can't play against those of this server. {Needed}");
         else if (self.content != other.content)
             Log.Warning($"The server at {Describe(other)} has other prices, rewards, events, texts or pictures, "
-                + $"and it is chance which of them somebody gets. {Needed}");
+                + $"so players get different ones depending on their server. {Needed}");
     }
 
     /// <summary>Warns if this machine's clock differs too much from that of the database.</summary>
@@ -37,8 +37,8 @@ internal static class ServerLog
         await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);
         var ahead = (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - (double)(await question.ExecuteScalarAsync())!;
         if (Math.Abs(ahead) > MaxClockDifference)
-            Log.Warning($"The clock of this machine is {Math.Abs(ahead):0} seconds {(ahead > 0 ? "ahead of" : "behind")} that of the database. "
-                + "All machines need the same time");
+            Log.Warning($"The clock of this machine is {Math.Abs(ahead):0} seconds {(ahead > 0 ? "ahead of" : "behind")} the clock of the database. "
+                + "Set the clocks of all machines to the same time");
     }
 
     private static string Describe(KnownServer server) => $"{server.host}:{server.port}";

@@ -51,7 +51,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
         }
         catch (TimeoutException error)
         {
-            throw new IOException("The database doesn't answer", error);
+            throw new IOException("The database doesn't respond", error);
         }
     }
 

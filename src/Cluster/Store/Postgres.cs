@@ -93,7 +93,7 @@ internal sealed class Postgres : IDisposable
         for (var isFirst = true; ; isFirst = false)
         {
             await databaseReconnect.Wait(start);
-            if (!await places.WaitAsync(DatabaseReconnect.GetRemainingTime(start))) throw new IOException("The database has too much to do");
+            if (!await places.WaitAsync(DatabaseReconnect.GetRemainingTime(start))) throw new IOException("The database is overloaded");
             var isFull = false;
             try
             {
@@ -112,7 +112,7 @@ internal sealed class Postgres : IDisposable
                 else databaseReconnect.Begin();
                 // not after the first try, since this machine itself may have hung meanwhile
                 if (!isFirst && Stopwatch.GetElapsedTime(start) > DatabaseReconnect.timeout)
-                    throw new IOException($"The database can't be asked: {Explain(error)}", error);
+                    throw new IOException($"The database doesn't respond: {Explain(error)}", error);
             }
             finally
             {
@@ -159,7 +159,7 @@ internal sealed class Postgres : IDisposable
 
     /// <summary>The message of an error, or advice for the owner if the database refuses more connections.</summary>
     public static string Explain(NpgsqlException error)
-        => IsFull(error) ? $"It lets no more connections in. Let its \"max_connections\" be {MaxConnectionsPerServer} for each server"
+        => IsFull(error) ? $"It accepts no more connections. Set its \"max_connections\" to {MaxConnectionsPerServer} for each server"
             : error.Message;
 
     private static bool IsFull(NpgsqlException error) => error.SqlState == PostgresErrorCodes.TooManyConnections;
@@ -176,7 +176,7 @@ internal sealed class Postgres : IDisposable
         var now = Environment.TickCount64;
         if (now < Interlocked.Read(ref nextComplaint)) return;
         Interlocked.Exchange(ref nextComplaint, now + BetweenComplaints);
-        Log.Warning($"People have to wait for the database. {Explain(error)}");
+        Log.Warning($"Calls are waiting for a free connection to the database. {Explain(error)}");
     }
 
     /// <summary>Whether an error is temporary, so that the work should be tried again.</summary>

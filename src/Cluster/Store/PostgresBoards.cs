@@ -83,7 +83,7 @@ internal sealed class PostgresBoards : IBoardEntries, IDisposable
             }
             catch (Exception error)
             {
-                Log.Error("What boards tell can't be kept", error);
+                Log.Error("Changes of the leaderboards can't be saved", error);
                 if (error is IOException) return; // the server ends, and each further change would wait for the missing database again
             }
     }

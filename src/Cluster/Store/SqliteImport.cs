@@ -34,14 +34,14 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
     /// <exception cref="IOException">The folder is in use or contains no players, or the database isn't empty.</exception>
     public async Task<long> Do()
     {
-        using var claim = FolderLock.TryAcquire(folder) ?? throw new IOException($"A server still runs with {folder}");
-        if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"There are no people in {folder}");
+        using var claim = FolderLock.TryAcquire(folder) ?? throw new IOException($"Another server is still using {folder}: end it first");
+        if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"{folder} contains no players: people.db is missing");
         using (var store = new SqliteStore(folder)) // opening the files upgrades and repairs them
             _ = (store.seats.Read(default), store.boardEntries.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
         await using var transaction = await connection.BeginTransactionAsync();
         await using (var question = new NpgsqlCommand("select exists (select from people)", connection))
             if (await question.ExecuteScalarAsync() is true)
-                throw new IOException("There are people in this database already. Leave out --from to go on with them");
+                throw new IOException("This database already contains players. Leave out --from to keep using them");
         foreach (var part in all) await Copy(part);
         foreach (var table in new[] { "lines", "matches" }) // new rows continue the numbering
             await using (var numbering = new NpgsqlCommand(

@@ -113,7 +113,7 @@ public sealed class LinkPipe : IDisposable
         catch (OperationCanceledException) { }
         catch (Exception error) when (IsShut(error))
         {
-            Log.Warning($"Whoever starts the game once more can't reach this one: {error.Message}");
+            Log.Warning($"A second start of the game won't be able to bring this window to the front: {error.Message}");
         }
         finally
         {

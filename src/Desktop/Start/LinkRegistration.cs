@@ -38,7 +38,7 @@ public static class LinkRegistration
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or Win32Exception or System.Security.SecurityException)
         {
-            Log.Info($"The system won't open links with the game: {error.Message}");
+            Log.Info($"The game can't be registered as the program that opens its links: {error.Message}");
         }
     }
 

@@ -30,10 +30,10 @@ internal sealed class MissingDependencies(bool isRussian)
         DirectoryNotFoundException
             => Localize("Velmora can't start without its pictures and texts.", "Велмора не запустится без своих картинок и текстов.")
             + $"\n\n{error.Message}.",
-        NoWindowException => Localize("Velmora finds no screen to open its window on", "Велмора не находит экрана для своего окна")
+        NoWindowException => Localize("Velmora can't find a screen for its window", "Велмора не находит экрана для своего окна")
             + $" ({error.Message}).\n\n{HowToGetScreen()}",
         DllNotFoundException when OldLinux.IsCause(error)
-            => Localize("Velmora can't start on a Linux that is so old. These or later ones will do:",
+            => Localize("Velmora can't start on this version of Linux, which is too old. It needs one of these, or a later one:",
                 "Велмора не запустится на таком старом Linux. Подойдут эти или новее:") + $"\n{OldLinux.Enough}",
         DllNotFoundException => Localize("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
             + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",

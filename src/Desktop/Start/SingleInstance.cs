@@ -49,7 +49,7 @@ internal static class SingleInstance
 }
 
 /// <summary>The game already runs, but doesn't respond.</summary>
-public sealed class GameNotRespondingException() : TimeoutException("it runs already, and that one doesn't answer. End it first.")
+public sealed class GameNotRespondingException() : TimeoutException("it is already running, but doesn't respond. End it first.")
 {
     public readonly string russian = "она уже запущена, но не отвечает. Сначала закрой её.";
 }

@@ -68,7 +68,7 @@ public sealed unsafe class GlSurface : IWindowSurface
 
     /// <summary>Explains why no surface could be created.</summary>
     public static string GetError()
-        => SDL_GetError() is { Length: > 0 } complaint ? complaint : "there is no graphics card with an OpenGL that Skia knows";
+        => SDL_GetError() is { Length: > 0 } complaint ? complaint : "no graphics card supports a version of OpenGL that Skia can use";
 
     public SKCanvas Begin(int width, int height)
     {

@@ -14,7 +14,7 @@ public sealed class GpuCrashDetector(string folder)
     private int pictures;
 
     /// <summary>Why the card isn't tried.</summary>
-    public string refusal => $"the last start with the graphics card ended before its second picture. It is tried again later, or without {file}";
+    public string refusal => $"the game ended early when it last used the card. It tries again later, or at once if you delete {file}";
 
     /// <returns>False for some time after a failed trial.</returns>
     public bool Begin()

@@ -32,7 +32,7 @@ internal static class AccountReset
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"Past battles can't be deleted: {error.Message}");
+            Log.Warning($"The recorded matches on this machine can't be deleted: {error.Message}");
         }
     }
 

@@ -55,7 +55,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
                 ChosenServer.access = null; // the server has rejected the token, so the player needs the password again
                 continue;
             }
-            Log.Warning($"Nobody could be signed in: {error.code}");
+            Log.Warning($"Signing in failed: {error.code}");
             BugReportManager.SendProgress(progress); // sent with the next start, in case the player gives up here
             if (error.code == ErrorCode.TIMEOUT) tries++;
             yield return LetChoose();

@@ -43,12 +43,12 @@ internal static class BuildingKindCheck
            from building in filter.buildings ?? []
            let next = building.parameters?.upgrade
            where next != null && !Array.Exists(filter.buildings!, other => other.parameters == next)
-           select new DataError(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which must stand here too");
+           select new DataError(loader.Origins[building], $"{building.parameters!.name} can become {next.name}, which is missing here");
 
     /// <summary>Building upgrades without a price. A free upgrade must state the price 0.</summary>
     private static IEnumerable<DataError> FindUnpriced(RecordLoader loader)
         => from building in loader.Origins.Keys.OfType<BuildingParametersInfo>()
            let next = building.upgrade
            where next is { cost.value: 0 } && loader.Origins[next]["cost"] == null
-           select new DataError(loader.Origins[next], $"How many soldiers does it \"cost\" to turn {building.name} into this?");
+           select new DataError(loader.Origins[next], $"\"cost\" is missing: how many soldiers players pay to turn {building.name} into this");
 }

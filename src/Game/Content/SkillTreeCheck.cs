@@ -19,7 +19,7 @@ internal static class SkillTreeCheck
                where !skills.Contains(cell.tag)
                select new DataError(cell.node, $"There is no HeroPassiveInfo with the clientId {cell.tag}"),
             .. from skill in skills.ExceptBy(planted.Select(cell => cell.tag), skill => skill.Key).SelectMany(skill => skill)
-               select new DataError(loader.Origins[skill], "This skill has no place in the tree of any hero"),
+               select new DataError(loader.Origins[skill], "No hero has this skill in their tree"),
         ];
     }
 

@@ -33,7 +33,7 @@ public sealed partial class OwnMaps(PackReader reader)
             }
             catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
             {
-                Log.Warning($"{file} is passed over: {error.Message}");
+                Log.Warning($"Ignored the map {file}: {error.Message}");
                 damaged.Add(new(file));
             }
         }

@@ -18,7 +18,7 @@ public static partial class OwnPictures
     /// <exception cref="InvalidDataException">The file can't be used as a picture.</exception>
     public static PictureId Add(byte[] file)
     {
-        var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("This is no picture"));
+        var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("The file isn't a picture"));
         Add([picture]);
         return picture.name;
     }

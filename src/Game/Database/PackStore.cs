@@ -30,7 +30,7 @@ public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOw
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{FileOf(mark)} is passed over: {error.Message}");
+            Log.Warning($"Ignored the map {FileOf(mark)}: {error.Message}");
             return null;
         }
     }
@@ -51,7 +51,7 @@ public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOw
     {
         var pack = MapPack.Read(bytes);
         if (known.TryGetValue(pack.mark, out var same)) return same;
-        if (pack.size > room) throw new InvalidDataException("Too many others have come since the game was started");
+        if (pack.size > room) throw new InvalidDataException("The game has loaded too many other maps since its start. Restart it");
         room -= pack.size; // the map's pictures stay in memory even if the map can't be read
         return Read(pack);
     }
@@ -67,7 +67,7 @@ public sealed class PackStore(PackReader reader, Func<string, MapHeader?> findOw
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {
-            Log.Warning($"The server's map can't be used: {error.Message}");
+            Log.Warning($"The map that the server has sent can't be used: {error.Message}");
             return null;
         }
     }

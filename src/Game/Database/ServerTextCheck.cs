@@ -45,24 +45,25 @@ internal sealed partial class ServerTextCheck
     {
         var subjects = used.Select(GetSubject).Concat(["Event", "Learning"]).ToHashSet(); // the game composes these keys at runtime
         foreach (var (key, text) in added)
-            if (!subjects.Contains(GetSubject(key))) Log.Warning($"{new DataError(text, $"Nothing in the game shows \"{key}\"")}");
+            if (!subjects.Contains(GetSubject(key)))
+                Log.Warning($"{new DataError(text, $"The game never shows the text \"{key}\": is the key misspelled?")}");
     }
 
     /// <summary>Warns about a text that servers can't change. The server still starts, and players read the game's own text.</summary>
     private static void WarnOfFixed(string key, DataNode text)
-        => Log.Warning($"{new DataError(text, $"\"{key}\" is said in the same words everywhere, so players read those of the game")}");
+        => Log.Warning($"{new DataError(text, $"Servers can't change the text \"{key}\": players see the game's own")}");
 
     private static string GetSubject(string key) => key.Split('|')[0];
 
     private static string? FindError(string key, DataNode text)
     {
-        if (key.StartsWith("Number|")) return "How numbers are written belongs to the language";
-        if (FixedTexts.IsAboutServers(key)) return "Where people play, and who wants a password, is said in the same words everywhere";
+        if (key.StartsWith("Number|")) return "Servers can't change how numbers are written";
+        if (FixedTexts.IsAboutServers(key)) return "Servers can't change texts about servers and passwords";
         if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
-            return "This is no address, such as https://play.example.org or help@example.org";
+            return "This isn't an address such as https://play.example.org or help@example.org";
         if (text.kind != DataNode.Kind.Text) return $"{text} stands where a text belongs";
         if (text.text.Length > Longest) return $"A text has at most {Longest} letters";
-        return Form().IsMatch(text.text) ? "Only a number stands between braces, such as {0}" : null;
+        return Form().IsMatch(text.text) ? "Braces can only contain a number, such as {0}" : null;
     }
 
     /// <summary>Whether a text is empty, an e-mail address, or the address of a web page.</summary>

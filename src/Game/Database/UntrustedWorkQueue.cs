@@ -21,12 +21,12 @@ public sealed class UntrustedWorkQueue(TimeSpan longest)
         await turn.WaitAsync();
         try
         {
-            if (Volatile.Read(ref lost) >= MaxLost) throw new InvalidDataException("The game still has its hands full with others. Start it anew");
+            if (Volatile.Read(ref lost) >= MaxLost) throw new InvalidDataException("The game is still busy with other maps. Restart it");
             var order = Task.Factory.StartNew(work, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
             if (await Task.WhenAny(order, Task.Delay(longest)) == order) return await order;
             Interlocked.Increment(ref lost);
             _ = order.ContinueWith(_ => Interlocked.Decrement(ref lost), TaskScheduler.Default);
-            throw new InvalidDataException("It takes too long");
+            throw new InvalidDataException("Processing it takes too long");
         }
         finally
         {

@@ -99,7 +99,7 @@ internal sealed class CommandLine : IDisposable
         }
         catch (Exception error)
         {
-            Log.Error("A command has failed", error);
+            Log.Error("A console command failed", error);
         }
     }
 

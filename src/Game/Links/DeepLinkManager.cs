@@ -38,7 +38,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         (waiting, isSwitchingServer) = (GameLink.Read(text), false);
         isLost = waiting == null && text != "";
-        if (isLost) Log.Info("Somebody has followed a link that leads nowhere");
+        if (isLost) Log.Info("The game was opened with an invalid link");
     }
 
     public override void UpdateTick(float deltaTime)

@@ -23,8 +23,8 @@ public sealed class MemoryManager : BaseManager<MemoryManager>
         CollectGarbage();
         NativeMemory.Trim();
         if (WeakReferenceInfo.enabled)
-            Log.Debug($"Battles and windows in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
-        foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners come from\n{place}");
+            Log.Debug($"Battles and windows still in memory: {string.Join(", ", WeakReferenceInfo.GetAliveTypes(withStack: false))}");
+        foreach (var (place, count) in CallbackTable.Analyze().Take(3)) Log.Debug($"{count} listeners were added by\n{place}");
     }
 
     /// <summary>Frees memory in the background. Called after a battle or the map editor has closed.</summary>

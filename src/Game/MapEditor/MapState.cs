@@ -73,7 +73,7 @@ public sealed class MapState
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"{name} can't be kept: {error.Message}");
+            Log.Warning($"The map {name} can't be saved: {error.Message}");
             hasSaveFailed = true;
         }
     }

@@ -63,7 +63,7 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
         work = null;
         if (error != null)
         {
-            Log.Error($"The land of {begun.header.name} can't be made: {error}");
+            Log.Error($"The landscape of {begun.header.name} can't be created: {error}");
             settled = begun; // so that the failed work doesn't start again
             return false;
         }

@@ -18,7 +18,7 @@ public sealed partial class ServerContent
     /// <summary>The limits for all files together: their size in bytes, and their number.</summary>
     public const int Longest = 10 << 20, MaxFiles = 2000;
 
-    private const string Places = "Here belong only JSON files by the names that the game has for them, and PNG files in \"pictures\"";
+    private const string Places = "This folder can only contain JSON files with the same names as the game's own, and PNG files in \"pictures\"";
     private const string Folder = "content/";
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
@@ -38,7 +38,7 @@ public sealed partial class ServerContent
                 if (!Name().IsMatch(name)) throw new InvalidDataException($"{GetPath(name)}: {Places}");
                 var bytes = ReadAtMost(text, rest + 1); // never more, because the length stated in an archive can be wrong
                 if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
-                if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{GetPath(name)}: twice");
+                if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{GetPath(name)}: this file exists twice");
             }
         }
     }
@@ -106,7 +106,7 @@ public sealed partial class ServerContent
         {
             var file = DataFile.Parse(text, GetPath(name));
             if (file.kind == DataNode.Kind.Object) return file;
-            report?.Invoke(new(file, "Here belongs an object"));
+            report?.Invoke(new(file, "The file must contain an object"));
         }
         catch (JsonException error)
         {

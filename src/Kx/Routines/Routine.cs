@@ -40,7 +40,7 @@ public sealed class Routine : WaitObject
         catch (Exception error)
         {
             Stop();
-            Log.Error($"A routine of {host?.ToString() ?? "nobody"} failed", error);
+            Log.Error($"A coroutine of {host?.ToString() ?? "no object"} failed", error);
         }
     }
 

@@ -39,7 +39,8 @@ public sealed class Dialler(Func<IPAddress, bool>? isLocal = null)
         var addresses = await Find(host, end).ConfigureAwait(false);
         if (isOutside) addresses = Array.FindAll(addresses, address => !isLocal(address));
         if (addresses.Length == 0)
-            throw new SocketException((int)SocketError.HostNotFound, $"A server in the internet can't send the game into the player's home: {host}");
+            throw new SocketException((int)SocketError.HostNotFound,
+                $"A server on the internet may not redirect the game to an address in the player's own network: {host}");
         var socket = await DialAll(addresses, port, end).ConfigureAwait(false);
         server ??= host;
         if (host == server && !isLocal(((IPEndPoint)socket.RemoteEndPoint!).Address)) isOutside = true;

@@ -65,6 +65,6 @@ public static class MessageCodec
         var parts = name.Split(',');
         if (parts.Length == 1) return new(name, text);
         return int.TryParse(parts[1], CultureInfo.InvariantCulture, out var idx) ? new(parts[0], text, idx)
-            : throw new InvalidDataException($"\"{parts[1]}\" is no number of a player");
+            : throw new InvalidDataException($"\"{parts[1]}\" isn't the number of a player");
     }
 }

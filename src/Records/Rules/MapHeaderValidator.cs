@@ -12,26 +12,26 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
     protected override void Check(MapHeader map)
     {
         var players = map.players ?? [];
-        Expect(map.mapId > 0, "mapId", "Others name the map by its number");
+        Expect(map.mapId > 0, "mapId", "A map needs a number above 0, to which other records refer");
         Expect(!map.title.IsNone(), "title", "A map needs a title");
-        Expect(map.mapData != null, "mapData", "There is nothing to play on");
+        Expect(map.mapData != null, "mapData", "The data of the map is missing");
         Expect(!map.isOnlyLesson || map is { tutorial: true, ignoreInCustom: true }, "isOnlyLesson",
-            "Such a map needs a \"tutorial\", and with \"ignoreInCustom\" nobody meets others there");
-        Expect(map.HasModType(ModType.Any), "gameMode", "How does one win here?");
+            "Such a map needs \"tutorial\" and \"ignoreInCustom\", so that it isn't offered for matches against others");
+        Expect(map.HasModType(ModType.Any), "gameMode", "The game modes that can be played on the map are missing");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
         var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MaxPlayers : MapHeader.MaxPlayersPerScreen;
         Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
         Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",
-            "In \"modes\" are teams, so each player needs a \"team\", and all need as many players");
+            "\"modes\" contains one with teams, so each player needs a \"team\", and all teams need the same size");
         if (map.GetCachedData() is not { } data) return;
         Expect(map.goal != MapHeader.Goal.HoldOut || data.points.list.Count > data.environment.outmapUnits.countOnMap, "goal",
-            "From where do the armies come?");
+            "There are no points outside the map from which the armies could come");
         Expect(map.goal != MapHeader.Goal.Journey || data.environment.mapScrollerConfig.actionSequence is { Length: > 0 }, "goal",
-            "Where does the road lead?");
+            "The script that moves the screen is missing: \"actionSequence\"");
         Expect((map.goal == MapHeader.Goal.TakeOne) == FindEndEffects(data).Any(), "goal",
-            "Players have to know that one building decides, and which one does");
+            "A map needs this goal if the capture of one building ends the match, and only then");
         for (var i = 0; i < players.Length; i++) CheckSeat(players[i], $"players.{i}");
         for (var i = 0; i < data.points.list.Count; i++) CheckPoint(data.points.list[i], map, data, $"mapData.points.list.{i}");
     }
@@ -49,9 +49,9 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
 
     private void CheckSeat(PlayerData seat, string place)
     {
-        Expect(seat.player is { isNeutral: false }, place, "Who plays here?");
+        Expect(seat.player is { isNeutral: false }, place, "The player is missing, or is the neutral one");
         Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place,
-            "A player needs a race, and a hero for when a computer plays");
+            "A player needs a race, and a hero for computer players");
     }
 
     /// <summary>Checks that each race on the map has the point's building in every kind of match that the map allows.</summary>

@@ -13,13 +13,13 @@ internal sealed class MapLessonValidator : RecordValidator<MapData>
         var chapters = map.tutorial.tutorialChapters;
         var before = map.tutorial.beforeBattleChapters;
         Expect(before.Length == 0 || chapters.Length > 0, "tutorial.beforeBattleChapters",
-            "Only a lesson that goes on in the battle can begin before it");
+            "A lesson with chapters before the battle also needs chapters in the battle");
         for (var i = 0; i < before.Length; i++)
             for (var j = 0; j < before[i].steps.Length; j++)
             {
                 var place = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
                 Expect(before[i].steps[j] is ActingStep, place,
-                    "Before a battle nothing can be waited for, and no other chapter begins");
+                    "Before the battle steps can't wait, or start other chapters");
                 CheckStep(map, before[i].steps[j], place);
             }
         for (var i = 0; i < chapters.Length; i++)
@@ -37,7 +37,7 @@ internal sealed class MapLessonValidator : RecordValidator<MapData>
         foreach (var name in step is GOTOChapter next ? next.gotoChapters.Concat(next.chaptersToDismiss) : [])
             Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), place, $"There is no chapter \"{name}\"");
         foreach (var error in MissingPoints.Find(step, map)) Expect(false, place, error);
-        Expect(step is not WaitingStep { atMost: <= 0 }, place, "A match can go otherwise: say how long to wait at most");
+        Expect(step is not WaitingStep { atMost: <= 0 }, place, "The longest time to wait is missing, in case the player does something else");
     }
 
     private static bool LeadsBack(MapTutorialModule.Chapter[] chapters, MapTutorialModule.Chapter first)

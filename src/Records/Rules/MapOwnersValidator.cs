@@ -11,8 +11,8 @@ internal sealed class MapOwnersValidator : RecordValidator<MapHeader>
     {
         if (map.GetCachedData() is not { points: var all }) return;
         var points = all.list;
-        Expect(!map.HasModType(ModType.Domination) || all.HasGoal(ModType.Domination), "gameMode", "Which points are the beacons?");
-        Expect(!map.HasModType(ModType.KingOfTheHill) || all.HasGoal(ModType.KingOfTheHill), "gameMode", "Where is the throne?");
+        Expect(!map.HasModType(ModType.Domination) || all.HasGoal(ModType.Domination), "gameMode", "No points are marked as beacons");
+        Expect(!map.HasModType(ModType.KingOfTheHill) || all.HasGoal(ModType.KingOfTheHill), "gameMode", "No point is marked as the throne");
         var players = map.players ?? [];
         for (var i = 0; i < players.Length; i++)
             Expect(points.Exists(point => point.startOwner == players[i].player), $"players.{i}", "This player would begin without a building");

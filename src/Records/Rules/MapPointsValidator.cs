@@ -19,7 +19,7 @@ internal sealed class MapPointsValidator : RecordValidator<MapPointsModule>
 
     private void CheckPoint(MapPointsModule.PointInfo point, string place)
     {
-        Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, place, "What stands here, and on which level?");
+        Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, place, "The type or the level of the building is missing");
         Expect(point.values.Length == MapPointsModule.complexityTypes.Length, place,
             "A point needs values for easy, normal, hard and expert, in this order");
     }

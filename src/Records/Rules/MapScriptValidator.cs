@@ -23,14 +23,14 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
         foreach (var timer in conditions.OfType<ConditionTimer>())
             Expect(actions.OfType<ActionSetTimer>()
                 .Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place,
-                $"Nobody starts the timer \"{timer.timerName}\"");
+                $"The script never starts the timer \"{timer.timerName}\"");
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
         foreach (var way in map.environment.autoSkills.skillSplines.Where(way => !way.isEnabled && way.skillType != SkillType.None))
             Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType))
                 || MapHeaderValidator.FindEndEffects(map).Any(end => end.autoSkillsToActivate.Contains(way.skillType)),
-                Place, $"Nobody ever lets {way.skillType} come");
+                Place, $"The script never activates {way.skillType}");
         foreach (var wait in map.tutorial.tutorialChapters.SelectMany(chapter => chapter.steps).OfType<WaitNextPanel>())
-            Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which never tells it to go on");
+            Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which has no action that continues it");
     }
 
     private void CheckGroups(TriggerGroup[] groups, ActionGroupSetState[] switches)
@@ -42,6 +42,6 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
                 || Array.Exists(switches,
                     action => action.enabledState
                     && (action.all || action.groupIndexes.Contains(i) || action.groupNames.Contains(groups[i].comment))),
-                Place, $"Nobody ever switches on the group \"{groups[i].comment}\"");
+                Place, $"The script never activates the group \"{groups[i].comment}\"");
     }
 }

@@ -19,8 +19,8 @@ internal sealed class MapWallsValidator : RecordValidator<MapData>
     private void Check(MapData map, DestructibleObjectInfo wall, string place)
     {
         Expect(wall.radius > 0, place, "The \"radius\" of a wall reaches from its middle to its ends");
-        Expect(wall.hp > 0, place, "How many bullets does the wall bear? Name its \"hp\"");
-        Expect(map.routes.list.Exists(wall.Closes), place, "The wall closes no way: move it to a road, or make it longer");
+        Expect(wall.hp > 0, place, "The number of bullets that the wall survives must be above 0: \"hp\"");
+        Expect(map.routes.list.Exists(wall.Closes), place, "The wall closes no route: move it to one, or make it longer");
         var forgotten = map.routes.list.Find(route => wall.IsCrossed(route, out _) && !wall.Closes(route));
         Expect(forgotten == null, place,
             $"Armies would march through the wall from {forgotten?.pointFromId} to {forgotten?.pointToId}: leave out \"closedRoutes\", and it closes all that lead there");

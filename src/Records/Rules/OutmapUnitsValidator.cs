@@ -27,7 +27,7 @@ internal sealed class OutmapUnitsValidator : RecordValidator<MapHeader>
             Expect(move.from >= first && move.from < map.points.list.Count && move.to >= 0 && move.to < first && move.count > 0, place,
                 $"An army goes \"from\" a point outside \"to\" one on the map, and has a \"count\": not that after {move.time} seconds");
             Expect(item.timerRepeatDuration <= 0 || move.time < item.timerRepeatDuration, place,
-                $"The army after {move.time} seconds never leaves: all begins anew after {item.timerRepeatDuration}");
+                $"The army after {move.time} seconds never leaves, because the timer restarts after {item.timerRepeatDuration}");
         }
     }
 

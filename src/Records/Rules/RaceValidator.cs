@@ -10,9 +10,9 @@ internal sealed class RaceValidator : RecordValidator<RaceInfo>
     protected override void Check(RaceInfo race)
     {
         ExpectTitleAndIcon(race);
-        Expect(race.clientId > 0, "clientId", "A race needs a number above 0 by which others name it");
-        Expect(race.raceType != RaceInfo.Race.None, "raceType", "The palettes don't know the race without its type");
-        Expect(race.uiColor.a > 0, "uiColor", "The cloth in the menus needs a colour");
+        Expect(race.clientId > 0, "clientId", "A race needs a number above 0, to which other records refer");
+        Expect(race.raceType != RaceInfo.Race.None, "raceType", "The type of the race is missing, which palettes need");
+        Expect(race.uiColor.a > 0, "uiColor", "The colour of the race in menus is missing");
         Expect(race.skinsInfo?.header?.data?.unit != null, "skinsInfo", "The units need a look");
         CheckBuildings([.. (race.buildings ?? []).Select(building => building.parameters)]);
     }

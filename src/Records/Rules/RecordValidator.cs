@@ -52,8 +52,8 @@ public abstract class RecordValidator<T> : RecordValidator where T : class
 
     protected void ExpectTitleAndIcon(IDatabaseItemInfo record)
     {
-        Expect(!record.GetTitle().IsNone(), "title", "Players see this by its title");
-        Expect(!record.GetIconResource(IconSize.Normal).isEmpty, "iconResource", "Players see this by its icon");
+        Expect(!record.GetTitle().IsNone(), "title", "The title is missing");
+        Expect(!record.GetIconResource(IconSize.Normal).isEmpty, "iconResource", "The icon is missing");
     }
 
     private DataNode Find(string field)

@@ -23,7 +23,7 @@ public sealed partial class PasswordResets(string? file = null) : PlayerListFile
     internal void Use(Person person, string word) => (Find(person, word) ?? throw Wrong()).end = 0;
 
     /// <summary>The error for a wrong word, also if the player has never been given one.</summary>
-    internal static RefusedException Wrong() => new(ErrorCode.WRONG_AUTH, "This word opens nothing", ErrorKey.WrongWord);
+    internal static RefusedException Wrong() => new(ErrorCode.WRONG_AUTH, "The one-time word is wrong or has expired", ErrorKey.WrongWord);
 
     private protected override string Sign(string line, PlayerRepository all)
     {
@@ -39,7 +39,7 @@ public sealed partial class PasswordResets(string? file = null) : PlayerListFile
     }
 
     private protected override string? FindError(string line) => Signed().IsMatch(line) ? null
-        : $"\"{line}\" lets nobody in: that takes the name of somebody with a password, and a word of {Constants.MinPasswordLength} letters or more";
+        : $"\"{line}\" is invalid: it needs the name of a player with a password, and a word of {Constants.MinPasswordLength} letters or more";
 
     private protected override void Take(string[] lines)
         => words = [.. from line in lines

@@ -21,8 +21,8 @@ public static class SignIn
         {
             AuthTO.AuthType.GUEST when !server.owner.wantsAccounts => await AdmitGuest(server, callOrigin, request, Key.OfToken(token)),
             AuthTO.AuthType.EMAIL when server.owner.wantsAccounts => await AdmitMember(server, callOrigin, request, Key.OfToken(token)),
-            _ when server.owner.wantsAccounts => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server wants a name and a password"),
-            _ => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server knows only guests"),
+            _ when server.owner.wantsAccounts => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server needs a name and a password"),
+            _ => throw new RefusedException(ErrorCode.WRONG_AUTH, "This server only has guest accounts, without passwords"),
         };
         return new AuthResponseTO
         {
@@ -58,7 +58,7 @@ public static class SignIn
             if (callOrigin.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
-                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another machine has fetched this person",
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has moved to another machine",
                     person.hasArrived ? ErrorKey.Moved : ErrorKey.Fetched);
             server.guard.codes.End(person.id); // otherwise the other machine could still fetch the player with an earlier code
             (person.movedAt, person.hasArrived) = (0, false);
@@ -75,7 +75,7 @@ public static class SignIn
     /// <summary>Signs in a player by name and password, or creates a new account.</summary>
     private static async Task<SignInResult> AdmitMember(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
     {
-        if (!IsComplete(request)) throw new RefusedException(ErrorCode.WRONG_AUTH, "A name and a password are needed");
+        if (!IsComplete(request)) throw new RefusedException(ErrorCode.WRONG_AUTH, "The name or the password is missing");
         using var place = await server.guard.addresses.Enter(callOrigin.address);
         var account = Key.OfAccount(request.email!);
         var giveBack = await server.guard.tries.Take(account, callOrigin.address);
@@ -90,7 +90,7 @@ public static class SignIn
         var signInResult = await server.players.SignIn(account, token, person =>
         {
             if (!Password.AreSame(person.password, known))
-                throw new RefusedException(ErrorCode.WRONG_AUTH, "The password has changed at this moment", ErrorKey.WrongPassword);
+                throw new RefusedException(ErrorCode.WRONG_AUTH, "The password was changed at the same time", ErrorKey.WrongPassword);
             if (hasWord) server.owner.words.Use(person, request.word!);
             if (known != null && request.newPassword != null) EndSessions(server, person);
             person.password = password;
@@ -148,13 +148,14 @@ internal static class SignUp
     public static async Task Check(GameServer server, CallOrigin callOrigin, AuthTO request, Action giveBack)
     {
         if (await IsDisplayName(server, request.email!))
-            throw new RefusedException(ErrorCode.WRONG_AUTH, "Whoever is called so enters by the name with which they began", ErrorKey.EnterAsBefore);
+            throw new RefusedException(ErrorCode.WRONG_AUTH,
+                "This is a player's current name: sign in with the name under which the account was created", ErrorKey.EnterAsBefore);
         if (request.word != null) throw PasswordResets.Wrong();
         if (request.isNewcomer == false)
         {
             server.guard.tries.CountUnknownName(callOrigin.address);
             giveBack();
-            throw new RefusedException(ErrorCode.WRONG_AUTH, "Nobody enters by this name", ErrorKey.UnknownName);
+            throw new RefusedException(ErrorCode.WRONG_AUTH, "There is no account with this name", ErrorKey.UnknownName);
         }
         server.guard.tries.CountNewAccount(callOrigin.address);
     }

@@ -39,5 +39,5 @@ internal static class TransferClient
             }
     }
 
-    private static RefusedException Silence() => new(ErrorCode.NOT_FOUND, "Nobody answers there", ErrorKey.NobodyThere);
+    private static RefusedException Silence() => new(ErrorCode.NOT_FOUND, "No server responds at this address", ErrorKey.NobodyThere);
 }

@@ -101,7 +101,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         }
         catch (Exception error)
         {
-            Log.Error($"The computer players of a match have failed: {error.Message}", error);
+            Log.Error($"The computer players of a match failed: {error.Message}", error);
             connection.Disconnect();
         }
     }

@@ -23,7 +23,7 @@ internal sealed class DoublePlayGuard
         {
             Follow(begun.time);
             if (server.FindSession(begun.person) is { } session)
-                Task.Run(() => Handle(session, begun.time, from)).LogErrors($"{begun.person} may play at two servers");
+                Task.Run(() => Handle(session, begun.time, from)).LogErrors($"Player {begun.person} may be playing on two servers at once");
         });
         otherServers.Missed += () =>
         {

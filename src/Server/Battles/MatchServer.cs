@@ -45,7 +45,8 @@ public sealed class MatchServer : IDisposable
         messageHandlers.Add(spectators);
         server.otherServers.Subscribe<SentAway>((_, sent) => DisconnectHere(sent.person));
         server.otherServers.Subscribe<PersonalMessage>((_, sent) => SendHere(sent.person, sent.message));
-        server.otherServers.Recovered += () => new OutageCleanup(this, time).Run().LogErrors("Whoever has gone is still held here");
+        server.otherServers.Recovered += () => new OutageCleanup(this, time).Run()
+            .LogErrors("Players who left during the outage couldn't be removed");
     }
 
     /// <summary>The whole server, which stores the players and gives them their rewards.</summary>
@@ -161,7 +162,7 @@ public sealed class MatchServer : IDisposable
         invitations.Forget(person);
         if (!sessions.TryGetValue(person, out var session)) return;
         using (ExecutionContext.SuppressFlow()) // this work isn't part of the call that starts it
-            Task.Run(session.Close).LogErrors($"The lines of {person} don't end");
+            Task.Run(session.Close).LogErrors($"The connections of player {person} can't be closed");
     }
 
     /// <summary>Sends a message to the player's clients. If none is connected, it is lost.</summary>
@@ -191,7 +192,7 @@ public sealed class MatchServer : IDisposable
         var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
             if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Send(other, news);
-    }).LogErrors("Not everybody has heard who wants another match");
+    }).LogErrors("Some players weren't told that somebody wants a rematch");
 
     /// <summary>Whether the person has the game open.</summary>
     internal bool IsOnline(long person) => gameServer.presence.Get(person) != OnlineState.Offline;

@@ -93,7 +93,7 @@ internal sealed class RunningMatch
     public void EndOverloaded(InvalidDataException reason) => Do(() =>
     {
         if (ended.IsCompleted) return;
-        Log.Warning($"Match {match.roomId} has ended on a map that somebody has brought: {reason.Message}");
+        Log.Warning($"Ended match {match.roomId}, because its custom map needs too much computing time: {reason.Message}");
         rules.NotifyOverload();
         Close();
     });
@@ -120,7 +120,7 @@ internal sealed class RunningMatch
         var press = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
             Background.RetryUntilSaved(() => server.gameServer.matchAccounting.Pay(user.id, user.hero, match, press))
-                .LogErrors($"{user.id} hasn't paid for match {match.roomId}");
+                .LogErrors($"Player {user.id} couldn't pay for match {match.roomId}");
     }
 
     /// <summary>Runs the referee to the start of a tick, in parallel with the match.</summary>
@@ -148,7 +148,7 @@ internal sealed class RunningMatch
             EndOverloaded(reason);
             return;
         }
-        Log.Error($"Match {match.roomId} can't be judged", work.Exception);
+        Log.Error($"Ended match {match.roomId} without a result, because the server couldn't judge it", work.Exception);
         Abort();
     }), TaskScheduler.Default);
 

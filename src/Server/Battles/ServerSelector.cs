@@ -47,7 +47,7 @@ internal sealed class ServerSelector
                 return await Open(known, person, callOrigin.address, host);
             }
             catch (IOException) { } // it doesn't answer, so the next server is tried
-        throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No server can take them now");
+        throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No server can accept the player now");
     }
 
     /// <summary>Whether a player still has a match or a room, here or at another server.</summary>
@@ -87,7 +87,7 @@ internal sealed class ServerSelector
         catch (IOException) { } // the other server doesn't answer
         catch (Exception error) // this method is async void, so an exception would end the server
         {
-            Log.Error($"Person {person} can't be led to another server", error);
+            Log.Error($"Player {person} can't be moved to another server", error);
         }
         refuse();
     }

@@ -30,7 +30,7 @@ internal sealed class WorkBudget(Func<double> getWorkTime) : IBattleWatchdog
         var now = getWorkTime();
         left -= now - last;
         last = now;
-        if (left < 0) throw new InvalidDataException("It takes more work than a server can do for one match");
+        if (left < 0) throw new InvalidDataException("The map needs more computing time than a server has for one match");
     }
 }
 

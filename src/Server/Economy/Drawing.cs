@@ -11,6 +11,6 @@ internal static class Drawing
             place -= getWeight(thing);
             if (place < 0) return thing;
         }
-        throw new ArgumentException("None of these things can come", nameof(things));
+        throw new ArgumentException("The chances of all things are 0", nameof(things));
     }
 }

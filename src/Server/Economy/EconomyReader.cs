@@ -42,11 +42,11 @@ public sealed class EconomyReader : IReadContext
         data = (EconomyData)Activator.CreateInstance(typeof(EconomyData))!;
         foreach (var table in typeof(EconomyData).GetFields()) table.SetValue(data, ReadTable(folder, table));
         foreach (var name in Directory.EnumerateFiles(folder, "*.json").Select(file => Path.GetFileNameWithoutExtension(file)))
-            if (!IsTable(name)) found.Add(new(ShownName($"{name}.json"), 1, "Nobody reads this file"));
+            if (!IsTable(name)) found.Add(new(ShownName($"{name}.json"), 1, "The server doesn't use this file: check its name"));
         foreach (var name in server?.FindIn("economy") ?? [])
-            if (!IsTable(name)) found.Add(new(server!.GetPath($"economy/{name}.json"), 1, "Nobody reads this file"));
+            if (!IsTable(name)) found.Add(new(server!.GetPath($"economy/{name}.json"), 1, "The server doesn't use this file: check its name"));
         if (variant == null && found.Count == 0) ReadVariants(folder);
-        if (server == null && variant == null) found.AddRange(FindTooMuch("the most is")); // too high numbers are errors in the game's own files
+        if (server == null && variant == null) found.AddRange(FindTooMuch("the maximum is")); // too high numbers are errors in the game's own files
     }
 
     /// <summary>Creates a reader for values in other files than the tables.</summary>
@@ -90,14 +90,14 @@ public sealed class EconomyReader : IReadContext
     {
         var economy = new EconomyReader();
         var reward = (Reward?)economy.reader.Read(node, typeof(Reward), "reward");
-        errors = [.. economy.errors, .. economy.FindTooMuch("the most is")];
+        errors = [.. economy.errors, .. economy.FindTooMuch("the maximum is")];
         return reward;
     }
 
     /// <summary>The numbers above a limit. Each is listed once, even if it was read again for an A/B test.</summary>
     /// <param name="limit">The words before the limit in the message, which say what happens to the number.</param>
     private IEnumerable<DataError> FindTooMuch(string limit)
-        => lowered.Select(number => new DataError(number.Key, $"{number.Key} is too much, and {limit} {number.Value}")).Distinct();
+        => lowered.Select(number => new DataError(number.Key, $"{number.Key} is too high, and {limit} {number.Value}")).Distinct();
 
     private static EconomyData Take(EconomyReader reader, IEnumerable<DataError> broken)
     {
@@ -113,7 +113,7 @@ public sealed class EconomyReader : IReadContext
         foreach (var other in data.variants)
         {
             foreach (var line in other.lines.Where(line => !personal.Contains(line.table)))
-                found.Add(new(line.value, $"\"{line.at}\" is the same for everybody. Tests can change {string.Join(", ", personal)}"));
+                found.Add(new(line.value, $"A/B tests can't change \"{line.at}\", only {string.Join(", ", personal)}"));
             var changed = new EconomyReader(folder, server, other);
             other.economy = changed.data;
             found.AddRange(changed.errors);
@@ -196,7 +196,7 @@ public sealed class EconomyReader : IReadContext
     {
         values.Add((value, node));
         // a negative reward would be a payment, and nothing checks whether the player can afford it
-        if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "No amount is below 0"));
+        if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "Amounts can't be negative"));
         if (value is Belonging some && some.count > some.most) lowered[node["count"] ?? node] = some.count = some.most;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));

@@ -17,7 +17,7 @@ internal static class FieldValidator
         foreach (var field in required.GetOrAdd(value.GetType(), FindFields<RequiredMemberAttribute>))
             if (node[field.Name] is null or { kind: DataNode.Kind.Null }) yield return new(node, $"\"{field.Name}\" is missing");
         foreach (var field in needed.GetOrAdd(value.GetType(), FindFields<NotEmptyAttribute>))
-            if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be nothing");
+            if (node[field.Name] is { } some && IsNone(field.GetValue(value))) yield return new(some, $"\"{field.Name}\" can't be empty or 0");
         foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
             if (node[field.Name] is { } some && field.GetCustomAttribute<LimitsAttribute>() is { } limits && !limits.Allow(field.GetValue(value)))
                 yield return new(some, limits.Describe(field.Name));

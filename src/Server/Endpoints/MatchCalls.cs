@@ -16,7 +16,7 @@ public static class MatchCalls
     public static Task<ChooseGameServerResponseTO> Choose(CallContext context, CallOrigin callOrigin, ChooseGameServerTO request)
     {
         if (!context.server.matches.serverSelector.SupportsRules(request.exact)) context.server.rulebook.Check(request.exact);
-        Task.Run(context.server.matches.Prepare).LogErrors("Matches can't be prepared"); // so that the match doesn't wait for the records
+        Task.Run(context.server.matches.Prepare).LogErrors("The data for matches can't be loaded"); // so that the match doesn't wait for the records
         return context.server.matches.serverSelector.Find(context.person.id, callOrigin, request.exact, request.group);
     }
 
@@ -63,5 +63,5 @@ public static class HistoryCalls
     public static async Task<GameHistoryTO> GetGame(CallContext context, CallOrigin callOrigin, IdTO request)
         => await context.server.history.FindGame(request.id, callOrigin.address) ?? throw Forgotten();
 
-    private static RefusedException Forgotten() => new(ErrorCode.NOT_FOUND, "Nobody remembers this match");
+    private static RefusedException Forgotten() => new(ErrorCode.NOT_FOUND, "The match isn't stored any more");
 }

@@ -34,7 +34,7 @@ internal sealed class NewerServerForwarder(OtherServers otherServers)
                 }
             await Task.Delay(look);
         }
-        throw new IOException("The server that may do this isn't there");
+        throw new IOException("No server is running that may do this");
     }
 
     /// <summary>

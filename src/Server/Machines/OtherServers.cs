@@ -59,7 +59,8 @@ public abstract class OtherServers : IDisposable
     /// </param>
     public void Subscribe<T>(Action<int, T> handler) where T : notnull
     {
-        if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T)) throw new ArgumentException($"Another subject is called {typeof(T).Name}");
+        if (subjects.GetOrAdd(typeof(T).Name, typeof(T)) != typeof(T))
+            throw new ArgumentException($"Another type of message is already called {typeof(T).Name}");
         Action<int, string> listener = (from, text) => handler(from, Read<T>(text));
         listeners.AddOrUpdate(typeof(T).Name, listener, (_, others) => others + listener);
     }
@@ -121,7 +122,7 @@ public abstract class OtherServers : IDisposable
         }
         catch (Exception error)
         {
-            Log.Error("What another server tells has led to a fault", error);
+            Log.Error("A message from another server couldn't be handled", error);
         }
     }
 }

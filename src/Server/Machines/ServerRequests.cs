@@ -17,7 +17,7 @@ internal sealed class ServerRequests
     {
         this.otherServers = otherServers;
         otherServers.Subscribe<Question>((from, question) => Task.Run(async () => otherServers.Send(await Find(question), from))
-            .LogErrors("Another server gets no answer"));
+            .LogErrors("A question of another server couldn't be answered"));
         otherServers.Subscribe<Answer>((_, answer) =>
         {
             if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
@@ -57,7 +57,7 @@ internal sealed class ServerRequests
         }
         catch (TimeoutException error)
         {
-            throw new IOException("Another server doesn't answer", error);
+            throw new IOException("Another server doesn't respond", error);
         }
         finally
         {

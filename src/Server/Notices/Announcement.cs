@@ -42,7 +42,7 @@ public sealed class Announcement : IJsonOnDeserialized
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (until <= from) throw new JsonException("\"until\" has to be later than \"from\"");
-        if (from == null && texts.Count == 0) throw new JsonException("It says nothing: \"en\" or \"ru\" is missing");
+        if (from == null && texts.Count == 0) throw new JsonException("It has no text: \"en\" or \"ru\" is missing");
         if (texts.Values.Any(text => text.Length > NotifySystemTO.LongestText))
             throw new JsonException($"A text has {NotifySystemTO.LongestText} letters at most");
     }
@@ -87,11 +87,11 @@ public sealed class AnnouncementFile(string? file = null)
         }
         catch (JsonException error)
         {
-            Log.Warning($"Nobody reads this announcement. {new DataError(file, error)}");
+            Log.Warning($"The announcement isn't shown to players, because its file has an error: {new DataError(file, error)}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            if (!isErrorLogged) Log.Warning($"Nobody reads this announcement. {file}: {error.Message}");
+            if (!isErrorLogged) Log.Warning($"The announcement isn't shown to players, because its file can't be read: {file}: {error.Message}");
             isErrorLogged = true; // the next call tries again, without logging this once more
         }
         return false;

@@ -36,7 +36,7 @@ public sealed class Maintenance(GameServer server)
     {
         if (file.Look() && said != null)
         {
-            Log.Info("All who are there read the announcement");
+            Log.Info("Showing the announcement to all players who are online");
             foreach (var session in server.matches.FindPresent()) SendAnnouncement(session.Send);
         }
         if (isClosed) Close();
@@ -64,7 +64,7 @@ public sealed class Maintenance(GameServer server)
         if (isClosed && !server.presence.FindServers(person).Any() && !await server.matches.serverSelector.IsExpectedAnywhere(person)) throw Refuse();
     }
 
-    private RefusedException Refuse() => new(ErrorCode.MAINTENANCE, "The server is being looked after")
+    private RefusedException Refuse() => new(ErrorCode.MAINTENANCE, "The server is closed for maintenance")
     {
         details = said is { } words ? JSON.Serialize(words.Explain(server.clock.GetUnixTime())) : null,
     };

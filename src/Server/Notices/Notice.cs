@@ -36,7 +36,7 @@ public sealed class Notice : IJsonOnDeserialized
     void IJsonOnDeserialized.OnDeserialized()
     {
         if (place == null) return;
-        if (link != null) throw new JsonException("There is one button: it leads to a \"link\" or to a \"place\"");
+        if (link != null) throw new JsonException("It can have a \"link\" or a \"place\", not both");
         if (NewsTarget.Read(place) == null)
             throw new JsonException($"There is no place \"{place}\". There are {NewsTarget.all}, and the last three need a number, as \"hero/3\"");
     }

@@ -36,7 +36,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
 
     /// <exception cref="JsonException">The file has the wrong format.</exception>
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
-        ?? throw new JsonException("There is nothing in it");
+        ?? throw new JsonException("The file is empty");
 
     /// <summary>Reads all news, so that errors in the files are logged before any client asks for the news.</summary>
     public void Check() => _ = ReadAll().Count();
@@ -60,7 +60,8 @@ public sealed class NoticeBoard(string? ownFolder = null)
             var written = File.GetLastWriteTimeUtc(file);
             if (faulty.TryGetValue(file, out var known) && known == written) return null;
             faulty[file] = written;
-            Log.Warning($"Nobody sees these news. {(error is JsonException form ? $"{new DataError(file, form)}" : $"{file}: {error.Message}")}");
+            Log.Warning(
+                $"These news aren't shown to players: {(error is JsonException form ? $"{new DataError(file, form)}" : $"{file}: {error.Message}")}");
             return null;
         }
     }

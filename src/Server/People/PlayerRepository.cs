@@ -200,7 +200,8 @@ public sealed class PlayerRepository
             }
             catch (BadLetterException bad)
             {
-                Log.Error($"A {bad.letter.kind} from {bad.letter.sender} to {id} can't be opened", bad.InnerException);
+                Log.Error(
+                    $"Ignored a {bad.letter.kind} from player {bad.letter.sender} to player {id}, since it can't be applied", bad.InnerException);
                 aside[bad.letter] = true;
             }
             catch (OutdatedException) { }
@@ -247,7 +248,7 @@ public sealed class PlayerRepository
     private async ValueTask<byte[]?> ReadIfChanged(long id, Person? known)
     {
         if (known != null) return await store.ReadIfChanged(id, known.version);
-        return await store.Read(id) ?? throw new KeyNotFoundException($"There is no person {id}");
+        return await store.Read(id) ?? throw new KeyNotFoundException($"There is no player {id}");
     }
 
     private static Person Load(byte[] document)

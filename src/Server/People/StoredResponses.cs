@@ -31,7 +31,7 @@ public sealed class StoredResponses
     {
         if (list.Find(answer => answer.press == press) is { } earlier) return earlier.record;
         return MemoryMarshal.Cast<byte, int>(marks).Contains(GetHash(press))
-            ? throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was done long ago, and its answer is gone") : null;
+            ? throw new RefusedException(ErrorCode.ALREADY_HAVE, "This call was already carried out, and its answer is no longer stored") : null;
     }
 
     public void Add(string press, string record)

@@ -28,7 +28,7 @@ internal static class Referrals
     {
         var (person, players) = (context.person, context.server.players);
         if (await players.Find(Key.OfLink(code)) is not { } host)
-            throw new RefusedException(ErrorCode.NOT_FOUND, "This link leads to nobody", ErrorKey.NoPlayer);
+            throw new RefusedException(ErrorCode.NOT_FOUND, "The link belongs to no player", ErrorKey.NoPlayer);
         var isNew = person is { guide: null, lastMatch: 0 } && host != person.id;
         if (isNew && (await players.Read(host))!.linkPlace != Key.OfAddress($"{host}", callOrigin.address)
             && context.TrySend(host, new NewcomerNews { from = person.id }))

@@ -34,7 +34,7 @@ internal sealed class BoardEntries(string file) : IBoardEntries, IDisposable
         }
         catch (Exception error)
         {
-            Log.Error($"The place of {person} can't be kept", error);
+            Log.Error($"The leaderboard entry of player {person} can't be saved", error);
         }
     }
 }
@@ -59,7 +59,8 @@ internal sealed class BoardFile : SqliteFile
         while (rows.Read())
         {
             var (person, text) = (rows.GetInt64(0), rows.GetFieldValue<byte[]>(1));
-            all.Add(person, rows.GetInt64(2) == Checksum.Of(person, text) ? text : throw new InvalidDataException("An entry is damaged"));
+            all.Add(person, rows.GetInt64(2) == Checksum.Of(person, text) ? text
+                : throw new InvalidDataException("An entry of the leaderboards is damaged"));
         }
         return all;
     }

@@ -25,12 +25,12 @@ public sealed record Change(
 public sealed record StoredLetter(long receiver, long sender, long number, string kind, string text);
 
 /// <summary>Another person already has the key, so nothing of the change was saved.</summary>
-public sealed class KeyTakenException(string key) : Exception($"Somebody else has the key {key}");
+public sealed class KeyTakenException(string key) : Exception($"The key {key} belongs to another player");
 
 /// <summary>The store has another version of the person than the one on which the change is based, so nothing of the change was saved.</summary>
-public sealed class OutdatedException(long person) : Exception($"Person {person} was saved by others meanwhile");
+public sealed class OutdatedException(long person) : Exception($"Another server has saved player {person} meanwhile");
 
 /// <summary>
 /// A server with a newer program has saved the person. This server could drop fields that it doesn't know, so nothing of the change was saved.
 /// </summary>
-public sealed class NewerProgramException(long person) : Exception($"Person {person} was saved by a newer program");
+public sealed class NewerProgramException(long person) : Exception($"A newer version of the server has saved player {person}");

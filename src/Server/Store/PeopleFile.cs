@@ -106,7 +106,7 @@ internal sealed class PeopleFile : SqliteFile
     {
         using (var found = Read("SELECT sql FROM sqlite_schema WHERE sql IS NOT NULL ORDER BY name"))
             foreach (var table in tables)
-                if (!found.Read() || found.GetString(0) != table) throw new InvalidDataException("A table isn't as it was made");
+                if (!found.Read() || found.GetString(0) != table) throw new InvalidDataException("A table has an unexpected definition");
         using (var errors = Read("PRAGMA quick_check(1)"))
             if (errors.Read() && errors.GetString(0) is var error and not "ok") throw new InvalidDataException(error);
         foreach (var _ in ReadDocuments()) { }
@@ -132,19 +132,22 @@ internal sealed class PeopleFile : SqliteFile
     private static byte[] ReadDocument(SqliteDataReader row)
     {
         var document = Get<byte[]>(row, 1);
-        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), document) ? document : throw new InvalidDataException("A document is damaged");
+        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), document) ? document
+            : throw new InvalidDataException("The document of a player is damaged");
     }
 
     private static string ReadMemory(SqliteDataReader row)
     {
         var text = Get<string>(row, 1);
-        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), text) ? text : throw new InvalidDataException("A memory is damaged");
+        return Get<long>(row, 2) == Checksum.Of(row.GetInt64(0), text) ? text
+            : throw new InvalidDataException("The stored client values of a player are damaged");
     }
 
     private static long ReadKey(SqliteDataReader row)
     {
         var person = Get<long>(row, 1);
-        return Get<long>(row, 2) == Checksum.Of(person, Get<string>(row, 0)) ? person : throw new InvalidDataException("A key is damaged");
+        return Get<long>(row, 2) == Checksum.Of(person, Get<string>(row, 0)) ? person
+            : throw new InvalidDataException("The key of a player is damaged");
     }
 
     private static IEnumerable<StoredLetter> ReadLetters(SqliteDataReader rows)

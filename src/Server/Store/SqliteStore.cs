@@ -166,7 +166,7 @@ public sealed class SqliteStore : IStore
                 return;
             }
             var isRefused = error is KeyTakenException or OutdatedException;
-            var explained = isRefused ? error : new IOException("The server can't save: " + error.Message, error);
+            var explained = isRefused ? error : new IOException("The server can't save changes: " + error.Message, error);
             foreach (var saving in batch) saving.done.SetException(explained);
         }
     }
@@ -194,14 +194,14 @@ public sealed class SqliteStore : IStore
         }
         catch (Exception error)
         {
-            Log.Warning("People can't be copied: " + error.Message);
+            Log.Warning("The backup copy of people.db can't be written: " + error.Message);
             if (SqliteFile.IsDamage(error)) Close(error);
         }
     }
 
     private void Close(Exception damage)
     {
-        Log.Error("The file of people is damaged", damage);
+        Log.Error("people.db, the file with all players, is damaged", damage);
         isOpen = false;
     }
 

@@ -103,7 +103,7 @@ internal sealed class StoreFiles(string folder)
     {
         if (!File.Exists(people))
         {
-            if (File.Exists(copy)) Log.Error("The file of people is missing: its copy takes its place");
+            if (File.Exists(copy)) Log.Error("people.db, the file with all players, is missing: using its backup copy");
             return false;
         }
         try
@@ -115,7 +115,7 @@ internal sealed class StoreFiles(string folder)
         }
         catch (Exception error) when (SqliteFile.IsDamage(error))
         {
-            Log.Error("The file of people is damaged", error);
+            Log.Error("people.db, the file with all players, is damaged", error);
             return false;
         }
     }

@@ -34,7 +34,7 @@ internal sealed class StatisticsReceiver(Task<GameServer> server, ServerOptions 
         }
         catch (IOException error)
         {
-            heart.errorLog.Write("What a game tells can't be taken down", error);
+            heart.errorLog.Write("Usage statistics from a client can't be saved", error);
             return StatusCodes.Status503ServiceUnavailable;
         }
     }

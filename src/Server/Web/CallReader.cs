@@ -55,7 +55,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             unknownHostLog.Add(context.Request.Host.Host);
         if (status != StatusCodes.Status200OK) return;
         if (ClientAddress.IsUnknownWebServer(context, options))
-            (await server).errorLog.Warn("All people seem to come from one address. If that is your web server, name it with --web-server",
+            (await server).errorLog.Warn("All players seem to come from one address. If it belongs to your web server, add it with --web-server",
                 $"{ClientAddress.GetNetwork(context.Connection.RemoteIpAddress!)}");
 
         var head = ReadHead(context);
@@ -96,7 +96,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     {
         if (context.Request.ContentLength > longest) throw CallDispatcher.TooLong(longest);
         using var place = budget.TryReserve(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
-            ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too much is on its way from there already");
+            ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too much data from this address is being processed");
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
         using var reader = new StreamReader(context.Request.Body);
         try
@@ -105,7 +105,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         }
         catch (Exception error) when (error is IOException or OperationCanceledException)
         {
-            throw new RefusedException(ErrorCode.BAD_REQUEST, $"The call hasn't come as a whole: {error.Message}");
+            throw new RefusedException(ErrorCode.BAD_REQUEST, $"The call is incomplete: {error.Message}");
         }
     }
 

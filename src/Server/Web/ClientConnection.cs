@@ -38,7 +38,7 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
     }
 
     /// <summary>Disconnects the client because it reads too slowly, or not at all.</summary>
-    public void Abort() => connection.Abort(new("The client doesn't listen"));
+    public void Abort() => connection.Abort(new("The client reads its messages too slowly"));
 
     /// <summary>Closes the connection. Messages that still wait have a few seconds to reach the client.</summary>
     public void Close() => end.Cancel();
@@ -54,7 +54,7 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
         catch (Exception error)
         {
             if (error is not (OperationCanceledException or IOException or InvalidDataException)) // how connections usually end
-                server.gameServer.errorLog.Write("What a client has said can't be answered", error);
+                server.gameServer.errorLog.Write("A message from a client couldn't be handled", error);
         }
         clientHandler.OnLost();
         lock (outgoing)

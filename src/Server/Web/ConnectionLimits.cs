@@ -102,7 +102,7 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
         var connection = present[index].connection;
         present.RemoveAt(index);
         count--;
-        connection.Abort(new("Others need the place"));
+        connection.Abort(new("Closed to make room for other connections"));
     }
 
     private static ulong GetOpenFileLimit()

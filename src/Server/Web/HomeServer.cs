@@ -66,7 +66,7 @@ public sealed class HomeServer : IDisposable
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
-                Log.Warning("The server inside of the game can't be opened or closed: " + error.Message);
+                Log.Warning("The game's own server can't be opened to the network, or closed: " + error.Message);
             }
         }
     }
@@ -133,10 +133,10 @@ public sealed class HomeServer : IDisposable
             }
             catch (IOException error)
             {
-                if (waited == 0) Log.Info($"Another program has port {server.port}, so others in the network have to wait: {error.Message}");
+                if (waited == 0) Log.Info($"Other machines can't connect yet, because another program uses port {server.port}: {error.Message}");
                 if (++waited == LongestWait)
                 {
-                    Log.Warning("The server inside of the game stays closed to others: " + error.Message);
+                    Log.Warning("The game's own server isn't opened to the network: " + error.Message);
                     isOpen = false;
                 }
                 await Wait(afterFault);
@@ -149,7 +149,7 @@ public sealed class HomeServer : IDisposable
     {
         if (error is not (IOException or SocketException) or NewerFormatException || found.Task.IsCompleted) return false;
         if (!otherPorts.TryDequeue(out var other)) return false;
-        Log.Info($"The server inside of the game can't have port {options.port}, and tries another: {error.Message}");
+        Log.Info($"The game's own server can't use port {options.port}, and tries another one: {error.Message}");
         options = options with { port = other };
         return true;
     }
@@ -158,7 +158,7 @@ public sealed class HomeServer : IDisposable
     private void GiveUp(Exception error)
     {
         var text = SqliteFile.Explain(error);
-        if (text != lastError) Log.Warning("The server inside of the game can't start: " + text);
+        if (text != lastError) Log.Warning("The game's own server can't start: " + text);
         lastError = text;
         if (found.Task.IsCompleted) return;
         var waiting = found;

@@ -122,7 +122,7 @@ public sealed class RunningServer : IDisposable
         Task.Run(gameServer.Result.owner.notices.Check).LogErrors("The news can't be read");
         Task.Run(() => gameServer.Result.records).LogErrors("The records can't be read"); // the first calls need the heroes' skills from them
         Task.Delay(afterStart, end.Token).ContinueWith(_ => gameServer.Result.matches.Prepare(), end.Token, default, TaskScheduler.Default)
-            .LogErrors("Matches can't be prepared"); // not a timer, where an exception would end the process
+            .LogErrors("The data for matches can't be loaded"); // not a timer, where an exception would end the process
     }
 
     /// <summary>The owner's settings, from the command line and from files in the data folder.</summary>

@@ -100,12 +100,12 @@ public sealed record ServerOptions
                 "--port" when ushort.TryParse(Value(), CultureInfo.InvariantCulture, out var port) => options with { port = port },
                 "--address" when Uri.TryCreate(Value(), UriKind.Absolute, out var address) && address.Scheme.StartsWith("http")
                     => options with { address = address },
-                "--address" => throw new ArgumentException("--address needs a whole one, such as \"https://play.example.org\""),
+                "--address" => throw new ArgumentException("--address needs a complete address, such as \"https://play.example.org\""),
                 "--web-server" when IPAddress.TryParse(Value(), out var place) => options with { webServer = place },
-                _ => throw new ArgumentException($"There is no option \"{argument}\", or not with this value"),
+                _ => throw new ArgumentException($"There is no option \"{argument}\", or its value is invalid"),
             };
         return options;
 
-        string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException("The last option needs a value");
+        string Value() => rest.TryDequeue(out var value) ? value : throw new ArgumentException("The last option has no value");
     }
 }

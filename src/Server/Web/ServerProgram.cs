@@ -49,7 +49,7 @@ public static class ServerProgram
         }
         catch (ArgumentException error)
         {
-            Console.Error.WriteLine($"{error.Message}\n--help shows what can stand here");
+            Console.Error.WriteLine($"{error.Message}\n--help lists all options");
             return 2;
         }
         if (!plan.options.wantsHelp) return Run(plan);
@@ -69,33 +69,36 @@ public static class ServerProgram
             using var server = plan.start();
             if (server == null)
             {
-                Console.Error.WriteLine($"Another server keeps the people in {plan.people}. End it first, or name another folder by --data");
+                Console.Error.WriteLine(
+                    $"Another server already uses the players in {plan.people}. End it first, or choose another folder with --data");
                 return 1;
             }
-            OwnerLog.Print($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, people are in {plan.people}");
-            if (plan.options.isOpen) OwnerLog.Print($"Games reach it at {DescribeAddresses(plan.options.address, server.port)}");
+            OwnerLog.Print($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, players are stored in {plan.people}");
+            if (plan.options.isOpen) OwnerLog.Print($"Players can connect to {DescribeAddresses(plan.options.address, server.port)}");
             AwaitEnd(server);
             OwnerLog.Print("Ended");
             return 0;
         }
         catch (InvalidDataException error) // the owner's files contain a mistake
         {
-            Console.Error.WriteLine($"The server can't start before this is right:\n{error.Message}");
+            Console.Error.WriteLine($"The server can't start until you correct these errors:\n{error.Message}");
             return 1;
         }
         catch (IOException error) when (error.InnerException is AddressInUseException)
         {
-            Console.Error.WriteLine($"Another program has port {plan.options.port}, maybe an open game. End it first, or name another by --port");
+            Console.Error.WriteLine(
+                $"Another program uses port {plan.options.port}, perhaps a running game. End it first, or choose another port with --port");
             return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
-            Log.Error($"The server can't start on port {plan.options.port} with its people in {plan.people}: {SqliteFile.Explain(error)}");
+            Log.Error($"The server can't start on port {plan.options.port} with the players in {plan.people}: {SqliteFile.Explain(error)}");
             return 1;
         }
         catch (Exception error) when (OldLinux.IsCause(error))
         {
-            Console.Error.WriteLine($"The server can't start on a Linux that is so old. These or later ones will do: {OldLinux.Enough}");
+            Console.Error.WriteLine(
+                $"The server can't start on this version of Linux, which is too old. It needs one of these, or a later one: {OldLinux.Enough}");
             return 1;
         }
     }
@@ -117,7 +120,7 @@ public static class ServerProgram
                 stop.TrySetResult();
                 return;
             }
-            OwnerLog.Print("Ending after the last match. Ask once more to end at once");
+            OwnerLog.Print("The server ends when all matches are over. To end it at once, stop it again");
             server.Empty().ContinueWith(_ => stop.TrySetResult(), TaskScheduler.Default);
         }
     }

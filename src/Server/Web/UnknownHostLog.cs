@@ -19,6 +19,7 @@ internal sealed class UnknownHostLog
         {
             if (logged.Count == Most || !logged.Add(name)) return;
         }
-        Log.Warning($"A game was turned away that came by a name which this server doesn't know. If it is yours, name it with --address: {name}");
+        Log.Warning(
+            $"Refused a connection: it used the host name {name}, which this server doesn't know. If the name is yours, add it with --address");
     }
 }

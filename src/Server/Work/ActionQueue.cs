@@ -58,7 +58,7 @@ internal sealed class ActionQueue
         }
         catch (Exception error)
         {
-            errorLog.Write("Something that people do together has failed", error);
+            errorLog.Write("An action in a queue failed", error);
         }
     }
 }

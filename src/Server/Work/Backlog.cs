@@ -20,7 +20,7 @@ internal sealed class Backlog(Action<string> log, Func<long> getTime)
             if (isNew) count++;
             if (getTime() - lastWord < Pause) return;
             (lastWord, isKnown) = (getTime(), true);
-            log($"Changes that can't be saved yet, and are tried again each second: {count}. One of them: {error.Message}");
+            log($"{count} changes can't be saved yet, and are tried again each second. The last error: {error.Message}");
         }
     }
 
@@ -31,7 +31,7 @@ internal sealed class Backlog(Action<string> log, Func<long> getTime)
         {
             if (--count > 0 || !isKnown) return;
             isKnown = false;
-            log("Nothing waits to be saved any more");
+            log("All waiting changes are saved");
         }
     }
 }

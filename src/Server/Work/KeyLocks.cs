@@ -14,7 +14,8 @@ internal sealed class KeyLocks<TKey> where TKey : notnull
     /// </exception>
     public ValueTask<IDisposable> Enter(TKey key) // an async method couldn't set "visit" for its caller
     {
-        if (visit.Value is { isOver: false }) throw new InvalidOperationException($"Whoever is inside can't wait for {key}");
+        if (visit.Value is { isOver: false })
+            throw new InvalidOperationException($"A caller that already holds a lock can't wait for another one: {key}");
         Place? place;
         lock (places)
         {

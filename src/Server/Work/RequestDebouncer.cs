@@ -21,7 +21,7 @@ internal sealed class RequestDebouncer(TimeProvider time, int perSecond, int atO
             {
                 waiting[person] = request;
                 if (isFirst) Task.Delay(pause, time).ContinueWith(_ => DoLast(person), TaskScheduler.Default)
-                    .LogErrors("What somebody has wished in a hurry has failed");
+                    .LogErrors("A delayed request of a player failed");
                 return;
             }
         }

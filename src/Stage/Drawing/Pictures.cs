@@ -129,7 +129,7 @@ public sealed class Pictures : IDisposable
         {
             var message = $"{file}: {error.Message}";
             lock (errors) errors.Add(message);
-            Log.Error($"This picture can't be shown: {message}");
+            Log.Error($"A picture can't be drawn: {message}");
             return Artwork.Placeholder();
         }
     }

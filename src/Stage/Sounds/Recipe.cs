@@ -49,9 +49,9 @@ public sealed record Recipe
         var recipe = ContentFile.Read<Recipe>(file);
         var variants = recipe.variants;
         if (recipe.layers.Length == 0 || variants.Length == 0 || variants.Any(notes => notes.Length == 0))
-            throw new JsonException("Nothing sounds in it");
+            throw new JsonException("It has no sounds");
         if (!recipe.layers.All(layer => layer.isSound) || variants.Any(notes => notes.Any(note => note.at < 0)))
-            throw new JsonException("Its times make no sense");
+            throw new JsonException("One of its times is invalid");
         return recipe;
     }
 }

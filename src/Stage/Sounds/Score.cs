@@ -49,10 +49,12 @@ public sealed record Score
     public static Score Read(string file)
     {
         var score = ContentFile.Read<Score>(file);
-        if (score.step <= 0 || score.bar <= 0 || score.parts.Any(part => part.every <= 0)) throw new JsonException("Its times make no sense");
+        if (score.step <= 0 || score.bar <= 0 || score.parts.Any(part => part.every <= 0))
+            throw new JsonException("\"step\", \"bar\" and \"every\" must be above 0");
         if (score.sections.Length == 0 || score.sections.Any(section => section.chords.Length == 0))
             throw new JsonException("A section has no chords");
-        if (score.parts.Length == 0 || score.parts.Any(part => part.steps.Length == 0)) throw new JsonException("Nothing is played in it");
+        if (score.parts.Length == 0 || score.parts.Any(part => part.steps.Length == 0))
+            throw new JsonException("It has no parts, or a part without steps");
         return score;
     }
 

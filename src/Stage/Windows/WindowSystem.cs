@@ -117,7 +117,7 @@ public static class WindowSystem
         }
         catch (Exception error)
         {
-            Log.Error($"{window.GetType().Name} can't be closed as it should", error);
+            Log.Error($"{window.GetType().Name} failed while it was closing", error);
             window.Destroy();
             onHidden();
         }

@@ -55,7 +55,7 @@ public sealed class SharedComputerTests : StartTest
         Write("open sesame");
         Write("open sesame");
         driver.Key(Key.Enter);
-        driver.WaitUntil(() => driver.Dump().Contains("This word opens nothing"));
+        driver.WaitUntil(() => driver.Dump().Contains("The one-time word is wrong or has expired"));
         WindowSystem.Current!.FindAllInChildren<InputFieldComponent>().ElementAt(1).text = "blue-goose";
         driver.Click("Enter");
         WaitForMenu();

@@ -12,7 +12,7 @@ public sealed class EconomyReaderTests
     [InlineData("\"copies\": 0", "\"roadPoints\": 0", "content/economy/matches.json(3): \"roadPoints\" stands here twice")]
     [InlineData(", \"copies\": 0", "", "content/economy/matches.json(3): \"copies\" is missing")]
     [InlineData("\"gold\": 20", "\"gold\": 2.5", "content/economy/matches.json(3): 2.5 stands where a whole number belongs")]
-    [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too much, and the most is 1000000000")]
+    [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too high, and the maximum is 1000000000")]
     [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(9): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
     public void NamesWhatIsWrongInAFile(string right, string wrong, string error)
     {
@@ -26,7 +26,7 @@ public sealed class EconomyReaderTests
     {
         using var folder = new EconomyFolder();
         File.Move(folder.Of("matches.json"), folder.Of("games.json"));
-        Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): Nobody reads this file"],
+        Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): The server doesn't use this file: check its name"],
             EconomyReader.Read(folder.path).errors.Select(error => error.ToString()));
     }
 }

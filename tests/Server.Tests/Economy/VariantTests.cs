@@ -27,7 +27,7 @@ public sealed class VariantTests
     [Theory]
     [InlineData("gifts.welcome.9.gold", "5", "There is no value at \"gifts.welcome.9.gold\"")]
     [InlineData("gifts.welcome.0.gold", "\"much\"", "\"much\" stands where a whole number belongs")]
-    [InlineData("heroes.levels.0.gold", "5", "\"heroes.levels.0.gold\" is the same for everybody")]
+    [InlineData("heroes.levels.0.gold", "5", "A/B tests can't change \"heroes.levels.0.gold\"")]
     public void NamesWhatIsWrongInATest(string at, string value, string error)
     {
         using var folder = new EconomyFolder();

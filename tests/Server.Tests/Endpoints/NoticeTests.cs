@@ -81,6 +81,6 @@ public sealed class NoticeTests : IDisposable
         var file = folder["2200-01-01-sorry.json"];
         File.WriteAllText(file,
             """{ "date": "2200-01-01", "picture": "icon/cup", "reward": { "gold": 2000000000 }, "en": { "title": "We slept", "text": [] } }""");
-        Assert.Contains("2000000000 is too much, and the most is 1000000000", Assert.Throws<JsonException>(() => NoticeBoard.Read(file)).Message);
+        Assert.Contains("2000000000 is too high, and the maximum is 1000000000", Assert.Throws<JsonException>(() => NoticeBoard.Read(file)).Message);
     }
 }

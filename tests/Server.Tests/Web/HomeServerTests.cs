@@ -94,7 +94,7 @@ public sealed class HomeServerTests
 
         void OnLog(LogLevel level, string text, Exception? error)
         {
-            if (text.Contains($"Another program has port {port}")) isNoticed.TrySetResult();
+            if (text.Contains($"another program uses port {port}")) isNoticed.TrySetResult();
         }
     }
 

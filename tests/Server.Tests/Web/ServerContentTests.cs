@@ -30,16 +30,16 @@ public sealed class ServerContentTests : IDisposable
         (string file, string text, string error)[] cases =
         [
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
-            ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Only a number stands between braces"),
-            ("texts/fr.json", "{\n\"Login|Text\": \"The castle has moved here\" }", "(2): Where people play"),
-            ("texts/it.json", "{\n\"Links|GAME\": \"play.example.org\" }", "(2): This is no address"),
+            ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Braces can only contain a number"),
+            ("texts/fr.json", "{\n\"Login|Text\": \"The castle has moved here\" }", "(2): Servers can't change texts about servers"),
+            ("texts/it.json", "{\n\"Links|GAME\": \"play.example.org\" }", "(2): This isn't an address"),
             ("texts/ru.json", "{\n\n", "(3): "),
             ("numbers.json", "{\n\"castle-cost\": 12 }", "(2): No record names the key"),
             ("data/skills/hail.json", "{\n\"levels.9.level\": 5 }", "(2): There is no place \"levels.9.level\""),
-            ("data/skills/smoke.json", "{\n\"levels.0.skill.skillDescription.cost\": -90 }", "(2): No card costs less than nothing"),
+            ("data/skills/smoke.json", "{\n\"levels.0.skill.skillDescription.cost\": -90 }", "(2): The cost of a card can't be negative"),
             ("data/learning/trees/judge.json", "{\n\"grid.width\": 0 }", "(1): 0 x 4 cells are 0, and here are 20"),
             ("data/learning/trees/marshal.json", "{\n\"grid.items.0\": { \"tag\": 1, \"connections\": [1] } }",
-                "(2): Nobody can learn the skill 1: the way to it leads in a circle"),
+                "(2): The skill 1 can't be learned, because it requires itself"),
             ("data/skills/chains.json", "{\n\"allowedSlots\": 5 }", "(2): HeroEquipSkillHeader has no field"),
             ("data/heroes/marshal.json", "{\n\"iconResource\": \"../../secret\" }", "(2): There is no picture"),
             ("data/heroes/judge.json", "{\n\"title\": \"Nobody|Name\" }", "(2): There is no text"),
@@ -47,11 +47,11 @@ public sealed class ServerContentTests : IDisposable
             ("data/maps/z.json", "{\n\"like\": \"maps/three-wells\", \"id\": 501, \"mapId\": 901 }", "(2): content/data/"),
             ("data/maps/three-wells.json", "{\n\"players\": [] }", "(2): Such a map is made for 2 to"),
             ("data/maps/eight-lanterns.json", "{\n\"mapData.environment.battleRoyal.points\": null }", "(1): \"nextIndex\" counts"),
-            ("data/opponents/worth.json", "{\n\"newSmithy\": [] }", "(2): What is it worth without any forge?"),
+            ("data/opponents/worth.json", "{\n\"newSmithy\": [] }", "(2): The list needs at least one number"),
             ("data/races/delvers.json", "{\n\"skinsInfo.header.data.unit\": null }", "(1): The units need a look"),
             ("data/input/battle.json", "{\n\"keyboardsItems\": [] }", "(1): No server can have its own InputConfig"),
             ("data/things/spoon.json", "{\n\"like\": \"things/wooden-sword\", \"id\": 90001, \"clientId\": 900, \"wayToWin\": \"\" }",
-                "(2): Players who don't have it ask how to win it"),
+                "(2): The text that explains how to win it is missing"),
             ("data/scenery/three-wells.json", "{\n\"hills\": [{ \"height\": 1e9 }] }", "(2): \"height\" is at least 0"),
             ("pictures/hero/marshal.png", "GIF89a", "(1): This picture is no PNG"),
         ];
@@ -66,7 +66,7 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("data/maps/a.json", $$"""{ "like": "maps/three-wells", "players": [{{string.Join(',', Enumerable.Repeat("{}", 50_000))}}] }""");
         for (var i = 0; i < 100; i++) Write($"data/maps/a{i}.json", """{ "like": "maps/a" }""");
-        Assert.EndsWith("Too much is like something else", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
+        Assert.EndsWith("records refer to others with \"like\"", Assert.Throws<InvalidDataException>(() => ServerContentCheck.Run(Find())).Message);
     }
 
     /// <summary>A few KB of image files could take gigabytes once they are decoded.</summary>
@@ -82,19 +82,20 @@ public sealed class ServerContentTests : IDisposable
 
     [Theory]
     [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": \"much\" }", "(2): \"much\" stands where a whole number belongs")]
-    [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": -40 }", "(2): No amount is below 0")]
-    [InlineData("quests.json", "{\n\"daily.road.0\": { \"gold\": 0 } }", "(1): \"road\" can't be nothing")]
-    [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be nothing")]
-    [InlineData("accountTree.json", "{\n\"branches\": [] }", "(2): \"branches\" can't be nothing")]
-    [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Bld_Defence_Village\"] }", "(1): Nothing leads to Bld_Village_Capacity")]
+    [InlineData("quests.json", "{\n\"daily.rewards.0.gold\": -40 }", "(2): Amounts can't be negative")]
+    [InlineData("quests.json", "{\n\"daily.road.0\": { \"gold\": 0 } }", "(1): \"road\" can't be empty or 0")]
+    [InlineData("merchant.json", "{\n\"everyDays\": 0 }", "(2): \"everyDays\" can't be empty or 0")]
+    [InlineData("accountTree.json", "{\n\"branches\": [] }", "(2): \"branches\" can't be empty or 0")]
+    [InlineData("accountTree.json", "{\n\"branches.0.skills.0.after\": [\"Bld_Defence_Village\"] }",
+        "(1): Bld_Village_Capacity can't be reached in the tree")]
     [InlineData("ratings.json", "{\n\"road.3.reward.chest\": \"None\" }", "(2): This chest is none of Pouch, Satchel")]
     [InlineData("gifts.json", "{\n\"welcome.5.chest\": {} }", "(2): This chest is none of Pouch, Satchel")]
-    [InlineData("matches.json", "{\n\"chests.0\": \"None\" }", "(1): \"chests\" can't be nothing")]
+    [InlineData("matches.json", "{\n\"chests.0\": \"None\" }", "(1): \"chests\" can't be empty or 0")]
     [InlineData("roulette.json", "{ \"fields.0.percent\": 2147483647, \"fields.1.percent\": 2147483647, \"fields.2.percent\": 2147483647 }",
         "(1): The chances add up to 3000000")]
     [InlineData("seasonPass.json", "{\n\"seasonDays\": 0 }", "(2): \"seasonDays\" is at least 1 and at most 10000")]
     [InlineData("heroes.json", "{\n\"levels.0.rank\": 0 }", "(2): Heroes have the ranks 1 to ")]
-    [InlineData("quest.json", "{}", "(1): Nobody reads this file")]
+    [InlineData("quest.json", "{}", "(1): The server doesn't use this file")]
     [InlineData("events/own/feast.json", "{}", "(1): \"number\" is missing")]
     public void AFaultInTheEconomyIsNamed(string file, string text, string error)
     {
@@ -129,7 +130,7 @@ public sealed class ServerContentTests : IDisposable
         EconomyData economy = null!;
         var reported = CollectLog(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
         Assert.Equal(cases.GroupBy(one => one.file).SelectMany(file => file.Index().Select(one
-            => $"{folder["content"]}/economy/{file.Key}({one.Index + 1}): {one.Item.number} is too much, and counts as {one.Item.counts}")).Order(),
+            => $"{folder["content"]}/economy/{file.Key}({one.Index + 1}): {one.Item.number} is too high, and counts as {one.Item.counts}")).Order(),
             reported.Order());
 
         var life = new Life(economy: economy);
@@ -151,12 +152,13 @@ public sealed class ServerContentTests : IDisposable
                 "(2): The text Event|PlumsEnd is missing"),
             ("events/unseen.json", "{ \"number\": 903, \"name\": \"Harvest\", \"days\": 7, \"weeks\": [3],\n\"picture\": \"event/plums\" }",
                 "(2): There is no picture event/plums"),
-            ("events/never.json", "{ \"number\": 904, \"name\": \"Harvest\", \"days\": 7,\n\"weeks\": [53] }", "(2): Nobody will ever see it"),
+            ("events/never.json", "{ \"number\": 904, \"name\": \"Harvest\", \"days\": 7,\n\"weeks\": [53] }",
+                "(2): With this value the event never takes place"),
             ("quests.json", "{\n\"daily.rewards.0\": { \"hero\": 99 } }", "(2): There is no such hero"),
             ("roulette.json", "{\n\"fields.0.percent\": 0 }", "(1): The chances add up to 76%"),
             ("heroes.json", "{\n\"all.0.onlyInEvents\": true, \"all.1.onlyInEvents\": true }",
                 "(1): New players have no hero: at least one needs \"unlockLevel\": 1, and no \"onlyInEvents\""),
-            ("freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28] }] }""", "(1): What a further time costs is missing: \"further\""),
+            ("freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28] }] }""", "(1): The price of further uses is missing: \"further\""),
         ];
         foreach (var (file, text, _) in cases) Write($"economy/{file}", text);
         var reported = Assert.Throws<InvalidDataException>(() => EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).Message.Split('\n');
@@ -229,7 +231,7 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
         Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
-        Assert.EndsWith("\"Marshall|Name\"", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
+        Assert.Contains("\"Marshall|Name\"", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
     }
 
     /// <summary>The text may have been written when it could still be changed, and all the other texts still apply.</summary>
@@ -237,7 +239,7 @@ public sealed class ServerContentTests : IDisposable
     public void ATextThatIsTheSameEverywhereIsNamedAndKeepsNobodyOut()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Common|Ok": "Aye" }""");
-        Assert.Contains("\"Common|Ok\" is said in the same words everywhere", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
+        Assert.Contains("Servers can't change the text \"Common|Ok\"", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));
     }
 
     /// <summary>Several servers can share their players, who would then pay different prices.</summary>

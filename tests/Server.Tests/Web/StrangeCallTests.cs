@@ -133,7 +133,7 @@ public sealed class StrangeCallTests : IDisposable
         }
         Log.Written -= Note;
         Assert.Equal(2, lines.Count);
-        Assert.Contains("599 times more", lines[1]);
+        Assert.Contains("repeated 599 times", lines[1]);
 
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }
@@ -155,7 +155,7 @@ public sealed class StrangeCallTests : IDisposable
         }
         Log.Written -= Note;
         Assert.Equal(20, lines.Count);
-        Assert.Single(lines, line => line.EndsWith(" castle.example.org"));
+        Assert.Single(lines, line => line.Contains(" castle.example.org,"));
 
         void Note(LogLevel level, string text, Exception? error) => lines.Add(text);
     }

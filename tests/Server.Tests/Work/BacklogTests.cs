@@ -10,7 +10,7 @@ public sealed class BacklogTests
         var error = new IOException("The disk is full");
         for (var change = 0; change < 3; change++) backlog.Note(error, isNew: true);
         for (; now < 90_000; now += 1000) backlog.Note(error, isNew: false);
-        Assert.Equal(["1", "3"], log.Select(line => line.Split(": ")[1].Split('.')[0]));
+        Assert.Equal(["1", "3"], log.Select(line => line.Split(' ')[0]));
         for (var change = 0; change < 3; change++) backlog.Remove();
         Assert.Equal(3, log.Count);
 

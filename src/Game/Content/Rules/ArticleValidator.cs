@@ -12,6 +12,6 @@ internal sealed class ArticleValidator : RecordValidator<ArticleInfo>
     {
         if (article.clientId > 0) return; // 0 stands for an invalid link, so no article can have it
         var free = DatabaseManager.GetFiltered<ArticleInfo>().Append(article).Max(other => other.clientId) + 1;
-        Expect(false, "clientId", $"An article needs a \"clientId\" above 0, by which texts lead to it; {free} is free");
+        Expect(false, "clientId", $"An article needs a \"clientId\" above 0, so that texts can link to it; {free} is free");
     }
 }

@@ -18,13 +18,14 @@ internal sealed class BattleParametersValidator : RecordValidator<BattleParamete
             "blizzardUnitKillFactor must be above 0: time is divided by it");
         Expect(winter.gridSize > 0, "winter.gridSize", "The snow is divided into cells of this size");
         Expect(winter.speed is { Length: > 0 } && winter.speed.All(entry => entry.speed > 0), "winter.speed",
-            "No unit could walk through snow");
+            "Each speed must be above 0, or units couldn't walk through snow");
         Expect(parameters.common.unitsInRow is > 0 and <= Spline.Offset.LanesCount, "common.unitsInRow",
             $"Units march in rows of {Spline.Offset.LanesCount} at most");
         Expect(parameters.units is { defaultSpeed: > 0, speed: > 0 }, "units", "Units need a speed");
-        Expect(parameters.units.killBombArc != null, "units.killBombArc", "The fallen need an arc in which they fly");
+        Expect(parameters.units.killBombArc != null, "units.killBombArc", "\"killBombArc\" is missing: the arc in which killed units fly");
         Expect(grass is { sizeX: > 0, sizeY: > 0 }, "grass.sizeX", "Grass grows in tufts of this size");
-        Expect(grass.invisibilityInfo is { fadeinDuration: > 0, fadeoutDuration: > 0 }, "grass.invisibilityInfo", "Units can't fade in no time");
+        Expect(grass.invisibilityInfo is { fadeinDuration: > 0, fadeoutDuration: > 0 },
+            "grass.invisibilityInfo", "The durations of fading must be above 0");
         Expect(parameters.suddenDeath.defaultInfo != null, "suddenDeath", "A match needs an end");
         CheckLeagues(parameters.customConfigsByLeagueForNeutral, "customConfigsByLeagueForNeutral");
         CheckLeagues(parameters.customConfigsByLeagueForPlayer, "customConfigsByLeagueForPlayer");
@@ -44,6 +45,6 @@ internal sealed class BattleParametersValidator : RecordValidator<BattleParamete
     {
         var leagues = (configs.items ?? []).Select(item => item.leagueIndex).ToArray();
         Expect(leagues.Length == 0 || (leagues[^1] == 0 && leagues.SequenceEqual(leagues.OrderDescending())), field,
-            "Leagues stand from the highest down to 0");
+            "The leagues must be in descending order, and end with 0");
     }
 }

@@ -15,13 +15,13 @@ internal sealed class BuildingValidator : RecordValidator<BuildingParametersInfo
         Expect(building.maxValue > 0, "maxValue", "A building must hold some units");
         Expect(building.skinsInfo?.header?.data != null, "skinsInfo", "A building needs a look");
         Expect(building.fireRange <= LongestRange, "fireRange", $"No building reaches further than {LongestRange}");
-        Expect(building.maxCount != 0, "maxCount", "Nobody may build it: write -1 for any number");
-        Expect(building.cost >= 0, "cost", "Nobody gets units for building");
+        Expect(building.maxCount != 0, "maxCount", "With 0 players can't build it: write -1 for any number");
+        Expect(building.cost >= 0, "cost", "The cost can't be negative");
         Expect(building.downgrade is not { maxValue: > 0 } below || building.cost <= below.maxValue, "cost",
-            "Nobody can pay that: the level below holds fewer units");
+            "Players can't pay this: the level below holds fewer units");
         CheckUpgrade(building);
         if (building.type == PointType.House)
-            Expect(building.increaseTime > 0, "increaseTime", "A house that takes no time for a unit makes none");
+            Expect(building.increaseTime > 0, "increaseTime", "The time for each unit must be above 0");
         if (building.type == PointType.Tower) CheckTower(building);
         if (building.type == PointType.Smithy) CheckForge(building);
     }
@@ -32,7 +32,7 @@ internal sealed class BuildingValidator : RecordValidator<BuildingParametersInfo
         Expect(next.type == building.type && next.level == building.level + 1, "upgrade", $"{next.name} is not the next level");
         Expect(next.downgrade == building, "upgrade", $"{next.name} does not name this as its \"downgrade\"");
         Expect(building.CanUpgradeTo(next, null), "upgrades",
-            $"Players can choose only what stands here, and {next.name} doesn't");
+            $"Players can only choose buildings that are listed here, and {next.name} isn't");
     }
 
     private void CheckTower(BuildingParametersInfo tower)
@@ -40,7 +40,7 @@ internal sealed class BuildingValidator : RecordValidator<BuildingParametersInfo
         Expect(tower.fireRange > 0, "fireRange", "A tower needs a range");
         Expect(tower.firePerSecond > 0, "firePerSecond", "A tower must shoot");
         Expect(tower.fireMetersPerSecond > 200, "fireMetersPerSecond",
-            "The shots would be slower than those whom they should hit");
+            "The shots must be faster than the units that they should hit");
     }
 
     private void CheckForge(BuildingParametersInfo forge)

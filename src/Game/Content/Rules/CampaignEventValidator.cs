@@ -10,12 +10,12 @@ internal sealed class CampaignEventValidator : RecordValidator<CampaignMapInfo>
         for (var i = 0; i < campaign.events.Length; i++)
         {
             var opening = campaign.events[i];
-            Expect(campaign.maps.ElementAtOrDefault(opening.index).isHidden, $"events.{i}.index", "It has to name a hidden place");
+            Expect(campaign.maps.ElementAtOrDefault(opening.index).isHidden, $"events.{i}.index", "It must be the index of a hidden map");
             Expect(Array.TrueForAll(opening.needToCompleteIndexes ?? [],
                 index => index >= 0 && index < campaign.maps.Length && index != opening.index),
-                $"events.{i}.needToCompleteIndexes", "These have to be other places of the campaign");
+                $"events.{i}.needToCompleteIndexes", "These must be the indexes of other maps in the campaign");
             Expect(opening is not { completeType: CampaignEvent.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}",
-                "Without any that has to be won it never opens");
+                "The map is never unlocked: name the maps that have to be won");
         }
     }
 }

@@ -7,6 +7,6 @@ internal sealed class CardBadgeValidator : RecordValidator<CardBadgeInfo>
     protected override void Check(CardBadgeInfo badge)
     {
         ExpectTitleAndIcon(badge);
-        Expect(!badge.description.IsNone(), "description", "Whoever presses it wants to know what it means");
+        Expect(!badge.description.IsNone(), "description", "The text that explains the badge is missing");
     }
 }

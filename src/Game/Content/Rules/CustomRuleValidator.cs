@@ -22,17 +22,17 @@ internal sealed class CustomRuleValidator : RecordValidator<CustomRule>
             if (field.GetValue(rule) is PointInfo.Type types)
                 Expect(types != PointInfo.Type.None || !IsAsked(rule, field.Name), field.Name, "Which kinds of buildings?");
             else if (field.GetValue(rule) is Vector2 range && field.Name.EndsWith("range", StringComparison.OrdinalIgnoreCase))
-                Expect(range.y > range.x, field.Name, "Nothing lies between these two");
+                Expect(range.y > range.x, field.Name, "The second number must be higher than the first");
             else if (FindNeutral(rule, field.Name) is { } neutral)
             {
                 var value = Convert.ToSingle(field.GetValue(rule), CultureInfo.InvariantCulture);
-                Expect(neutral != 1 || value > 0 || rule is Morale, field.Name, "What is multiplied by 0 or less is gone");
+                Expect(neutral != 1 || value > 0 || rule is Morale, field.Name, "Factors must be above 0");
                 changes.Add(value != neutral);
             }
         }
-        Expect(changes.Count == 0 || changes.Contains(true), "class", "This changes nothing");
+        Expect(changes.Count == 0 || changes.Contains(true), "class", "This rule has no effect: all of its values are the usual ones");
         foreach (var slot in rule.timeSlots.items ?? [])
-            Expect(!slot.checkTime || slot.to >= slot.from, "timeSlots", "It would end before it begins");
+            Expect(!slot.checkTime || slot.to >= slot.from, "timeSlots", "\"to\" can't be before \"from\"");
     }
 
     /// <summary>The value with which a field changes nothing; null for fields that don't say how much something changes.</summary>
@@ -67,12 +67,13 @@ internal sealed class UseSkillValidator : RecordValidator<UseSkill>
     protected override void Check(UseSkill rule)
     {
         Expect(rule.ownSkill is not null, "skill", "Which skill?");
-        Expect(!rule.isInEveryTick || rule.timeSlots.items is { Length: > 0 }, "timeSlots", "It would be cast 30 times a second: when should it be?");
+        Expect(!rule.isInEveryTick || rule.timeSlots.items is { Length: > 0 },
+            "timeSlots", "The times are missing: without them the skill would be cast 30 times a second");
     }
 }
 
 internal sealed class PlayerEnergyValidator : RecordValidator<PlayerEnergy>
 {
     protected override void Check(PlayerEnergy rule)
-        => Expect(rule.everySeconds > 0 == rule.add > 0, "add", "What comes now and then needs both a time and an amount");
+        => Expect(rule.everySeconds > 0 == rule.add > 0, "add", "\"everySeconds\" and \"add\" need each other");
 }

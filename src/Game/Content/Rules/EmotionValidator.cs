@@ -7,7 +7,7 @@ internal sealed class EmotionValidator : RecordValidator<EmotionInfo>
     protected override void Check(EmotionInfo emotion)
     {
         ExpectTitleAndIcon(emotion);
-        Expect(emotion.view.Length > 0, "view", "There is nothing to see");
+        Expect(emotion.view.Length > 0, "view", "An emotion needs pictures");
         Expect(!emotion.audioOnUse.isEmpty, "audioOnUse", "Battles leave out emotions without a sound");
     }
 }

@@ -8,6 +8,6 @@ internal sealed class GameResourceValidator : RecordValidator<GameResourceInfo>
     protected override void Check(GameResourceInfo resource)
     {
         ExpectTitleAndIcon(resource);
-        Expect(!resource.description.IsNone(), "description", "Players ask what it is good for");
+        Expect(!resource.description.IsNone(), "description", "The text that explains it to players is missing");
     }
 }

@@ -8,8 +8,8 @@ internal sealed class GearValidator : RecordValidator<HeroInventoryItemInfo>
     protected override void Check(HeroInventoryItemInfo piece)
     {
         ExpectTitleAndIcon(piece);
-        Expect(!piece.GetDescription().IsNone(), "description", "Each piece of gear has a story");
-        Expect(piece.itemType != HeroInventoryItemType.None, "itemType", "Neighbours ask what it is");
+        Expect(!piece.GetDescription().IsNone(), "description", "The description is missing: each piece of gear needs one");
+        Expect(piece.itemType != HeroInventoryItemType.None, "itemType", "The type of the piece is missing");
         Expect(piece.GetScheme(0).cells.Length > 0, "schemes", "It needs a shape to lie in a bag");
     }
 }

@@ -26,11 +26,11 @@ internal sealed class GorvakValidator : RecordValidator<GorvakConfig>
     {
         GorvakSkillAction { skillDataResource: null } => "Which skill does he cast?",
         SkeletonAttack2 bones when !bones.skillDataResource.items.Any(element => element is { isSpendsEnergy: true, filter: not null })
-            => "This skill finds nobody",
+            => "This skill needs an element with \"isSpendsEnergy\" and a \"filter\", or it has no targets",
         SkeletonAttack2 { targetPointsCount: > GorvakTargets.Most } or AddUnits { sourcePointIndices.Length: > GorvakTargets.Most }
-            => $"He thinks of at most {GorvakTargets.Most} buildings at a time",
+            => $"He can have at most {GorvakTargets.Most} buildings as targets",
         AddUnits { sourcePointIndices: [] } => "Where do the soldiers come from?",
-        AddUnits { moveToPlayer: false, moveToBot: false } => "Nobody would march anywhere",
+        AddUnits { moveToPlayer: false, moveToBot: false } => "The soldiers have no target: set \"moveToPlayer\" or \"moveToBot\"",
         _ => null,
     };
 }

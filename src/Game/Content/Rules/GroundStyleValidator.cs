@@ -8,8 +8,8 @@ internal sealed class GroundStyleValidator : RecordValidator<GroundStyle>
 {
     protected override void Check(GroundStyle style)
     {
-        Expect(style.tones.Length > 0, "tones", "Which patches lie on the ground? A country needs at least one colour for them");
+        Expect(style.tones.Length > 0, "tones", "A style needs at least one colour for the patches on the ground");
         Expect(style is { trees: [_, ..], undergrowth: [_, ..] }, "trees",
-            "Which trees grow here, and what between them? Each country needs both");
+            "A style needs both \"trees\" and \"undergrowth\"");
     }
 }

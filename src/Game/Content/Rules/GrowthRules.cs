@@ -11,8 +11,8 @@ internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyLis
     {
         var levels = getLevels(skill);
         ExpectTitleAndIcon(skill);
-        Expect(!skill.GetDescription().IsNone(), "description", "Players ask what they would learn");
-        Expect(levels.Count > 0, field, "There is nothing to learn");
+        Expect(!skill.GetDescription().IsNone(), "description", "The text that explains the skill to players is missing");
+        Expect(levels.Count > 0, field, "The skill needs at least one level");
         for (var i = 0; i < levels.Count; i++)
             Expect(Growth.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", Growth.NotBetter);
     }
@@ -24,7 +24,7 @@ internal sealed class PassiveSkillValidator() : TreeSkillValidator<PassiveSkillI
 
 internal sealed class CustomRulesValidator : RecordValidator<CustomRulesInfo>
 {
-    protected override void Check(CustomRulesInfo record) => Expect(record.rules.Length > 0, "rules", "Without rules nothing changes");
+    protected override void Check(CustomRulesInfo record) => Expect(record.rules.Length > 0, "rules", "The list of rules is empty");
 }
 
 internal sealed class HeroRanksValidator : RecordValidator<HeroCustomRulesInfo>
@@ -34,8 +34,8 @@ internal sealed class HeroRanksValidator : RecordValidator<HeroCustomRulesInfo>
         var all = ranks.customRulesForRanks ?? [];
         for (var i = 0; i < all.Length; i++)
         {
-            Expect(all[i].rank == i + 1, $"customRulesForRanks.{i}", "The ranks stand here in their order, from 1");
-            Expect(all[i].customRulesInfo != null, $"customRulesForRanks.{i}", "A rank without rules brings nothing");
+            Expect(all[i].rank == i + 1, $"customRulesForRanks.{i}", "The ranks must be in ascending order, from 1");
+            Expect(all[i].customRulesInfo != null, $"customRulesForRanks.{i}", "The rules of this rank are missing");
         }
     }
 }

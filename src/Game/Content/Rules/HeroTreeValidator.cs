@@ -18,7 +18,7 @@ internal sealed class HeroTreeValidator : RecordValidator<HeroPassiveGraph>
             if (cell.IsEmpty()) continue;
             var at = $"grid.items.{place}";
             Expect(tags.Add(cell.tag), at, $"The skill {cell.tag} stands in this tree already");
-            Expect(!closed.Contains(cell.tag), at, $"Nobody can learn the skill {cell.tag}: the way to it leads in a circle");
+            Expect(!closed.Contains(cell.tag), at, $"The skill {cell.tag} can't be learned, because it requires itself");
         }
     }
 

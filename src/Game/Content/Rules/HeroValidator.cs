@@ -16,26 +16,26 @@ internal sealed class HeroValidator : RecordValidator<HeroInfo>
     protected override void Check(HeroInfo hero)
     {
         ExpectTitleAndIcon(hero);
-        Expect(hero.clientId > 0, "clientId", "A hero needs a number above 0 by which others name them");
+        Expect(hero.clientId > 0, "clientId", "A hero needs a number above 0, to which other records refer");
         Expect(hero.race is not null, "race", "A hero needs a race");
         Expect(hero.skin?.defaultSkin is not null, "skin", "A hero needs a look");
         Expect(hero.maxSkillEnergy == SkillEnergy, "maxSkillEnergy", $"All heroes have {SkillEnergy}");
         Expect(hero.energyPerUnit > 0, "energyPerUnit", "A hero without energy never casts a skill");
         Expect(hero.passiveEnergyPerSecond > 0, "passiveEnergyPerSecond", "A hero without energy never casts a skill");
         Expect(hero.talentSkills?.All(own => FitSlots(hero.startSkills, own.skill)) == true, "startSkills",
-            "A hero begins with a card for each slot, in their order, whichever talent is chosen");
+            "A hero needs a start card for each slot, in the order of the slots, with each of the talents");
         Expect(hero.keepsake?.item is { } own && own.IsFor(hero.clientId) && own.weight == 0, "keepsake",
-            "A hero has a piece of gear that nobody else gets");
+            "A hero needs a piece of gear of their own, with a weight of 0");
         var cells = GearCatalog.none.Place(hero, [], []).SelectMany(item => item.cells);
         Expect(cells.All(cell => HeroInventoryGrid.IsInside(cell) && cell.column < FirstColumns),
-            "keepsake", $"It lies in the first {FirstColumns} columns of the bag");
+            "keepsake", $"It must fit into the first {FirstColumns} columns of the bag");
         for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
     }
 
     private void Check(HeroInfo hero, HeroDeck deck, string field)
     {
         Expect(hero.talentSkills?.Any(own => own.skill == deck.talent) == true, field, "The hero doesn't have this talent");
-        Expect(FitSlots(deck.cards, deck.talent), field, "A deck has a card for each slot, in their order");
+        Expect(FitSlots(deck.cards, deck.talent), field, "A deck needs a card for each slot, in the order of the slots");
     }
 
     private static bool FitSlots(HeroEquipSkillHeader[] cards, HeroTalentSkillHeader? talent)

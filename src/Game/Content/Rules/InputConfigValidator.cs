@@ -28,7 +28,7 @@ internal sealed class InputConfigValidator : RecordValidator<InputConfig>
         {
             var earlier = modes.Take(modes.IndexOf(item.activationMode)).Where(mode => config.GetModeButton(mode) == item.button).ToArray();
             Expect(earlier is [], $"joystickItems.{index}",
-                $"{item.button} can't do anything while {item.activationMode} stands below {earlier.FirstOrDefault()}");
+                $"{item.button} has no effect: {item.activationMode} must be above {earlier.FirstOrDefault()}");
         }
     }
 
@@ -41,9 +41,9 @@ internal sealed class InputConfigValidator : RecordValidator<InputConfig>
             var (action, button) = items[i];
             var isHandled = action is null or InputAction.ActivateCurrentSkill || Hotkeys.percentActions.Concat(Hotkeys.upgradeActions)
                 .Concat(Hotkeys.skillActions).Concat(Hotkeys.emotionActions).Concat(Hotkeys.matchActions).Contains(action.Value);
-            Expect(isHandled, $"{field}.{i}", $"Nothing in a battle hears {action}");
+            Expect(isHandled, $"{field}.{i}", $"Battles don't handle the action {action}");
             Expect(!taken.Contains(button) && !items[..i].Any(item => item.button.Equals(button)), $"{field}.{i}",
-                $"{button} does something else already");
+                $"{button} is already used for another action");
         }
     }
 }

@@ -24,6 +24,6 @@ internal sealed class MoraleValidator : RecordValidator<MoraleInfo>
         Expect(points <= MaxPoints, place, $"Nobody has more than {MaxPoints} points");
         Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place,
             "The bonuses are factors: 1.05 is 5 % more");
-        Expect(level.subtractPointsTime > 0, place, "Morale would fall without end");
+        Expect(level.subtractPointsTime > 0, place, "The time until morale falls must be above 0");
     }
 }

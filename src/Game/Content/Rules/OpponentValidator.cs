@@ -9,8 +9,8 @@ internal sealed class OpponentValidator : RecordValidator<AI6ComplexityInfo>
         var shared = opponent.shared;
         Expect(shared.minDelay > 0 && shared.maxDelay >= shared.minDelay, "shared",
             "How many seconds does it take to decide? From \"minDelay\", more than 0, to \"maxDelay\"");
-        Expect(opponent.worth.villages.Length > 0, "worth", "What are buildings worth to it? Mostly what \"opponents/worth\" says");
-        Expect(shared.attackDistanceSafety <= 1, "shared.attackDistanceSafety", "Beyond 1 it never attacks");
+        Expect(opponent.worth.villages.Length > 0, "worth", "The worth of buildings is missing. Most opponents use \"opponents/worth\"");
+        Expect(shared.attackDistanceSafety <= 1, "shared.attackDistanceSafety", "Above 1 the opponent never attacks");
     }
 }
 
@@ -32,5 +32,6 @@ internal sealed class BuildingWorthValidator : RecordValidator<AI6BuildingWorth>
     }
 
     private void CheckRanks(float[] ranks, string field)
-        => Expect(ranks.Length > 0, field, "What is it worth without any forge? Further numbers are for one forge, two, and so on");
+        => Expect(ranks.Length > 0, field,
+            "The list needs at least one number, the worth without a forge. Further numbers are for one forge, two, and so on");
 }

@@ -22,7 +22,7 @@ internal sealed class SceneryExtentValidator : RecordValidator<MapScenery>
     private const float MaxDistance = 8000;
 
     protected override void Check(MapScenery scenery)
-        => Expect(!IsExcessive(scenery), "", "Nobody can paint so much: leave something out, or draw it smaller");
+        => Expect(!IsExcessive(scenery), "", "Drawing this landscape takes too long: remove something, or make it smaller");
 
     private static bool IsExcessive(MapScenery scenery)
     {

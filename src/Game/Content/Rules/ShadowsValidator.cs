@@ -10,6 +10,6 @@ internal sealed class ShadowsValidator : RecordValidator<ShadowsInfo>
     {
         Expect(day is { lightAngle: not null, shadowSize: not null, shadowColor: not null }, "shadowSize",
             "A day needs a \"lightAngle\", a \"shadowSize\" and a \"shadowColor\", from its beginning at 0 to its end at 1");
-        Expect(!day.animated || day.circleTime > 0, "circleTime", "How many seconds does the day take?");
+        Expect(!day.animated || day.circleTime > 0, "circleTime", "The length of the day in seconds must be above 0");
     }
 }

@@ -17,7 +17,7 @@ internal sealed class SkirmishValidator : RecordValidator<CampaignMapInfo>
             var place = campaign.skirmishes[i];
             Expect(place.number > 0 && numbers[place.number].Count() == 1, $"skirmishes.{i}.number",
                 "Each place needs a number that no other place and no map has");
-            Expect(place.rows is { Length: > 0 }, $"skirmishes.{i}.rows", "Who comes there?");
+            Expect(place.rows is { Length: > 0 }, $"skirmishes.{i}.rows", "The rows of opponents are missing");
             for (var j = 0; j < place.rows?.Length; j++)
                 Expect(place.rows[j] is { maps.Length: > 0, heroes.Length: > 0 } row && Array.TrueForAll(row.maps, map => map.players?.Length == 2),
                     $"skirmishes.{i}.rows.{j}", "A row needs heroes, and maps for two players");

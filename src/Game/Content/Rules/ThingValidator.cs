@@ -9,8 +9,8 @@ internal sealed class ThingValidator : RecordValidator<ThingInfo>
     protected override void Check(ThingInfo thing)
     {
         ExpectTitleAndIcon(thing);
-        Expect(!thing.description.IsNone(), "description", "Each trophy has a story");
-        Expect(!thing.wayToWin.IsNone(), "wayToWin", "Players who don't have it ask how to win it");
-        Expect(thing.url == null || WebLink.CanFollow(thing.url), "url", "This is no address of a page, such as https://play.example.org");
+        Expect(!thing.description.IsNone(), "description", "The description is missing: each trophy needs one");
+        Expect(!thing.wayToWin.IsNone(), "wayToWin", "The text that explains how to win it is missing");
+        Expect(thing.url == null || WebLink.CanFollow(thing.url), "url", "This isn't the address of a web page, such as https://play.example.org");
     }
 }

@@ -8,7 +8,7 @@ internal sealed class UnitAnimationValidator : RecordValidator<UnitAnimation>
     {
         Expect(animation.speed > 0, "speed", "A movement without speed never ends");
         var isItsOwnBase = IsItsOwnBase(animation);
-        Expect(!isItsOwnBase, "baseSource", "The bases lead back to this movement");
+        Expect(!isItsOwnBase, "baseSource", "The animation is its own base, directly or through others");
         if (isItsOwnBase) return; // reading angleFactors would overflow the stack
         Expect(animation.angleFactors is not { Length: < UnitInfoAnimated.DIRECTIONS_COUNT }, "angleFactorsValue",
             $"angleFactorsValue needs a factor for each of the {UnitInfoAnimated.DIRECTIONS_COUNT} directions");

@@ -16,6 +16,7 @@ internal sealed class UnitValidator : RecordValidator<UnitInfo>
         var animation = pictures?.GetAnimation(type) ?? default;
         Expect(animation.textures?.Length is 1 or 3, "animatedInfoSource",
             $"{type} needs three pictures, from behind, from the side and from the front, or one for all");
-        Expect(animation.textures == null || animation is { speed: > 0, framesCount: > 0 }, "animatedInfoSource", $"{type} never moves");
+        Expect(animation.textures == null || animation is { speed: > 0, framesCount: > 0 },
+            "animatedInfoSource", $"The animation {type} needs a speed and a number of frames above 0");
     }
 }

@@ -33,8 +33,8 @@ internal sealed class ReplayTopic(CommandLine console)
         console.Print("Waiting...");
         check.ContinueWith(done =>
         {
-            if (done.Exception is { } error) Log.Error("The match can't be played again", error.GetBaseException());
-            else Log.Info(done.Result is { } tick ? $"Both differ from tick {tick} on" : "Both are the same");
+            if (done.Exception is { } error) Log.Error("The replay failed", error.GetBaseException());
+            else Log.Info(done.Result is { } tick ? $"The match and its replay differ from tick {tick} on" : "The match and its replay are the same");
         });
     }
 }

@@ -29,7 +29,7 @@ internal static class AccountScenes
     public static void Banned() => Open(new() { code = ErrorCode.BANNED, obj = "insults others, though we have asked for peace twice" });
 
     [GalleryScene("screens/problem/error")]
-    public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" });
+    public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "An error occurred on the server" });
 
     [GalleryScene("screens/problem/newer")]
     public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.NewerVersion });
@@ -43,7 +43,7 @@ internal static class AccountScenes
     });
 
     [GalleryScene("screens/problem/error-later")]
-    public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: false);
+    public static void ErrorLater() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "An error occurred on the server" }, onStart: false);
 
     /// <summary>A friend's server doesn't respond when the game starts.</summary>
     [GalleryScene("screens/problem/no-friends")]

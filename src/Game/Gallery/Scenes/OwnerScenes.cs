@@ -41,7 +41,7 @@ internal static class OwnerScenes
 
     [GalleryScene("screens/owner/error")]
     public static Node ShowError(Pictures _) => Show(() => WindowSystem.Show<InternalErrorScreen>(
-        screen => screen.OnParametersPass(new() { code = ErrorCode.INTERNAL_ERROR, text = "The server has a fault" }, onStart: true)));
+        screen => screen.OnParametersPass(new() { code = ErrorCode.INTERNAL_ERROR, text = "An error occurred on the server" }, onStart: true)));
 
     [GalleryScene("screens/owner/letter")]
     public static Node WriteLetter(Pictures _) => Show(() => HelpDesk.Ask());

@@ -36,7 +36,7 @@ public static class MatchFactory
     {
         var setup = DatabaseManager.instance.sharedMatches.Create(match, match.CreateParameters());
         if (setup.mapHeader.players?.All(seat => HasHero(setup, seat)) != true)
-            throw new InvalidDataException("At some seat there is no hero whom this game knows");
+            throw new InvalidDataException("A player of the match has no hero, or one that this version of the game doesn't know");
         return setup with { mode = match.spectators.Length > 0 ? Battle.Mode.Spectator | Battle.Mode.ShowArrows : Battle.Mode.Default };
     }
 

@@ -53,7 +53,7 @@ internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view
         if (reading.Error == null) work.PutThing(place, new() { picture = reading.answer, scale = FindScale(reading.answer) });
         else
         {
-            Log.Warning($"{file} can't stand on a land: {reading.Error.Message}");
+            Log.Warning($"The picture {file} can't be placed on the map: {reading.Error.Message}");
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Editor|NoPicture"));
         }
     }

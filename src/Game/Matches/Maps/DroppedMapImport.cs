@@ -46,7 +46,7 @@ internal static class DroppedMapImport
         }
         catch (Exception error) // the file can be damaged in any way
         {
-            Log.Warning($"{file} is no map for this game: {error.Message}");
+            Log.Warning($"{file} can't be used as a map: {error.Message}");
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(true, MessageType.Warning, "Map|NotTaken"));
         }
     }

@@ -21,7 +21,7 @@ internal static class MapFolder
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"The folder of maps can't be changed: {error.Message}");
+            Log.Warning($"The map folder can't be changed: {error.Message}");
             WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, refusal));
             return false;
         }

@@ -96,7 +96,7 @@ public sealed partial class MapListScreen : Container
             Open(pictures, map);
             yield break;
         }
-        Log.Warning($"{map.name} can't be painted: {error.GetBaseException().Message}");
+        Log.Warning($"The landscape of {map.name} can't be drawn: {error.GetBaseException().Message}");
         AskToRemove(Localization.Get(map.GetTitle()), () => DatabaseManager.instance.ownMaps.Delete(map));
     }
 

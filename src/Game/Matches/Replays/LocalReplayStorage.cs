@@ -92,7 +92,7 @@ public sealed class LocalReplayStorage(string folder)
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
-            Log.Warning($"{path} tells of no match: {error.Message}");
+            Log.Warning($"{path} can't be read as a recorded match: {error.Message}");
             return null;
         }
     }

@@ -34,7 +34,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         {
             match.exact = RulesHash.Current;
             if (pack != null) PackStore.Keep(pack);
-            if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no room for the last match");
+            if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no disk space for the last match");
             packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
         });
@@ -77,7 +77,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
     /// <summary>Logs an unexpected error of the last file access instead of throwing it, so that the game can end normally.</summary>
     private static void LogError(Task work)
     {
-        if (work.Exception?.GetBaseException() is { } error) Log.Error("The matches of this machine couldn't be kept", error);
+        if (work.Exception?.GetBaseException() is { } error) Log.Error("The matches recorded on this machine couldn't be read or saved", error);
     }
 
     /// <returns>The result of the step; null if a file is damaged, or can't be read or written.</returns>
@@ -91,7 +91,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
             {
-                Log.Warning($"The matches of this machine: {error.Message}");
+                Log.Warning($"The matches recorded on this machine can't be read or saved: {error.Message}");
                 return null;
             }
         }, TaskScheduler.Default);

@@ -68,7 +68,7 @@ public static class ServerReplayStorage
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)
         {
-            Log.Warning($"The server's record of a match is damaged: {error.Message}");
+            Log.Warning($"The replay from the server is damaged: {error.Message}");
             return null;
         }
     }

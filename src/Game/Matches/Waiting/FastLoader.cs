@@ -23,7 +23,7 @@ internal static class FastLoader
         {
             held = (match, match.state);
             mayContinue = false;
-            Log.Info($"Next step: {match.state}. \"maploader next\" takes it");
+            Log.Info($"Next step: {match.state}. Run it with \"maploader next\"");
         }
         if (!mayContinue) return false;
         held = null;

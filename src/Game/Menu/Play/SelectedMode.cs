@@ -30,7 +30,7 @@ public static class SelectedMode
         }
         catch (JsonException error)
         {
-            Log.Error("The kind of match that was chosen last can't be read", error);
+            Log.Error("The type of match that the player chose last can't be read", error);
             return null;
         }
     }

@@ -76,7 +76,7 @@ public static class ServerContentDownloader
     {
         var pack = Convert.FromBase64String(text);
         var content = ServerContent.Read(pack, "server");
-        if (content.mark != mark) throw new InvalidDataException("It isn't what the server has named");
+        if (content.mark != mark) throw new InvalidDataException("Its hash isn't the one that the server has sent");
         ServerContentCheck.Run(content);
         end.ThrowIfCancellationRequested();
         TryChange(() =>
@@ -96,7 +96,7 @@ public static class ServerContentDownloader
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"What is different on this server can't be kept: {error.Message}");
+            Log.Warning($"The content of this server can't be saved: {error.Message}");
         }
     }
 
@@ -108,7 +108,7 @@ public static class ServerContentDownloader
         }
         catch (Exception error) // the content may be damaged in any way
         {
-            Log.Warning($"What is different on this server can't be used: {error.Message}");
+            Log.Warning($"The content of this server can't be used: {error.Message}");
             return null;
         }
     }

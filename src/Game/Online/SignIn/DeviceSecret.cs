@@ -68,7 +68,7 @@ public static class DeviceSecret
     {
         if (UsersManager.localProperties.duid is { Length: > 0 } chosen) return chosen;
         if (Read(Key) is { } known) return known;
-        if (PlayerPrefs.HasKey(Key)) Log.Error("The secret of this machine is damaged, so whoever plays here begins anew");
+        if (PlayerPrefs.HasKey(Key)) Log.Error("The secret of this machine is damaged, so the player gets a new account");
         var secret = Make();
         PlayerPrefs.SetString(Key, secret);
         PlayerPrefs.SaveAndWait(); // the server now creates an account for this secret, and the account would be lost without the secret

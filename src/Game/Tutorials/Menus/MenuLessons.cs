@@ -39,7 +39,8 @@ public sealed class MenuLessons() : ProfileObserver<MenuLessons>(CallbackEventTy
     {
         if (step >= lesson.actions.Length) return false;
         if (lesson.actions[step].Begin(step, () => Lead(lesson, step + 1))) return true;
-        Log.Debug($"The lesson {lesson.memory} finds nothing for its step {step} in {WindowSystem.Current?.GetType().Name}"); // for lesson authors
+        Log.Debug(
+            $"The lesson {lesson.memory} finds no component for its step {step} in {WindowSystem.Current?.GetType().Name}"); // for lesson authors
         return false;
     }
 

@@ -134,7 +134,7 @@ public sealed class MapPictureComponent : FramedViewComponent
 
     private void OnFailed(Exception exception)
     {
-        Log.Warning($"The land of {map!.name} can't be painted: {exception.Message}");
+        Log.Warning($"The landscape of {map!.name} can't be drawn: {exception.Message}");
         SetSheet(torn);
         Failed?.Invoke();
     }

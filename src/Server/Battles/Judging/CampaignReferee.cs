@@ -88,7 +88,8 @@ internal sealed class CampaignReferee(GameServer server)
     {
         var player = battle.players.firstLocalPlayerNotBot!;
         var side = new Side(player, battle.tick);
-        if (game.win && !side.won) server.errorLog.Warn("A battle was told as a victory, and isn't one", $"{game.id} on map {game.game}");
+        if (game.win && !side.won)
+            server.errorLog.Warn("A client reported a victory, but the replay of the battle shows none", $"{game.id} on map {game.game}");
         return new()
         {
             number = game.id,
@@ -115,7 +116,7 @@ internal sealed class CampaignReferee(GameServer server)
         }
         catch (Exception error)
         {
-            server.errorLog.Write("A battle of a campaign can't be judged", error); // other battles of the same call still count
+            server.errorLog.Write("A campaign battle can't be judged, so it brings no rewards", error); // other battles of the same call still count
             return null;
         }
     }

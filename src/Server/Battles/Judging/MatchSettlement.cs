@@ -47,7 +47,7 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
         {
             latest = latest?.tick > judged.tick ? latest : judged;
             if (!drops.ContainsKey(person)) await SettleAllWhoAreDone(latest);
-            if (unsaved.Contains(person)) throw new IOException($"What match {match.roomId} has brought {person} can't be saved yet");
+            if (unsaved.Contains(person)) throw new IOException($"The rewards of player {person} for match {match.roomId} can't be saved yet");
             return
             [
                 new(MessageName.onBattleDrop, JSON.Serialize(drops.GetValueOrDefault(person, new()))),
@@ -88,13 +88,13 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
         }
         catch (Exception error) when (Background.IsTransient(error))
         {
-            if (unsaved.Add(person)) Log.Error($"What match {match.roomId} has brought {person} can't be saved yet", error);
+            if (unsaved.Add(person)) Log.Error($"The rewards of player {person} for match {match.roomId} can't be saved yet", error);
             return null;
         }
         catch (Exception error)
         {
             // the others still get their rewards
-            Log.Error($"Match {match.roomId} can't be settled with {person}", error);
+            Log.Error($"Player {person} gets no rewards for match {match.roomId}", error);
             unsaved.Remove(person);
             return new();
         }

@@ -106,7 +106,7 @@ internal sealed class CustomRooms
             return;
         }
         room.SendState();
-        if (RoomMatches.CanBegin(room)) Begin(room).LogErrors($"The match of room {room.id} doesn't begin");
+        if (RoomMatches.CanBegin(room)) Begin(room).LogErrors($"The match of room {room.id} can't begin");
     });
 
     /// <summary>
@@ -139,7 +139,7 @@ internal sealed class CustomRooms
     public async Task UploadMap(long person, MapPackTO request)
     {
         if (FindRoomOf(person)?.host != person)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room brings a map", ErrorKey.NoRoom);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only the host of a room can add a map", ErrorKey.NoRoom);
         var map = await maps.Read(person, request.pack ?? "");
         queue.Do(() =>
         {

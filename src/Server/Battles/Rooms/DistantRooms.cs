@@ -77,7 +77,7 @@ internal sealed class DistantRooms
     private void CheckRateLimit(long person)
     {
         if (!maps.Take(person, RoomMaps.Cost))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody needs so many maps", ErrorKey.AskedTooOften);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player asks for too many maps", ErrorKey.AskedTooOften);
     }
 
     private string? FindHere(string hash)

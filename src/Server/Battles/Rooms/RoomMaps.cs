@@ -25,7 +25,7 @@ internal sealed class RoomMaps(MatchServer server)
     public async Task<MapHeader> Read(long person, string pack)
     {
         if (!playerRateLimits.Take(person, Cost))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody makes so many maps", ErrorKey.AskedTooOften);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player sends too many maps", ErrorKey.AskedTooOften);
         using var place = await addresses.Enter(server.GetAddress(person));
         return await workQueue.Do(() => Read(pack));
     }

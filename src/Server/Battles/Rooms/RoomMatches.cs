@@ -46,7 +46,7 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         foreach (var player in players) player.session.EnterRoomMatch(player.client!);
         server.OpenMatch(match, [.. players.Select(player => player.session)])
             .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
-            .LogErrors($"Room {room.id} doesn't know that its match is over");
+            .LogErrors($"Room {room.id} wasn't told that its match is over");
         foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);
     }
 }

@@ -63,7 +63,7 @@ internal sealed class RoomMessages(MatchServer server, CustomRooms rooms, RoomRe
     private void Enter(Sender sender, Parameters request, string? name)
     {
         if (playerRateLimits.Take(sender.person, CostOfComing)) rooms.Enter(sender, request, name);
-        else RoomRegistry.Refuse(sender, new(ErrorCode.NOT_AVAILABLE, "Nobody comes and goes so often"));
+        else RoomRegistry.Refuse(sender, new(ErrorCode.NOT_AVAILABLE, "The player enters rooms too often"));
     }
 
     private void ChangeHero(Sender sender, int hero)

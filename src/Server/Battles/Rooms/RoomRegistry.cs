@@ -74,7 +74,7 @@ internal sealed class RoomRegistry(MatchServer server)
         server.gameServer.rulebook.Check(request.exact);
         var room = name == null ? null : Find(sender.person, name);
         var user = room?.Find(sender.person)?.user ?? server.gameServer.DescribeFighter(sender.person, request.heroClientId).GetBlocking()
-            ?? throw new RefusedException(ErrorCode.NOT_AUTHORIZED, "This person has left the game");
+            ?? throw new RefusedException(ErrorCode.NOT_AUTHORIZED, "The player is no longer connected");
         queue.Do(() => Try(sender, request, name, () =>
         {
             if (room is { people.Length: 0 }) throw NoRoom(); // everybody has left meanwhile
@@ -147,7 +147,7 @@ internal sealed class RoomRegistry(MatchServer server)
 
     private void Add(Roommate newcomer, CustomRoom room, bool watches)
     {
-        if (!room.Enter(newcomer, watches)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no place left", ErrorKey.RoomFull);
+        if (!room.Enter(newcomer, watches)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The room is full", ErrorKey.RoomFull);
         Remove(newcomer.person);
         places[newcomer.person] = rooms[room.id] = room;
         server.invitations.Accept(newcomer.person, room.id); // an invitation counts as accepted, however the player has joined
@@ -158,7 +158,7 @@ internal sealed class RoomRegistry(MatchServer server)
 
     private static void CheckNotKicked(long person, CustomRoom room)
     {
-        if (room.kicked.Contains(person)) throw new RefusedException(ErrorCode.CUSTOM_KICKED, "The host doesn't want them there");
+        if (room.kicked.Contains(person)) throw new RefusedException(ErrorCode.CUSTOM_KICKED, "The host has removed the player from this room");
     }
 
     private static RefusedException NoRoom() => new(ErrorCode.NOT_FOUND, "There is no such room", ErrorKey.NoRoom);

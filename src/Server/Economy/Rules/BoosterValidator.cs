@@ -8,6 +8,6 @@ internal sealed class BoosterValidator : EconomyValidator
         foreach (var card in economy.boosters.cards)
             Expect(records.FindCard(card)?.skill?.skillDescription != null, economy.boosters, $"There is no card {card}", nameof(Boosters.cards));
         foreach (var rules in economy.events.Where(rules => rules.boosters != null))
-            Expect(rules.battle != null, rules, "There is no battle for its boosters", nameof(Event.boosters));
+            Expect(rules.battle != null, rules, "An event with boosters needs a \"battle\"", nameof(Event.boosters));
     }
 }

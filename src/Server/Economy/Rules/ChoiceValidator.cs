@@ -6,7 +6,7 @@ internal sealed class ChoiceValidator : EconomyValidator
     protected override void Check()
     {
         foreach (var step in GetAll<Offers.Step>())
-            Expect(step.choices == 1 || step.together == null, step, "All together would be one of the several things that people choose",
+            Expect(step.choices == 1 || step.together == null, step, "An offer with several \"choices\" can't also sell all things \"together\"",
                 nameof(Offers.Step.together));
     }
 }

@@ -23,24 +23,24 @@ internal sealed class CompletenessValidator : EconomyValidator
             .Concat(server == null ? [] : spare), nameof(FreeUses.all));
         foreach (var use in economy.freeUses.all)
             Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use,
-                "What a further time costs is missing: \"further\"");
+                "The price of further uses is missing: \"further\"");
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         foreach (var level in economy.heroes.levels)
             Expect(level.rank >= 1 && level.rank <= economy.heroes.road.Length + 1, level,
                 $"Heroes have the ranks 1 to {economy.heroes.road.Length + 1}", nameof(level.rank));
         ExpectAll(gear, gear.rarities.Select(row => row.rarity), nameof(Gear.rarities));
         Expect(gear.forge.gold.Length >= int.Min(gear.forge.levels, gear.rarities.Length), gear.forge,
-            "Each rarity that the forge reaches has its price", nameof(Gear.Forge.gold));
+            "Each rarity that the forge can make needs a price", nameof(Gear.Forge.gold));
         Expect(gear.forge.percent.Length > (int)Forging.BestOfParts, gear.forge,
             $"The forge lacks a percentage for {(HeroInventoryItemRarity)gear.forge.percent.Length} artifacts", nameof(Gear.Forge.percent));
         Expect((gear.forge.levels - 1L) * gear.forge.levelPercentOff < 100, gear.forge,
             "The last levels of the forge would make artifacts for nothing", nameof(Gear.Forge.levelPercentOff));
         Expect(gear.grid.open + gear.grid.levels.Length * gear.grid.cellsPerLevel >= HeroInventoryGrid.Columns * HeroInventoryGrid.Rows, gear.grid,
-            "Some cells of a bag never open");
+            "Some cells of the bag would never be unlocked");
         var medals = records.Get<CampaignMapInfo>().SelectMany(land => land.maps).Max(map => map.maxMedals);
-        Expect(campaign.stars.Length >= medals, campaign, $"A map has {medals} medals, and each brings something", nameof(Campaign.stars));
+        Expect(campaign.stars.Length >= medals, campaign, $"Each of the {medals} medals of a map needs a reward", nameof(Campaign.stars));
         foreach (var treasure in campaign.treasures)
-            Expect(treasure.rewards.Length <= campaign.chests.Length, treasure, "Something lies beside chests that aren't there",
+            Expect(treasure.rewards.Length <= campaign.chests.Length, treasure, "The treasure has more rewards than the campaign has chests",
                 nameof(treasure.rewards));
     }
 

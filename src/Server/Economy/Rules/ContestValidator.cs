@@ -12,7 +12,7 @@ internal sealed class ContestValidator : EconomyValidator
             if (rules.race != null) Check(rules.race);
             if (rules.tournament == null) continue;
             Check(rules.tournament.daily);
-            Expect(rules.battle != null, rules, "Nobody can fight in this tournament", nameof(Event.battle));
+            Expect(rules.battle != null, rules, "An event with a tournament needs a \"battle\"", nameof(Event.battle));
         }
     }
 
@@ -20,7 +20,7 @@ internal sealed class ContestValidator : EconomyValidator
     {
         var places = contest.prizes.Select(prize => prize.place).ToArray();
         Expect(places.SequenceEqual(places.Order().Distinct()) && places.LastOrDefault() == contest.places, contest,
-            $"Prizes must lead up to place {contest.places}", nameof(Contest.prizes));
-        Expect(contest.mostPeople <= contest.places, contest, "More people than places", nameof(Contest.people));
+            $"The places of the prizes must rise, and end with {contest.places}", nameof(Contest.prizes));
+        Expect(contest.mostPeople <= contest.places, contest, "A contest can't have more players than places", nameof(Contest.people));
     }
 }

@@ -15,20 +15,20 @@ internal sealed class EventBattleValidator : EconomyValidator
             foreach (var name in battle?.rules ?? []) Find(name, battle!);
             foreach (var name in daily) Find(name, rules.tournament!);
             if (group == null) continue;
-            Expect(battle != null, rules, "There has to be a battle with these rules", nameof(Event.ruleGroup));
+            Expect(battle != null, rules, "An event with a group of rules needs a \"battle\"", nameof(Event.ruleGroup));
             Expect(records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + group.name).Any(), group,
                 $"There is no {RuleGroup.Folder}{group.name}", nameof(group.name));
             foreach (var challenge in group.challenges)
             {
                 Find(challenge.rules, challenge);
-                Expect(Array.TrueForAll(challenge.steps, step => step.Count() == 1), challenge, "Beside each there is room for one thing",
+                Expect(Array.TrueForAll(challenge.steps, step => step.Count() == 1), challenge, "Each step can only have one thing as its reward",
                     nameof(challenge.reward));
                 foreach (var hero in challenge.heroes)
                     Expect(Array.Exists(economy.heroes.all, known => known.clientId == hero), challenge, $"There is no hero {hero}",
                         nameof(challenge.heroes));
-                Expect(challenge.map == 0 || IsForBattles(challenge.map), challenge, $"Nobody can fight it on the map {challenge.map}",
+                Expect(challenge.map == 0 || IsForBattles(challenge.map), challenge, $"The map {challenge.map} can't be used for battles",
                     nameof(challenge.map));
-                Expect(CanFight(rules.number, challenge), challenge, $"There is no map for it that is won by {challenge.mode}",
+                Expect(CanFight(rules.number, challenge), challenge, $"No map can be used for it with the winning condition {challenge.mode}",
                     nameof(challenge.mode));
             }
         }

@@ -47,23 +47,23 @@ internal sealed class EventValidator : EconomyValidator
 
     private void CheckTime(Event rules)
     {
-        const string Message = "Nobody will ever see it";
+        const string Message = "With this value the event never takes place";
         Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventRun.WeeksOfYear), rules,
             Message, nameof(Event.weeks));
         Expect(rules.days > 0, rules, Message, nameof(Event.days));
         Expect(rules.weekday is > 0 and <= 7, rules, "A week has the days 1 to 7", nameof(Event.weekday));
         Expect(Array.TrueForAll(rules.fromHeroes, hero => Array.Exists(economy.heroes.all, known => known.clientId == hero)), rules, Message,
             nameof(Event.fromHeroes));
-        Expect(rules.campaign == 0 || records.Get<CampaignMapInfo>(land => land.groupId == rules.campaign).Any(), rules, "There is no such land",
+        Expect(rules.campaign == 0 || records.Get<CampaignMapInfo>(land => land.groupId == rules.campaign).Any(), rules, "There is no such campaign",
             nameof(Event.campaign));
     }
 
     private void CheckPoints(MatchPoints points)
     {
-        Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest has the words for what it counts",
+        Expect(points.counts.Length == 0 || economy.quests.FindGoal(points.counts) >= 0, points, "No quest counts these values, so they have no text",
             nameof(MatchPoints.counts));
         Expect(points.kind == null || Array.Exists(economy.modes.all, mode => mode.type == points.kind), points,
-            "Nobody can choose this kind of match", nameof(MatchPoints.kind));
+            "Players can't choose this type of match", nameof(MatchPoints.kind));
     }
 
     /// <summary>The names of the texts that exist in at least one language.</summary>

@@ -4,6 +4,6 @@ namespace Server.Economy;
 internal sealed class ModeValidator : EconomyValidator
 {
     protected override void Check()
-        => Expect(Array.Exists(economy.modes.all, mode => mode.isDaily), economy.modes, "Which kind of matches can be that of the day?",
+        => Expect(Array.Exists(economy.modes.all, mode => mode.isDaily), economy.modes, "At least one type of match needs \"isDaily\"",
             nameof(Modes.all));
 }

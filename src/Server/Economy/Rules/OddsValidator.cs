@@ -13,7 +13,7 @@ internal sealed class OddsValidator : EconomyValidator
         foreach (var chest in economy.chests.all)
         {
             Expect(chest.newCardPercent <= 100, chest, "No chance is above 100%");
-            Expect(chest.goldMin <= chest.goldMax && chest.cards <= chest.copies, chest, "There is more of the least than of the most");
+            Expect(chest.goldMin <= chest.goldMax && chest.cards <= chest.copies, chest, "A minimum is higher than its maximum");
         }
     }
 

@@ -8,8 +8,9 @@ internal sealed class QuestValidator : EconomyValidator
     protected override void Check()
     {
         foreach (var tasks in GetAll<Quests.Tasks>())
-            Expect(tasks.rewards.Length >= tasks.matches.Length, tasks, "Each quest has its reward", nameof(Quests.Tasks.rewards));
+            Expect(tasks.rewards.Length >= tasks.matches.Length, tasks, "Each quest needs a reward", nameof(Quests.Tasks.rewards));
         foreach (var step in economy.quests.wins)
-            Expect(step.reward.Any(some => some is not (PassPoints or DailyTokens)), step, "Players see something else than points and suns here");
+            Expect(step.reward.Any(some => some is not (PassPoints or DailyTokens)), step,
+                "This reward needs something other than pass points and daily tokens");
     }
 }

@@ -13,18 +13,18 @@ internal sealed class ReelsValidator : EconomyValidator
         foreach (var machine in GetAll<Reels>())
         {
             Expect(machine.reels.Length == Reels && Array.TrueForAll(machine.reels, reel => reel.Length == Symbols), machine,
-                $"It has {Reels} reels of {Symbols} symbols", nameof(machine.reels));
-            Expect(machine.pieces == Pieces, machine, $"A prize has {Pieces} pieces", nameof(machine.pieces));
-            Expect(machine.lines.Any(line => line.isPiece), machine, "No line brings a piece", nameof(machine.lines));
+                $"A slot machine needs {Reels} reels of {Symbols} symbols", nameof(machine.reels));
+            Expect(machine.pieces == Pieces, machine, $"A prize must have {Pieces} pieces", nameof(machine.pieces));
+            Expect(machine.lines.Any(line => line.isPiece), machine, "No line gives a piece of a prize", nameof(machine.lines));
             foreach (var line in machine.lines)
             {
-                Expect(line.reward.Count() == 1, line, "A line has room for one thing");
-                Expect(machine.FindStops(line).Length > 0, line, "The reels can't show it");
+                Expect(line.reward.Count() == 1, line, "The reward of a line must be one thing");
+                Expect(machine.FindStops(line).Length > 0, line, "The reels can't show this line");
                 Expect(line.symbol != RollDataType.None || !machine.lines.Any(other => other != line && other.alike == line.alike), line,
-                    "Two lines say what this brings");
+                    "Two lines define the reward for the same symbols");
             }
             foreach (var prize in machine.prizes)
-                Expect(prize.Count() == 1, machine, "Each prize is one thing", nameof(machine.prizes));
+                Expect(prize.Count() == 1, machine, "Each prize must be one thing", nameof(machine.prizes));
         }
     }
 }

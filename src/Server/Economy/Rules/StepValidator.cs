@@ -7,7 +7,7 @@ internal sealed class StepValidator : EconomyValidator
     {
         foreach (var road in GetAll<Road>())
         {
-            ExpectRise(road.steps, step => step.points, "A road leads up");
+            ExpectRise(road.steps, step => step.points, "The values must rise");
             Check(road, road);
         }
         Check(economy.seasonPass.road, economy.seasonPass);
@@ -15,5 +15,5 @@ internal sealed class StepValidator : EconomyValidator
 
     /// <param name="row">The object in the tables that defines the road.</param>
     private void Check(Road road, object row)
-        => Expect(road.bonusPoints == 0 || road.bonus.Any(), row, "What comes for the points behind the last step?", nameof(Road.bonus));
+        => Expect(road.bonusPoints == 0 || road.bonus.Any(), row, "\"bonusPoints\" needs a \"bonus\" as its reward", nameof(Road.bonus));
 }

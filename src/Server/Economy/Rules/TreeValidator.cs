@@ -14,7 +14,7 @@ internal sealed class TreeValidator : EconomyValidator
         foreach (var branch in economy.accountTree.branches) Check(branch);
         var all = economy.accountTree.branches.SelectMany(branch => branch.skills);
         foreach (var twice in all.GroupBy(skill => skill.name).Where(same => same.Count() > 1))
-            Expect(false, twice.Last(), $"Another line is about {twice.Key} too");
+            Expect(false, twice.Last(), $"There are two lines for {twice.Key}");
     }
 
     private void Check(AccountTree.Branch tree)
@@ -25,8 +25,8 @@ internal sealed class TreeValidator : EconomyValidator
             reached.AddRange(next);
         foreach (var skill in tree.skills)
         {
-            Expect(reached.Contains(skill), skill, $"Nothing leads to {skill.name}");
-            ExpectUse(!idle.Contains(skill.name), skill, $"{skill.name} does nothing");
+            Expect(reached.Contains(skill), skill, $"{skill.name} can't be reached in the tree");
+            ExpectUse(!idle.Contains(skill.name), skill, $"{skill.name} has no effect");
             foreach (var before in skill.after) Expect(tree.skills.Any(other => other.name == before), skill, $"The tree has no {before}");
         }
         CheckLevels(tree);
@@ -37,9 +37,9 @@ internal sealed class TreeValidator : EconomyValidator
         foreach (var alike in tree.skills.GroupBy(skill => records.FindPassiveSkill(skill.name)?.maxLevel ?? 0))
         {
             var (levels, first, names) = (alike.Key, alike.First(), string.Join(", ", alike.Select(skill => skill.name)));
-            Expect(levels > 0, first, $"Nobody can learn {names}, and so nobody comes to the tiers behind");
+            Expect(levels > 0, first, $"{names} can't be learned, so players can't reach the tiers after them");
             ExpectUse(levels == 0 || tree.tiers.Length <= levels, first,
-                $"{tree.tiers.Length} levels of {names} are sold, and {levels} do something");
+                $"{tree.tiers.Length} levels of {names} are for sale, but only {levels} have an effect");
         }
     }
 }

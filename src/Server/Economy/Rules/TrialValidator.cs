@@ -8,12 +8,13 @@ internal sealed class TrialValidator : EconomyValidator
         foreach (var rules in economy.events)
         {
             if (rules.trials is not { } trials) continue;
-            Expect(rules.battle != null, rules, "There is no battle for its trials", nameof(Event.battle));
-            Expect(trials.again is [0, _, ..], trials, "The first time is free, and later ones have a price", nameof(Trials.again));
-            Expect(trials.GetDelay(economy.heroes.all.Length - 1) < rules.days, trials, "Players who have all heroes never see the last ones begin",
+            Expect(rules.battle != null, rules, "An event with trials needs a \"battle\"", nameof(Event.battle));
+            Expect(trials.again is [0, _, ..], trials, "The first restart must be free, and later ones need a price", nameof(Trials.again));
+            Expect(trials.GetDelay(economy.heroes.all.Length - 1) < rules.days, trials,
+                "The event ends before players with all heroes can begin the last trials",
                 nameof(Trials.heroesPerDay));
             Expect(trials.victory > 0 && Array.TrueForAll(trials.points, points => points > 0), trials,
-                "What counts as a victory has a price, and brings something");
+                "A bought victory needs a price, and each victory needs points");
         }
     }
 }

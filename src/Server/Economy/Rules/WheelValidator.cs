@@ -5,13 +5,13 @@ internal sealed class WheelValidator : EconomyValidator
 {
     protected override void Check()
     {
-        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "A field has room for one thing");
+        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "The reward of a field must be one thing");
         foreach (var wheel in GetAll<SmallWheel>())
         {
             foreach (var field in wheel.fields)
-                Expect(field.reward.Count() == 1 && field.weight > 0, field, "A field has room for one thing, and for that it needs some");
+                Expect(field.reward.Count() == 1 && field.weight > 0, field, "The reward of a field must be one thing, and its \"weight\" above 0");
             Expect(wheel.exclusions <= wheel.fields.Count(field => !field.stays) && wheel.exclusions < wheel.fields.Length - 1, wheel,
-                "Too little is left", nameof(wheel.exclusions));
+                "Too few fields are left when players have left out prizes", nameof(wheel.exclusions));
         }
     }
 }

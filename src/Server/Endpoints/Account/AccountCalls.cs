@@ -25,12 +25,12 @@ public static class AccountCalls
     public static void Remember(CallContext context, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
-            throw new RefusedException(ErrorCode.VALIDATION, "Nobody can remember so much");
+            throw new RefusedException(ErrorCode.VALIDATION, "The saved values are too long");
         var lastTime = context.person.memoryTime;
         if (request.savedAt is { } known && known != lastTime)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another machine has saved a newer text");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another machine has saved newer values");
         if (text.Length > UsualMemory && context.now < lastTime + ShortestPause)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can remember so much in so short a time");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Long values are saved too often");
         (context.person.memory, context.person.memoryTime) = (text, Math.Max(context.now, lastTime + 1)); // each text has a time of its own
     }
 
@@ -40,7 +40,7 @@ public static class AccountCalls
     public static void SetSharedData(CallContext context, ProfileSetSharedDataTO request)
     {
         var choices = JSON.Deserialize<SharedProfileData>(request.data)
-            ?? throw new RefusedException(ErrorCode.VALIDATION, "This isn't readable as JSON");
+            ?? throw new RefusedException(ErrorCode.VALIDATION, "The data isn't valid JSON");
         choices.a = false; // players can't make themselves administrators
         context.person.sharedData = JSON.Serialize(choices);
     }
@@ -107,7 +107,7 @@ public static class AccountCalls
     {
         if (id == context.person.id) return context;
         if (await context.server.players.Read(id) is not { keys.Count: > 0 } person)
-            throw new RefusedException(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is no player with this number", ErrorKey.NoPlayer);
         return context.server.Begin(person);
     }
 }

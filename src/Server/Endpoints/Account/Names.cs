@@ -31,7 +31,7 @@ public static class Names
     {
         var (person, week) = (context.person, (People.Calendar.GetDay(context.server.clock.GetUnixTime()) - 1) / 7);
         if (ReservedNames.Contain(name))
-            throw new RefusedException(ErrorCode.ALREADY_HAVE, "This name is for those who run the server", ErrorKey.NameOfHouse);
+            throw new RefusedException(ErrorCode.ALREADY_HAVE, "This name is reserved for those who run the server", ErrorKey.NameOfHouse);
         if (await IsTaken(context, name, week)) throw Taken();
         if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {

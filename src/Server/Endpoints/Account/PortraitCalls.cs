@@ -16,7 +16,7 @@ public static class PortraitCalls
     public static SaveAvatarBorderResponseTO SaveBorder(CallContext context, SaveAvatarBorderTO request)
     {
         if (!context.HasBorder(request.avatarBorderIndex))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "You don't have this border");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player doesn't have this border");
         return new SaveAvatarBorderResponseTO { avatarBorderIndex = context.person.border = request.avatarBorderIndex };
     }
 }

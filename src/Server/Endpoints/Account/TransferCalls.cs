@@ -14,7 +14,7 @@ public static class TransferCalls
     public static GetPinResponseTO GetCode(CallContext context, CallOrigin callOrigin)
     {
         if (context.server.owner.wantsAccounts)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Here people enter by their name and password", ErrorKey.UsePassword);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "On this server players sign in with their name and password", ErrorKey.UsePassword);
         return new() { code = context.server.guard.codes.Make(context.person.id, opensDoor: SignIn.IsOnSameMachine(callOrigin)) };
     }
 
@@ -29,7 +29,7 @@ public static class TransferCalls
     public static Task<ProfileLinkResponseTO> Look(GameServer server, CallOrigin callOrigin, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody leaves this server with what they have won here", ErrorKey.StaysOnServer);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Players can't move from this server to another one", ErrorKey.StaysOnServer);
         if (request.version != $"{ProductInfo.VERSION}") throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
         return Find(server, person: 0, callOrigin, request.code);
     }
@@ -99,7 +99,8 @@ public static class TransferCalls
         var giveBack = codeAttempts.CountLeft(person, callOrigin.address) > 0 ? server.guard.tries.CountCodeAttempt(callOrigin.address) : null;
         var found = codeAttempts.Find(person, callOrigin.address, () => server.guard.codes.Find(code ?? ""));
         if (found != null) giveBack?.Invoke();
-        if (found?.person == person) throw new RefusedException(ErrorCode.VALIDATION, "This code is for the other machine", ErrorKey.OwnCode);
+        if (found?.person == person)
+            throw new RefusedException(ErrorCode.VALIDATION, "The code was made for this player: enter it on the other machine", ErrorKey.OwnCode);
         return new()
         {
             profiles = found != null && await server.players.Read(found.person) is { } owner
@@ -116,7 +117,7 @@ public static class TransferCalls
     private static void CheckIsHome(GameServer server, CallOrigin callOrigin)
     {
         if (!server.owner.isHome || !SignIn.IsOnSameMachine(callOrigin))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only a server of one's own takes people in", ErrorKey.StaysOnServer);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Players can only move to the server inside their own game", ErrorKey.StaysOnServer);
     }
 
     /// <summary>
@@ -131,9 +132,10 @@ public static class TransferCalls
         }
         catch (Exception error)
         {
-            throw new RefusedException(ErrorCode.VALIDATION, $"What has come can't be read: {error.Message}", ErrorKey.BadLuggage);
+            throw new RefusedException(ErrorCode.VALIDATION,
+                $"The player's data from the other server can't be read: {error.Message}", ErrorKey.BadLuggage);
         }
     }
 
-    private static RefusedException TooLate() => new(ErrorCode.NOT_FOUND, "The code has run out", ErrorKey.CodeOver);
+    private static RefusedException TooLate() => new(ErrorCode.NOT_FOUND, "The code has expired", ErrorKey.CodeOver);
 }

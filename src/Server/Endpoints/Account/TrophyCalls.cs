@@ -25,7 +25,7 @@ public static class TrophyCalls
         if (request.slotId < 0 || request.slotId >= showcase.Length)
             throw new RefusedException(ErrorCode.NOT_FOUND, "The showcase has no such place");
         if (context.person.trophies.Find(trophy => trophy.id == request.objId) is not { } trophy)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "You don't have this trophy");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player doesn't have this trophy");
         showcase.AsSpan().Replace(trophy.id, 0);
         showcase[request.slotId] = trophy.id;
     }

@@ -27,7 +27,7 @@ public static class EventCalls
     public static CustomRulesTakeRewardResponseTO TakeFromRules(CallContext context, CustomRulesTakeRewardTO request)
     {
         var rules = context.FindParts<RulesPart>().FirstOrDefault(part => part.id == request.id);
-        if (rules == null) throw new RefusedException(ErrorCode.NOT_FOUND, "There is nothing like that now");
+        if (rules == null) throw new RefusedException(ErrorCode.NOT_FOUND, "No current event has such rules");
         return new() { drops = rules.Take(request.index, request.dropIndex) };
     }
 

@@ -10,7 +10,7 @@ public static class WheelCalls
     public static SpinDropItemResponseListTO TakeQuest(CallContext context, LiveActivityQuestClaimRewardTO request)
     {
         var wheel = context.FindParts<WheelPart>().FirstOrDefault(wheel => wheel.Asks(request.liveActivityId, request.questId))
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody asks for this");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such quest");
         return new() { drops = [wheel.TakeQuest(request.questId)] };
     }
 
@@ -19,8 +19,8 @@ public static class WheelCalls
         var number = request.liveActivityId;
         var price = (SpinPriceType)request.spinTypeOrdinal;
         if (context.FindPart<SmallWheelPart>(number) is not { } small) return context.GetPart<WheelPart>(number).Spin(request.spinAmount, price);
-        if (price != SpinPriceType.DEFAULT) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only tokens turn it");
-        return request.spinAmount == 1 ? small.Spin() : throw new RefusedException(ErrorCode.NOT_FOUND, "It spins once at a time");
+        if (price != SpinPriceType.DEFAULT) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The wheel can only be spun with tokens");
+        return request.spinAmount == 1 ? small.Spin() : throw new RefusedException(ErrorCode.NOT_FOUND, "The wheel can only be spun once at a time");
     }
 
     public static RouletteDropItemResponseListTO SpinForFree(CallContext context, VideoRouletteRequestTO request)

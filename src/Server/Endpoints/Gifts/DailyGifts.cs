@@ -11,7 +11,7 @@ public static class DailyGifts
     {
         var (gifts, chests) = (context.economy.gifts.daily, context.person.dailyChests);
         if (request.x2 && chests.doubled++ >= gifts.doubledADay)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No more gifts come twice today");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No more gifts can be doubled today");
         var gift = chests.Take(context.person.today.number, gifts);
         return new DropItemResponseListTO { drops = [.. Enumerable.Range(0, request.x2 ? 2 : 1).Select(_ => context.Grant(gift))] };
     }

@@ -14,7 +14,7 @@ public static class GiftCalls
             => ArticleGifts.Take(context, name[GiftOccasions.Article.Length..]),
         { } name when name.StartsWith(GiftOccasions.Mode, StringComparison.Ordinal)
             => FirstLookGifts.Take(context, name[GiftOccasions.Mode.Length..]),
-        _ => throw new RefusedException(ErrorCode.NOT_FOUND, "Nothing is given there"),
+        _ => throw new RefusedException(ErrorCode.NOT_FOUND, "There is no gift for this occasion"),
     };
 }
 
@@ -24,7 +24,7 @@ public static class ArticleGifts
     internal static OpenCampaignCargoResponseTO Take(CallContext context, string number)
     {
         var gift = Array.Find(context.economy.library.articles, article => article.number.ToString(CultureInfo.InvariantCulture) == number)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This article gives nothing");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This article has no gift");
         return new() { drops = [context.GrantOnce(context.person.articlesTaken, gift.number, true, gift.reward)] };
     }
 
@@ -44,7 +44,7 @@ public static class FirstLookGifts
     internal static OpenCampaignCargoResponseTO Take(CallContext context, string number)
     {
         var mode = Array.Find(context.economy.modes.all, mode => mode.clientId.ToString(CultureInfo.InvariantCulture) == number)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such kind of battle");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such type of match");
         return new() { drops = [context.GrantOnce(context.person.modesSeen, mode.clientId, IsOpen(context, mode), context.economy.modes.firstLook)] };
     }
 

@@ -15,8 +15,9 @@ public static class GiftCodes
                 () => Array.Find(context.economy.codes.codes, code => Normalize(code.text) == text))
             ?? throw new RefusedException(ErrorCode.PROMO_CODE_INVALID, "There is no such code");
         if (code.until is { } last && Calendar.GetDay(context.person.clock.system) > Calendar.GetDay(last))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This code has run out", ErrorKey.CodeEnded);
-        if (!context.person.codesTaken.Add(text)) throw new RefusedException(ErrorCode.PROMO_CODE_ALREADY_ACTIVATED, "They have had it already");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This code has expired", ErrorKey.CodeEnded);
+        if (!context.person.codesTaken.Add(text))
+            throw new RefusedException(ErrorCode.PROMO_CODE_ALREADY_ACTIVATED, "The player has already used this code");
         return new() { drop = context.Grant(code.reward) };
     }
 

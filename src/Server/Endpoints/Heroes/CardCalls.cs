@@ -57,12 +57,12 @@ public static class CardCalls
         hero.deck[slot] = card;
         var cards = hero.GetCards(context.server.records);
         if (cards[slot] != 0 && cards.Count(other => other == cards[slot]) > 1)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The card lies in another slot");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The card is already in another slot");
     }
 
     private static OwnedCard GetCard(CallContext context, long id)
         => context.person.cards.Find(card => card.clientId == id)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody has given you this card yet");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The player doesn't have this card");
 
     /// <param name="slot">From 1.</param>
     private static int GetSlot(int slot)

@@ -13,10 +13,11 @@ public static class ForgeCalls
         var (slotType, rarity) = ((ArtifactSlotType)request.type, (HeroInventoryItemRarity)request.rarity);
         if (slotType is not (ArtifactSlotType.Weapon or ArtifactSlotType.Shield or ArtifactSlotType.Amulet) || !Enum.IsDefined(rarity))
             throw new RefusedException(ErrorCode.VALIDATION, "There is no such artifact");
-        if (work.order != null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge has something to do already");
+        if (work.order != null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge is already making an artifact");
         if (rarity > rules.GetBest(work.level))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
-        if (!context.CanMake(slotType, rarity)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The person has all of these");
+        if (!context.CanMake(slotType, rarity))
+            throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player already has all artifacts of this kind");
         var shards = context.person.shards.GetValueOrDefault(request.rarity) - rules.shards;
         if (shards < 0) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {rules.shards} shards");
         context.Pay([new Gold { count = rules.GetGold(work.level, rarity) }]);
@@ -42,7 +43,7 @@ public static class ForgeCalls
         if (made == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It isn't ready yet");
         var unworn = person.gear.Where(item => context.server.records.gear.Find(item.Key, person.forged) is ArtifactInfo).Sum(item => item.Value);
         if (unworn >= GetPlaces(context))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no room for another artifact that nobody wears");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The store for unused artifacts is full");
         context.Store(made);
         person.forge.order = null;
         var answer = Show(context);
@@ -53,7 +54,8 @@ public static class ForgeCalls
     /// <summary>Takes apart an artifact that no hero wears.</summary>
     public static DecomposeArtifactResponseTO Decompose(CallContext context, InventorySprayTO request)
     {
-        if (context.FindGear((int)request.id) is not ArtifactInfo artifact) throw new RefusedException(ErrorCode.VALIDATION, "This is no artifact");
+        if (context.FindGear((int)request.id) is not ArtifactInfo artifact)
+            throw new RefusedException(ErrorCode.VALIDATION, "This isn't an artifact");
         context.TakeStored(artifact.clientId);
         if (!context.Owns(artifact.clientId)) context.person.gearKinds.Remove(artifact.clientId); // so that it can be made and won again
         context.person.forged.RemoveAll(forged => forged.clientId == artifact.clientId);
@@ -73,7 +75,7 @@ public static class ForgeCalls
     {
         var (person, rules) = (context.person, context.economy.gear.forge);
         var glyphs = person.glyphs - person.forge.level * rules.levelGlyphs;
-        if (person.forge.level >= rules.levels) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It has no higher level");
+        if (person.forge.level >= rules.levels) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge has no higher level");
         if (glyphs < 0) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {person.forge.level * rules.levelGlyphs} glyphs");
         person.glyphs = glyphs;
         person.forge.level++;
@@ -107,7 +109,7 @@ public static class ForgeCalls
     private static int GetPlaces(CallContext context) => context.economy.gear.forge.places + context.person.forge.placesBought;
 
     private static ForgeState.Order GetOrder(CallContext context)
-        => context.person.forge.order ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The forge makes nothing");
+        => context.person.forge.order ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The forge isn't making anything");
 }
 
 /// <summary>The smith turns a simple chest into a better one. He has room for one at a time.</summary>
@@ -118,8 +120,8 @@ public static class ChestUpgradeCalls
     {
         var (chests, work, rules) = (context.person.chests, context.person.forge, context.economy.gear.forge.chest);
         if (!context.person.HasOpened(context.economy, FeatureId.Forge))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith isn't open to them yet");
-        if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "No chest waits there");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player hasn't unlocked the smith yet");
+        if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "The player has no such chest");
         if (chests[(int)request.id] != rules.takes) throw new RefusedException(ErrorCode.VALIDATION, $"The smith only takes a {rules.takes}");
         if (work.chestReadyAt > 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
         chests.RemoveAt((int)request.id);

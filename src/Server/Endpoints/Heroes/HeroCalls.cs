@@ -13,7 +13,7 @@ public static class HeroCalls
         if (Array.Find(context.economy.heroes.all, hero => hero.clientId == request.heroId) is not { } hero)
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such hero");
         if (context.person.FindHero(request.heroId) != null)
-            throw new RefusedException(ErrorCode.ALREADY_HAVE, "This hero has joined before");
+            throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player already has this hero");
         if (hero.onlyInEvents) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This hero can only be won in events");
         context.Pay(context.economy.shop.store.hero);
         context.Grant([new Hero { id = request.heroId }]);
@@ -46,7 +46,7 @@ public static class HeroCalls
         var level = skill.GetLevel(hero);
         if (level >= skill.prices.Length) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No higher level exists");
         if (request.skillLevel != level + 1) throw new RefusedException(ErrorCode.VALIDATION, $"Level {level + 1} comes next");
-        if (!tree.IsOpen(hero, skill)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Other skills lead to this one");
+        if (!tree.IsOpen(hero, skill)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Other skills have to be learned before this one");
         if (tree.CountPoints(hero) < skill.prices[level])
             throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {skill.prices[level]} of the hero's points");
         hero.learned[skill.id] = level + 1;
@@ -71,7 +71,7 @@ public static class HeroCalls
     }
 
     internal static OwnedHero GetHero(this CallContext context, long clientId)
-        => context.person.FindHero(clientId) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This hero hasn't joined");
+        => context.person.FindHero(clientId) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The player doesn't have this hero");
 
     private static BuyHeroResponseTO Choose(CallContext context, int clientId)
     {

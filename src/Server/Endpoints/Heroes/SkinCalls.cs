@@ -20,7 +20,7 @@ public static class SkinCalls
         var hero = context.GetHero(request.heroId);
         if (request.slotId is < 0 or >= EmotionSlots) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such slot");
         if (request.emotionId != 0 && !context.HasEmotion(request.emotionId))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can show what they don't feel");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player doesn't have this emotion");
         if (hero.emotions.Length <= request.slotId) Array.Resize(ref hero.emotions, request.slotId + 1);
         if (request.emotionId != 0 && Array.IndexOf(hero.emotions, request.emotionId) is >= 0 and var place)
             hero.emotions[place] = hero.emotions[request.slotId]; // the two emotions swap places, since nobody needs the same one twice
@@ -31,7 +31,7 @@ public static class SkinCalls
     {
         var looks = context.GetLooks(type, context.GetHero(request.heroId));
         if (request.skinIndex != 0 && !looks.owned.Contains(request.skinIndex))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can wear what they don't have");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player doesn't have this look");
         looks.worn = request.skinIndex;
     }
 }

@@ -17,7 +17,7 @@ public static class TreeCalls
         var part = tree.parts.Take(own.CountTiers(tree) + 1).FirstOrDefault(part => part.level == level && part.skills.Contains(skill))
             ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Its tier isn't open yet");
         if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another skill leads to this one");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another skill has to be learned before this one");
         context.Pay(part.tier.price);
         own.levels[request.skillId] = level;
         own.paidRunes += part.tier.runes;

@@ -59,7 +59,8 @@ public static class QuestCalls
     public static QuestRerollResponseTO Reroll(CallContext context, IdTO request)
     {
         var (quests, quest) = Find(context, request.id);
-        if (quest.taken || quest.IsDone(context.economy.quests, context.person)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This is done");
+        if (quest.taken || quest.IsDone(context.economy.quests, context.person))
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The quest is already done");
         if (context.person.today.questChanges++ >= context.economy.quests.freeChangesADay) context.Pay(context.economy.quests.change);
         var other = new QuestGiver(context).Replace(quests, quest);
         return new QuestRerollResponseTO { price = context.economy.quests.change.CountOf<Gems>(), quest = Show(context, other) };
@@ -73,7 +74,8 @@ public static class QuestCalls
         if (request != null) return Reroll(context, request).quest!;
         var (rules, daily) = (context.economy.quests, context.person.quests.daily);
         var replaced = daily.FindAll(quest => quest.taken || !quest.IsDone(rules, context.person));
-        if (replaced.Count == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "All rewards wait to be taken");
+        if (replaced.Count == 0)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No quest can be replaced: all are done, and their rewards wait to be taken");
         context.Pay(rules.changeAll);
         foreach (var quest in replaced) new QuestGiver(context).Replace(daily, quest);
         return Get(context);
@@ -83,7 +85,7 @@ public static class QuestCalls
     {
         foreach (var quests in GetLists(context))
             if (quests.Find(quest => quest.id == id) is { } quest) return (quests, quest);
-        throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody asks for this");
+        throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such quest");
     }
 
     private static List<Quest>[] GetLists(CallContext context) => [context.person.quests.daily, context.person.season.quests];

@@ -43,7 +43,7 @@ public static class TaskCalls
         if (request.type == MetaQuestType.ACHIEVEMENT)
             return new DropItemResponseListTO { drops = [Achievements.Take(context, request.id - 1)] };
         var task = context.person.quests.weeklyTasks.tasks.Find(task => task.id == request.id)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody asks for this");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such task");
         var drop = new QuestRewards(context).Take(task, context.economy.quests.weekly.GetReward(task));
         new QuestGiver(context).Open();
         return new DropItemResponseListTO { drops = [drop] };

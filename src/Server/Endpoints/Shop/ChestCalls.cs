@@ -10,7 +10,7 @@ public static class ChestCalls
     public static OpenCargoResponseTO Open(CallContext context, IdTO request)
     {
         var chests = context.person.chests;
-        if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "No chest waits there");
+        if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "The player has no such chest");
         var chest = chests[(int)request.id];
         chests.RemoveAt((int)request.id);
         return new OpenCargoResponseTO { drop = Open(context, chest) };

@@ -13,10 +13,10 @@ public static class FreeUseCalls
     public static AdVideoResponseTO Use(CallContext context, AdVideoTO request)
     {
         var use = Array.Find(context.economy.freeUses.all, use => use.codes.Contains(request.srcId))
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This gives nothing");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such free use");
         if (use.afterMatch && context.now - context.person.lastMatch > EndOfMatch)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This is for players who have just played");
-        if (!IsAvailable(context, use)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The machine isn't there");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This is only available right after a match");
+        if (!IsAvailable(context, use)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No event has a slot machine now");
         context.person.today.Use(use);
         if (use.reward != null) return new AdVideoResponseTO { drops = [context.Grant(use.reward)] };
         return Help(context, request);
@@ -56,7 +56,7 @@ public static class FreeUseCalls
         if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = context.RefundAnotherBooster(request.idx);
         else if (request.srcId == (int)FreeUse.Row && int.TryParse(request.viewSource, out var hero)) context.GetHero(hero).row.Keep(request.idx);
         else if (request.srcId == (int)FreeUse.Wait) answer.drops = ReturningShelf.Hasten(context, request.idx);
-        else throw new RefusedException(ErrorCode.NOT_FOUND, "This helps nobody");
+        else throw new RefusedException(ErrorCode.NOT_FOUND, "This free use has no effect");
         return answer;
     }
 }

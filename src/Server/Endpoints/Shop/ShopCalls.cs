@@ -19,7 +19,7 @@ public static class ShopCalls
     /// <summary>Replaces the cards and souls on sale by others.</summary>
     public static FairDataTO Change(CallContext context)
     {
-        if (!context.CanRestock()) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are no others that somebody could use");
+        if (!context.CanRestock()) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are no other goods that the player could use");
         context.Pay(context.economy.shop.cards.change);
         context.RestockMarket();
         return Get(context);
@@ -32,14 +32,14 @@ public static class ShopCalls
     {
         var isSoldThere = request.challengeId == ChallengesTO.BattlePass
             || new EventGoodsShelf().GetProducts(context).Any(goods => goods.id == request.id && goods.eventNumber == request.challengeId);
-        if (!isSoldThere) throw new RefusedException(ErrorCode.NOT_FOUND, "This event doesn't sell it");
+        if (!isSoldThere) throw new RefusedException(ErrorCode.NOT_FOUND, "The shop of this event doesn't sell this");
         return new FairBuyResponseTO { chests = [context.Buy(request.id)] };
     }
 
     /// <summary>Sells exactly the requested amount of gold.</summary>
     public static void BuyGold(CallContext context, BuyFairTO request)
     {
-        if (request.count <= 0) throw new RefusedException(ErrorCode.VALIDATION, "Nobody can buy less than one piece of gold");
+        if (request.count <= 0) throw new RefusedException(ErrorCode.VALIDATION, "The amount of gold must be above 0");
         if (context.economy.shop.gemsPerGold <= 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Gold is sold only in packs");
         context.Pay([new Gems { count = MissingGoldPrice.GetGems(request.count, context.economy.shop.goldRates) }]);
         context.Grant([new Gold { count = request.count }]);

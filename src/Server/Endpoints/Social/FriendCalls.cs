@@ -36,7 +36,7 @@ public static class FriendCalls
         if (request.isMuted && request.id != context.person.id)
         {
             if (muted.Count >= MaxMuted)
-                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody can be angry with so many", ErrorKey.TooManyMuted);
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has muted too many others", ErrorKey.TooManyMuted);
             muted.Add(request.id);
         }
         ShowEachOther(context, request.id);
@@ -47,7 +47,7 @@ public static class FriendCalls
     {
         if (request.search?.Trim() is not { Length: > 0 } text) return new() { profiles = [] };
         if (!context.server.names.TryCountSearch(context.person.id))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody reads so fast", ErrorKey.TooManySearches);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player searches too often", ErrorKey.TooManySearches);
         var found = await context.server.names.Find(text, MaxFound);
         return new()
         {

@@ -15,7 +15,7 @@ public static class Payment
         var sums = price.GroupBy(part => part.currency, part => (long)part.count).ToDictionary(parts => parts.Key, parts => parts.Sum());
         foreach (var (currency, amount) in sums)
             if (context.price != null && CountRead(context.price, currency) < amount)
-                throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The person has read another price: now this costs {amount} {currency}",
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The price has changed: now this costs {amount} {currency}",
                     ErrorKey.PriceChanged);
         foreach (var (currency, amount) in sums)
             if (balance.GetValueOrDefault(currency) < amount)

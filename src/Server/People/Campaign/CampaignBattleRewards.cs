@@ -55,9 +55,9 @@ internal static class CampaignBattleRewards
     /// <param name="victories">How often the player had beaten the troublemakers there before.</param>
     public static RefusedException? FindError(CallContext context, int map, int difficulty, int skirmish = 0, int victories = 0)
     {
-        if (Conquest.Find(context, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this place");
+        if (Conquest.Find(context, skirmish > 0 ? skirmish : map) is not { } conquest) return new(ErrorCode.NOT_FOUND, "No campaign has this map");
         var isOpen = skirmish > 0 ? conquest.CanFightSkirmish(skirmish, victories) : conquest.CanFight(map, difficulty);
-        return isOpen ? null : new(ErrorCode.VALIDATION, "This place is still closed, or has no such opponents");
+        return isOpen ? null : new(ErrorCode.VALIDATION, "This map is still locked, or has no such difficulty");
     }
 
     /// <summary>Records a battle, and gives its rewards. The caller has to check that the player could fight there.</summary>
@@ -79,7 +79,7 @@ internal static class CampaignBattleRewards
     {
         var (progress, now) = (context.person.campaign, context.person.clock.system);
         var start = Math.Max(progress.lastBattle, now - LongestTime);
-        if (now - start < length) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody fights so fast");
+        if (now - start < length) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The battle was shorter than possible");
         progress.lastBattle = start + length;
     }
 

@@ -28,7 +28,7 @@ internal sealed class MedalRoad(CallContext context, Conquest conquest)
         if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length))
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such chest");
         if (!isTreasure) return context.GrantOnce(opened, step, IsReached(step), GetChest(step));
-        if (unearthed == null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the treasure of the land");
+        if (unearthed == null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the treasure of the campaign");
         return context.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
     }
 

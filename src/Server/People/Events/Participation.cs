@@ -58,7 +58,7 @@ internal static class Participation
 
     /// <summary>Returns a part of an open event. Throws if there is no such event, or if it doesn't have this part.</summary>
     public static T GetPart<T>(this CallContext context, long number) where T : EventPart
-        => context.FindPart<T>(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "No event has that now");
+        => context.FindPart<T>(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "No current event has this part");
 
     /// <summary>Counts a match for all events that were running when it began.</summary>
     /// <param name="isWon"><inheritdoc cref="EventMatch" path="/param[@name='isWon']"/></param>

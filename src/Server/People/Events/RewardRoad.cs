@@ -57,7 +57,7 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
 
     public DropItemResponseTO Take(int step, bool withPass)
     {
-        if (withPass && !progress.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
+        if (withPass && !progress.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the pass");
         if (step < 0 || !HasRewardAt(step, withPass)) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
         var taken = withPass ? progress.passTaken : progress.freeTaken;
         // a number after the last step stands for the next bonus that wasn't taken

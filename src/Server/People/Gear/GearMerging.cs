@@ -14,8 +14,9 @@ internal static class GearMerging
     public static void Merge(this CallContext context, Bag bag, OwnedHero hero, int clientId, PlacedItem? first)
     {
         var (item, rules) = (context.FindGear(clientId), context.economy.gear);
-        if (context.server.records.gear.FindNext(item) is not { } next) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nothing better exists");
-        if (first != null && first.info != item) throw new RefusedException(ErrorCode.VALIDATION, "This is another piece");
+        if (context.server.records.gear.FindNext(item) is not { } next)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no better gear of this kind");
+        if (first != null && first.info != item) throw new RefusedException(ErrorCode.VALIDATION, "The chosen piece is of another kind");
         var rarity = rules.rarities[(int)item.rarity];
         if (hero.level < rarity.mergeLevel) throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The hero needs level {rarity.mergeLevel} first");
         context.Pay([new Gold { count = rarity.mergeGold }]);

@@ -16,7 +16,7 @@ internal static class HeroRoad
         if (rank < 1 || rank > road.Length || step < 0 || step >= road[rank - 1].steps.Length)
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such step");
         if (withPass && !hero.passes.Contains(rank))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass of the rank");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the pass of the rank");
         var place = road[rank - 1].steps[step];
         return context.GrantOnce(withPass ? hero.passTaken : hero.roadTaken, GetNumber(rank, step), hero.roadPoints >= place.points,
             withPass ? place.pass : place.free, hero);

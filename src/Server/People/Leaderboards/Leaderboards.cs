@@ -175,7 +175,7 @@ public sealed class Leaderboards : IDisposable
         catch (OperationCanceledException) { } // the server ends, and creates the entries at its next start
         catch (Exception error)
         {
-            Log.Error("The boards can't be read", error);
+            Log.Error("The leaderboards can't be read", error);
         }
         lock (access)
         {

@@ -31,7 +31,8 @@ public sealed class WinStreak
 
     public void Keep(long match)
     {
-        if (lost == 0 || match != lostIn) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This match has ended no row that can be kept");
+        if (lost == 0 || match != lostIn)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This match has ended no winning streak that can be kept");
         wins = lost;
         lost = 0;
         wasKept = true;

@@ -21,7 +21,7 @@ public static class LetterDelivery
     public static void Send(this CallContext context, long receiver, Letter letter)
     {
         if (!context.TrySend(receiver, letter))
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many unopened letters wait for the other player", ErrorKey.TooManyLetters);
     }
 
     /// <inheritdoc cref="Send"/>
@@ -90,7 +90,7 @@ public sealed class Mailbox
 }
 
 /// <summary>A letter can't be opened. The call is repeated without it, as if it had never come.</summary>
-internal sealed class BadLetterException(StoredLetter letter, Exception error) : Exception("A letter can't be opened", error)
+internal sealed class BadLetterException(StoredLetter letter, Exception error) : Exception("A letter can't be applied", error)
 {
     public readonly StoredLetter letter = letter;
 }

@@ -28,7 +28,7 @@ internal static class BorrowedLevels
     public static int Raise(this CallContext context, OwnedHero hero)
     {
         var level = context.FindOpponent(hero, number: 0).raiseLevel;
-        if (level == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This hero needs no other levels");
+        if (level == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The hero's level is high enough for the opponents");
         if (IsFree(context)) context.person.today.Use(GetRules(context));
         else context.Pay(GetRules(context).further!);
         return context.person.borrowedLevels[hero.clientId] = level;

@@ -35,8 +35,9 @@ public sealed class History(IStore store, PlayerRepository players)
         long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
         var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
         var saving = Background.RetryUntilSaved(() => store.Write(recorded), new CancellationTokenSource(saveTimeout).Token);
-        saving.LogErrors($"Match {match.matchId} is lost");
-        if (await Task.WhenAny(saving, Task.Delay(rewardTimeout)) != saving) Log.Warning($"Match {match.matchId} can't be recorded yet");
+        saving.LogErrors($"Match {match.matchId} couldn't be saved, so it has no replay");
+        if (await Task.WhenAny(saving, Task.Delay(rewardTimeout)) != saving)
+            Log.Warning($"Match {match.matchId} can't be saved yet, and is tried again");
     }
 
     /// <summary>A player's last matches, the newest first.</summary>

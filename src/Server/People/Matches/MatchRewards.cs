@@ -28,7 +28,7 @@ public static class MatchRewards
         var drop = new BattleDropTO { heroId = own.heroClientId };
         if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
         var hero = person.FindHero(own.heroClientId)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "Nobody can fight with a hero whom they don't have");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The player doesn't have the hero of this match");
         drop.before = Describe(context, hero);
         var tournament = TournamentBattle.Find(context, match);
         Remember(person, match);

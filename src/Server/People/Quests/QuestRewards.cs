@@ -18,7 +18,7 @@ internal sealed class QuestRewards(CallContext context)
 
     public DropItemResponseTO Take(Quest quest, Reward reward)
     {
-        if (!quest.IsDone(rules, person)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This isn't done yet");
+        if (!quest.IsDone(rules, person)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The quest isn't done yet");
         if (quest.taken) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
         quest.taken = true;
         return context.Grant(reward);

@@ -26,7 +26,7 @@ internal static class Shopkeeper
     {
         var product = Shelf.Find(id)?.GetProduct(context, id, Math.Max(1, count))
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
-        if (!product.IsForSale(context)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "There is no use for it any more");
+        if (!product.IsForSale(context)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player has no use for this any more");
         var along = OfferShelf.FindOthers(context, product, others);
         context.Pay(product.price);
         var bought = context.person.today.bought;

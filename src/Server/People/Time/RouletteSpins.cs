@@ -21,14 +21,14 @@ public sealed class RouletteSpins
     internal int Spin(CallContext context)
     {
         var rules = context.economy.roulette;
-        context.Pay(GetNextPrice(rules) ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The wheel turns again tomorrow"));
+        context.Pay(GetNextPrice(rules) ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The wheel can be spun again tomorrow"));
         drawn.Add(Array.IndexOf(rules.fields, context.chance.Draw(rules.fields, field => field.percent)));
         return drawn[^1];
     }
 
     internal DropItemResponseTO Take(CallContext context, long field)
     {
-        if (isTaken) throw new RefusedException(ErrorCode.ALREADY_HAVE, "Only one of them is theirs");
+        if (isTaken) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player has already taken a prize of the wheel today");
         var won = GetDrawn(context).FirstOrDefault(place => place.Index == field).Item
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The wheel hasn't stopped there");
         isTaken = true;

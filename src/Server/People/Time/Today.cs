@@ -45,7 +45,7 @@ public sealed class Today
     /// <summary>Counts a free use of an aid. Throws if none is left today.</summary>
     public void Use(FreeUses.Use use)
     {
-        if (CountLeft(use) <= 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "That's all for today");
+        if (CountLeft(use) <= 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This can't be used again today");
         freeUses[use.codes[0]] = freeUses.GetValueOrDefault(use.codes[0]) + 1;
     }
 }

@@ -85,7 +85,7 @@ internal sealed class Conversations : IMessageHandler
         }
         catch (Exception error) when (Background.IsTransient(error))
         {
-            server.errorLog.Write("What people say can't be kept or read", error);
+            server.errorLog.Write("Chat messages can't be saved or read", error);
             refuse?.Invoke();
         }
     });
@@ -124,7 +124,7 @@ internal sealed class Conversations : IMessageHandler
 
     /// <summary>Sends a line to players. Two lines can arrive in the wrong order, but clients sort them by their numbers.</summary>
     private void StartSending(IEnumerable<long> listeners, long sender, Message message)
-        => SendToAll(listeners, sender, message).LogErrors("Not everybody has heard a line");
+        => SendToAll(listeners, sender, message).LogErrors("Some players didn't receive a chat message");
 
     private async Task SendToAll(IEnumerable<long> listeners, long sender, Message message)
     {

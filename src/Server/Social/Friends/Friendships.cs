@@ -49,17 +49,17 @@ public sealed class Friendships
     {
         var friends = context.person.friends;
         if (id == context.person.id || context.server.playerSummaries.Find(id) is not { hasLeft: false })
-            throw new RefusedException(ErrorCode.NOT_FOUND, "There is nobody with this number", ErrorKey.NoPlayer);
+            throw new RefusedException(ErrorCode.NOT_FOUND, "There is no player with this number", ErrorKey.NoPlayer);
         if (context.server.players.CountLetters(id, sender => sender == context.person.id).GetBlocking() >= MaxUnopened)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have to open earlier letters first", ErrorKey.TooManyLetters);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The other player hasn't opened earlier letters yet", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
         if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody has so many friends", ErrorKey.TooManyFriends);
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has too many friends", ErrorKey.TooManyFriends);
         if (friend == null)
         {
             if (IsBoxFull(context, id))
-                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many letters wait for them", ErrorKey.TooManyLetters);
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many unopened letters wait for the other player", ErrorKey.TooManyLetters);
             context.server.friendships.CheckRepeatedRequests(context.person.id, id);
             friends.Add(new() { id = id, connection = FriendConnection.AtoB });
             context.Send(id, new FriendRequest { from = context.person.id });
@@ -76,7 +76,8 @@ public sealed class Friendships
     {
         lock (questions)
             if (questions.Add((from, to)) > MaxRepeatedRequests - 1)
-                throw new RefusedException(ErrorCode.NOT_AVAILABLE, "They have been asked often enough", ErrorKey.AskedTooOften);
+                throw new RefusedException(ErrorCode.NOT_AVAILABLE,
+                    "The player has sent too many requests to the same person", ErrorKey.AskedTooOften);
     }
 
     private static bool IsBoxFull(CallContext context, long id)

@@ -92,7 +92,7 @@ internal sealed class NameIndex : IDisposable
         }
         catch (Exception error)
         {
-            Log.Error("The names can't be read", error); // missing names are added when the players' documents are next saved
+            Log.Error("The index of players' names can't be read", error); // missing names are added when the players' documents are next saved
         }
     }
 

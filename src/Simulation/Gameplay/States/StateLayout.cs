@@ -122,6 +122,6 @@ internal static class StateLayout<T> where T : unmanaged
         }
         yield return (start, end);
         if (end > Unsafe.SizeOf<T>() || Unsafe.SizeOf<T>() - end >= sizeof(ulong))
-            throw new NotSupportedException($"The values of {typeof(T)} don't lie where they were expected");
+            throw new NotSupportedException($"The memory layout of {typeof(T)} isn't the expected one");
     }
 }

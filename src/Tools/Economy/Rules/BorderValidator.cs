@@ -16,9 +16,10 @@ internal sealed class BorderValidator : EconomyValidator
         Expect(sold.Distinct().Count() == sold.Length, shop, "A border has two prices", nameof(shop.borders));
         foreach (var border in DatabaseManager.GetFiltered<AvatarBorderInfo>())
         {
-            Expect(had.Contains(border.clientId), start, $"Nobody can get {border.name}: name it where it is sold or earned", nameof(start.borders));
+            Expect(had.Contains(border.clientId), start,
+                $"Players can't get {border.name}: add it to something that is sold or earned", nameof(start.borders));
             Expect(start.borders.Concat(sold).Contains(border.clientId) != !border.wayToWin.IsNone(), start,
-                $"{border.name} has to say how it is won, if it isn't sold");
+                $"{border.name} needs a \"wayToWin\" if it isn't sold, and only then");
         }
         foreach (var id in had) Expect(AvatarsManager.GetBorder(id) != null, start, $"There is no border {id}", nameof(start.borders));
     }

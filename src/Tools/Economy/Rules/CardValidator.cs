@@ -13,11 +13,11 @@ internal sealed class CardValidator : EconomyValidator
         foreach (var card in cards.all)
         {
             Expect(card.hero == 0 || heroes.Any(hero => hero.clientId == card.hero), card, $"There is no hero {card.hero}");
-            Expect(cards.all.First(other => other.clientId == card.clientId) == card, card, $"Another line is about {card.clientId} too");
+            Expect(cards.all.First(other => other.clientId == card.clientId) == card, card, $"There are two lines for {card.clientId}");
             if (DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.clientId == card.clientId) is not { } record) continue;
             Expect(card.rarity == record.rarity, card, $"{record.name} is {record.rarity}");
             var (sold, made) = (cards.GetLevels(card.clientId).Length + 1, record.levels?.Length);
-            Expect(sold == made, card, $"{record.name} has {made} levels, and {sold} are sold");
+            Expect(sold == made, card, $"{record.name} has {made} levels, and {sold} are for sale");
         }
     }
 }

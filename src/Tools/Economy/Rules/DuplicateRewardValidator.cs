@@ -16,6 +16,6 @@ internal sealed class DuplicateRewardValidator : EconomyValidator
         foreach (var reward in GetAll<Reward>())
             foreach (var some in reward)
                 for (var time = 0; time < 2; time++)
-                    Expect(context.Grant([some]).slots!.Length > 0, reward, $"Nobody gets anything for \"{some.name}\"");
+                    Expect(context.Grant([some]).slots!.Length > 0, reward, $"Players who get \"{some.name}\" a second time receive nothing");
     }
 }

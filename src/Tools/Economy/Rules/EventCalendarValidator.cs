@@ -15,16 +15,17 @@ internal sealed class EventCalendarValidator : EconomyValidator
     protected override void Check()
     {
         foreach (var rules in economy.events)
-            Expect(rules.number < EventValidator.FirstOfOwners, rules, $"Owners of servers count their events from {EventValidator.FirstOfOwners}",
+            Expect(rules.number < EventValidator.FirstOfOwners, rules,
+                $"Numbers from {EventValidator.FirstOfOwners} on are reserved for events of server owners",
                 nameof(Event.number));
         var before = GetRunning(Year);
         for (var day = Year + 1; day <= 2 * Year; day++)
         {
             foreach (var twice in EventRun.GetAll(economy, day).GroupBy(days => days.rules).Where(group => group.Count() > 1))
-                Expect(false, twice.Key, "It comes again before its last rewards are taken");
+                Expect(false, twice.Key, "The event begins again before players can take the last rewards of its previous run");
             var running = GetRunning(day);
             Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0],
-                $"After it nothing runs on day {day - Year} of the year");
+                $"No event runs on day {day - Year} of the year, after this one");
             before = running;
         }
         for (var day = Year + 1; day <= 2 * Year; day += 7) CheckWeek(day);
@@ -34,7 +35,7 @@ internal sealed class EventCalendarValidator : EconomyValidator
     {
         var (now, before) = (GetRunning(monday, 7), GetRunning(monday - 7, 7));
         Expect(now.Length == 0 || now.Except(before).Any(), now.FirstOrDefault() ?? economy.events[0],
-            $"Week {1 + (monday - Year) / 7} has nothing that the week before didn't have");
+            $"Week {1 + (monday - Year) / 7} of the year has only events of the week before");
     }
 
     private Event[] GetRunning(int day, int days = 1) =>

@@ -15,7 +15,8 @@ internal sealed class EventVarietyValidator : EconomyValidator
             foreach (var other in feasts.Skip(index + 1))
             {
                 var alike = Math.Max(CountAlike(feast, other, step => step.free), CountAlike(feast, other, step => step.pass));
-                Expect(alike <= MaxAlike, feast, $"{alike} steps are like those of {other.name}", nameof(Event.road));
+                Expect(alike <= MaxAlike, feast,
+                    $"{alike} steps have the same rewards as those of {other.name}, and {MaxAlike} are allowed", nameof(Event.road));
             }
     }
 

@@ -11,17 +11,18 @@ internal sealed class FairEventValidator : EconomyValidator
         foreach (var rules in economy.events)
         {
             Expect(rules.battle is not { rules: [] } || rules.tournament is { rules: [_, ..] } || rules.ruleGroup != null || rules.boosters != null,
-                rules, "What is different in its battle?", nameof(Event.battle));
-            Expect(rules.race == null || rules.matches?.passWin is null or 0, rules, "Nobody buys a place in a race", nameof(Event.matches));
+                rules, "Its battle needs special rules or boosters", nameof(Event.battle));
+            Expect(rules.race == null || rules.matches?.passWin is null or 0, rules, "A race can't have \"passWin\"", nameof(Event.matches));
             if (rules.trials is not { } trials) continue;
-            Expect(rules.battle is { isEqual: true }, rules, "Nobody is ahead in trials: else who tries a hero without levels?",
+            Expect(rules.battle is { isEqual: true }, rules, "The battle of trials needs \"isEqual\", so that players can try heroes without levels",
                 nameof(Event.battle));
-            Expect(trials.again.Zip(trials.again.Skip(1)).All(pair => pair.First < pair.Second), trials, "Each time costs more",
+            Expect(trials.again.Zip(trials.again.Skip(1)).All(pair => pair.First < pair.Second), trials,
+                "Each restart must cost more than the one before",
                 nameof(Trials.again));
         }
         foreach (var machine in GetAll<Reels>())
             foreach (var prize in machine.prizes)
-                Expect(GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine, "Nothing else brings the prizes of a machine",
+                Expect(GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine, "The prizes of a slot machine can't be rewards elsewhere",
                     nameof(machine.prizes));
     }
 

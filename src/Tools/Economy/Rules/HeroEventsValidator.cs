@@ -14,7 +14,7 @@ internal sealed class HeroEventsValidator : EconomyValidator
             var (named, giving) = (hero.unlockInChallenges ?? [], economy.events.Where(rules => Gives(rules, hero.clientId)).ToArray());
             foreach (var rules in giving) Expect(named.Contains(rules.number), rules, $"\"unlockInChallenges\" of {hero.name} lacks {rules.number}");
             foreach (var number in named.Except(giving.Select(rules => rules.number)))
-                Expect(false, economy.heroes, $"Event {number}, which {hero.name} names in \"unlockInChallenges\", doesn't give them");
+                Expect(false, economy.heroes, $"Event {number}, which {hero.name} names in \"unlockInChallenges\", doesn't give this hero");
         }
     }
 

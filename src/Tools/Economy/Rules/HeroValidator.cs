@@ -18,7 +18,7 @@ internal sealed class HeroValidator : EconomyValidator
         var difference = (int)MathF.Round(heroes.levels.Length * heroes.strength.sharedPercent / 100);
         var advantage = 100 * (DatabaseManager.GetFiltered<HeroesGameplayParameters>().First().GetItem(difference).factor - 1);
         Expect(MathF.Round(advantage) <= MaxPercent, heroes.strength,
-            $"With other people levels can mean {advantage:0.#}%, and {MaxPercent}% are fair");
+            $"Against other players levels can give an advantage of {advantage:0.#}%, and {MaxPercent}% are allowed");
         foreach (var hero in DatabaseManager.GetFiltered<HeroInfo>(info => heroes.all.Any(hero => hero.clientId == info.clientId))) CheckTree(hero);
     }
 
@@ -31,7 +31,7 @@ internal sealed class HeroValidator : EconomyValidator
             Expect(skill.maxLevel <= heroes.tree.Length, heroes,
                 $"{skill.name} has {skill.maxLevel} levels, and only {heroes.tree.Length} have a price", nameof(Heroes.tree));
         var (needed, given) = (skills.Sum(skill => heroes.tree.Take(skill.maxLevel).Sum()), heroes.levels.Sum(level => level.treePoints));
-        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree and gets {given}, so a choice could be wrong",
+        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree, and players get only {given}",
             nameof(Heroes.tree));
     }
 }

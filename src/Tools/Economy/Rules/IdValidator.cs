@@ -29,16 +29,16 @@ internal sealed class IdValidator : EconomyValidator
         foreach (var mode in economy.modes.all)
         {
             var info = BattleModesManager.GetInfo(mode.type);
-            Expect(info?.clientId == mode.clientId, mode, $"The game knows another kind of match as {mode.clientId}");
+            Expect(info?.clientId == mode.clientId, mode, $"In the game's records {mode.clientId} is another type of match");
             Expect((info?.requiredFeatures ?? []).Select(feature => (FeatureId?)feature.clientId).SingleOrDefault() == mode.feature, mode,
-                "The game believes that it opens with something else");
+                "In the game's records this type of match is unlocked by another feature");
         }
     }
 
     private void CheckLines<T>(object table, string field, T[] rows, Func<T, int> getId, IEnumerable<int> existing) where T : class
     {
         var missing = existing.ToHashSet();
-        foreach (var row in rows) Expect(missing.Remove(getId(row)), row, $"There is no {getId(row)}, or another line is about it too");
+        foreach (var row in rows) Expect(missing.Remove(getId(row)), row, $"There is no {getId(row)}, or there are two lines for it");
         Expect(missing.Count == 0, table, $"{string.Join(", ", missing)} has no line here", field);
     }
 }

@@ -34,7 +34,7 @@ internal sealed class OfferValidator : EconomyValidator
         Do(Conquer);
         now = firstMorning + 2 * economy.seasonPass.seasonsInYear * economy.seasonPass.seasonDays * Day; // a season's first day has a special offer
         Do(_ => { });
-        foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "No occasion brings this offer");
+        foreach (var offer in economy.offers.all) Expect(offered.Contains(offer.number), offer, "Players never get this offer");
 
         void Do(Action<CallContext> act)
         {

@@ -13,6 +13,6 @@ internal sealed class PortraitValidator : EconomyValidator
     {
         int[] had = [.. DatabaseManager.GetFiltered<HeroInfo>().Select(hero => hero.clientId), .. GetAll<Avatar>().Select(avatar => avatar.id)];
         foreach (var portrait in DatabaseManager.GetFiltered<AvatarInfo>())
-            Expect(had.Contains(portrait.clientId), economy.start, $"Nobody can get {portrait.name}: name it where it is earned");
+            Expect(had.Contains(portrait.clientId), economy.start, $"Players can't get {portrait.name}: add it to a reward");
     }
 }

@@ -12,7 +12,7 @@ internal sealed class PriceValidator : EconomyValidator
         CheckPacks(pack => pack.price.CountOf<Gold>(), reward => reward.CountOf<Gems>());
         CheckChests([.. economy.chests.all.Where(chest => chest.content.CountOf<GearPieces>() == 0)]);
         CheckLevels();
-        foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, CountGold, "A higher tier costs more");
+        foreach (var branch in economy.accountTree.branches) ExpectRise(branch.tiers, CountGold, "A higher tier must cost more");
         var best = economy.shop.packs.Where(pack => pack.reward.CountOf<Gold>() > 0)
             .Min(pack => (float)pack.reward.CountOf<Gold>() / pack.price.CountOf<Gems>());
         var exact = economy.shop.gemsPerGold > 0 ? 1 / economy.shop.goldRates.Min() : 0;
@@ -24,7 +24,8 @@ internal sealed class PriceValidator : EconomyValidator
 
     private void CheckPacks(Func<Shop.Pack, int> getPrice, Func<Reward, int> getAmount)
         => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0 && getAmount(pack.reward) > 0).OrderBy(getPrice)],
-            pack => (double)getAmount(pack.reward) / getPrice(pack), "A dearer pack gives more for the same", orEqual: true);
+            pack => (double)getAmount(pack.reward) / getPrice(pack),
+            "A more expensive pack must give at least as much for each gem or piece of gold", orEqual: true);
 
     private void CheckChests(Chests.Chest[] chests)
     {
@@ -35,19 +36,19 @@ internal sealed class PriceValidator : EconomyValidator
             chest => chest.content.CountOf<Runes>(),
             chest => chest.content.CountOf<SpareParts>(),
         ];
-        foreach (var content in contents) ExpectRise(chests, content, "A dearer chest holds more", orEqual: true);
+        foreach (var content in contents) ExpectRise(chests, content, "A more expensive chest must contain at least as much", orEqual: true);
     }
 
     private void CheckLevels()
     {
-        ExpectRise(economy.heroes.levels, level => level.gold, "A higher level costs more");
-        ExpectRise(economy.heroes.levels, level => level.souls, "A higher level costs more", orEqual: true);
-        ExpectRise(economy.heroes.levels, level => level.rank, "A higher level needs no lower rank", orEqual: true);
+        ExpectRise(economy.heroes.levels, level => level.gold, "A higher level must cost more");
+        ExpectRise(economy.heroes.levels, level => level.souls, "A higher level must cost more", orEqual: true);
+        ExpectRise(economy.heroes.levels, level => level.rank, "A higher level can't need a lower rank", orEqual: true);
         foreach (var rarity in economy.cards.rarities)
         {
-            ExpectRise(rarity.levels, level => level.gold, "A higher level costs more");
-            ExpectRise(rarity.levels, level => level.copies, "A higher level costs more");
-            ExpectRise(rarity.levels, level => level.runes, "A dearer level gives more");
+            ExpectRise(rarity.levels, level => level.gold, "A higher level must cost more");
+            ExpectRise(rarity.levels, level => level.copies, "A higher level must cost more");
+            ExpectRise(rarity.levels, level => level.runes, "A more expensive level must give more");
         }
     }
 }

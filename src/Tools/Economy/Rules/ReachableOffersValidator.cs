@@ -17,7 +17,7 @@ internal sealed class ReachableOffersValidator : EconomyValidator
     protected override void Check()
     {
         foreach (var pack in economy.shop.packs)
-            Expect(!special.Contains(pack.place), pack, $"Nobody finds a pack among the {pack.place}");
+            Expect(!special.Contains(pack.place), pack, $"The game doesn't show packs in the section {pack.place} of the market");
         foreach (var use in economy.freeUses.all)
             Expect(Array.TrueForAll(use.codes, code => Enum.IsDefined((FreeUse)code)), use, "The game has no button for this");
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);

@@ -9,7 +9,7 @@ namespace Tools.Economy.Rules;
 /// <summary>Steps of a road are in ascending order, and each league after the first starts at a step.</summary>
 internal sealed class RoadValidator : EconomyValidator
 {
-    private const string Message = "A road leads up";
+    private const string Message = "The values must rise";
 
     protected override void Check()
     {
@@ -17,7 +17,7 @@ internal sealed class RoadValidator : EconomyValidator
         ExpectRise(ratings.road, step => step.rating, Message);
         foreach (var step in ratings.road)
             Expect(step.again.Any() == step.reward.Any(some => some is Border), step,
-                "The road begins anew each season: a border, and only that, needs something else for whoever has it");
+                "A border needs \"again\", the reward for players who already have it. Other rewards don't");
         ExpectRise(ratings.defeat, loss => loss.from, Message);
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);
         ExpectRise(economy.campaign.chests, chest => chest.stars, Message);
@@ -30,7 +30,7 @@ internal sealed class RoadValidator : EconomyValidator
             .SequenceEqual(Enumerable.Range(0, ratings.leagues.Length)),
             ratings, "Each league has one record in content/data/leagues, and each record a league", nameof(Ratings.leagues));
         foreach (var league in ratings.leagues.Skip(1))
-            Expect(ratings.road.Any(step => step.rating == league), ratings, $"The league from {league} on begins without a reward",
+            Expect(ratings.road.Any(step => step.rating == league), ratings, $"The road needs a step at {league}, where a league begins",
                 nameof(Ratings.road));
         var medals = DatabaseManager.GetFiltered<CampaignMapInfo>(campaign => campaign.enabled).Min(campaign => campaign.maxMedals);
         Expect(economy.campaign.chests[^1].stars <= medals, economy.campaign.chests[^1], $"A campaign has only {medals} medals");

@@ -30,7 +30,7 @@ internal sealed class SkinValidator : EconomyValidator
 
         void Expect(GiftType type, int owner, int look, ChallengeSeason[]? seasons)
             => this.Expect(seasons?.Length > 0 || given.Contains((type, owner, look)), economy.shop,
-                $"Nobody can get look {look} of {type} {owner}: name it where it is sold or earned", nameof(economy.shop.skins));
+                $"Players can't get look {look} of {type} {owner}: add it to something that is sold or earned", nameof(economy.shop.skins));
 
         int FindOwner(GiftType type, int hero)
             => type == GiftType.SkinHero ? hero : Array.Find(heroes, info => info.clientId == hero)?.race?.clientId ?? 0;

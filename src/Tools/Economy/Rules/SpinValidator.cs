@@ -13,7 +13,8 @@ internal sealed class SpinValidator : EconomyValidator
             var tokens = wheel.groups.Sum(group => group.GetLengths(rules.days - 1, taken: 0).Length * group.tokens);
             foreach (var spin in wheel.spins) Expect(spin.tokens <= tokens, spin, $"All quests together bring only {tokens} tokens");
             foreach (var (one, more) in wheel.spins.Zip(wheel.spins.Skip(1)))
-                Expect(more.spins > one.spins && more.tokens * one.spins < one.tokens * more.spins, more, "More turns at once cost less each");
+                Expect(more.spins > one.spins && more.tokens * one.spins < one.tokens * more.spins, more,
+                    "Each spin must cost less if players buy more at once");
         }
     }
 }

@@ -18,7 +18,7 @@ internal sealed class StepRewardValidator : EconomyValidator
             .. GetAll<Road.Step>().SelectMany(step => new[] { step.free, step.again, step.pass, step.passAgain }),
         ];
         foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // rewards without gold value are always useful
-            Expect(step.Sum(GetGold) >= victory, step, $"Somebody gets {step.Sum(GetGold)} gold for it, and {victory} for a victory");
+            Expect(step.Sum(GetGold) >= victory, step, $"This step can give only {step.Sum(GetGold)} gold, less than the {victory} for a victory");
     }
 
     private int GetGold(Belonging some) => some is Gold ? some.count : economy.worth.GetGold(some);

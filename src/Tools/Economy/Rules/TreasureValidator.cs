@@ -18,11 +18,11 @@ internal sealed class TreasureValidator : EconomyValidator
             var land = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(land => land.groupId == treasure.campaign);
             Expect(land != null, treasure, $"There is no campaign {treasure.campaign}");
             Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure,
-                $"Another line is about campaign {treasure.campaign} too");
+                $"There are two lines for campaign {treasure.campaign}");
             Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
-                $"{land?.name} has {campaign.chests.Length} chests, and something lies beside {treasure.rewards.Length}", nameof(treasure.rewards));
+                $"{land?.name} has {campaign.chests.Length} chests, but the treasure rewards only {treasure.rewards.Length}", nameof(treasure.rewards));
             Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * economy.shop.goldPerGem, treasure,
-                $"A pack of gold is worth more for {exchange.InGems(treasure.price):0.#} gems");
+                $"The treasure is worth less than a pack of gold for the same price ({exchange.InGems(treasure.price):0.#} gems)");
         }
     }
 }

@@ -12,6 +12,6 @@ internal sealed class TrophyValidator : EconomyValidator
     {
         var given = GetAll<Trophy>().Select(trophy => trophy.id).ToHashSet();
         foreach (var thing in DatabaseManager.GetFiltered<ThingInfo>())
-            Expect(given.Contains(thing.clientId), economy.start, $"Nobody can win {thing.name}: name it where it is earned");
+            Expect(given.Contains(thing.clientId), economy.start, $"Players can't win {thing.name}: add it to a reward");
     }
 }

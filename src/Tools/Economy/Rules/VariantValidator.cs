@@ -10,7 +10,7 @@ internal sealed class VariantValidator : EconomyValidator
         foreach (var variant in economy.variants)
         {
             Expect(variant.percent > 0 && economy.variants.Sum(other => other.percent) <= 100, variant,
-                "All tests together have room for 100 percent of the people", nameof(variant.percent));
+                "All tests together can't include more than 100 percent of the players", nameof(variant.percent));
             Expect(economy.variants.Count(other => other.name == variant.name) == 1 && !variant.name.Contains('|'), variant,
                 "Each test needs a name of its own", nameof(variant.name));
         }

@@ -5,15 +5,15 @@ namespace VL2.Content.Rules.Skills;
 
 internal sealed class AddSkillValidator : RecordValidator<AddSkill>
 {
-    protected override void Check(AddSkill rule) => Expect(rule.skill.IsDescribed(), "skill", "Players have to know what they get");
+    protected override void Check(AddSkill rule) => Expect(rule.skill.IsDescribed(), "skill", "The skill needs a description for players");
 }
 
 internal sealed class ReplaceSkillValidator : RecordValidator<ReplaceSkill>
 {
     protected override void Check(ReplaceSkill rule)
     {
-        Expect(rule.skill != null, "skill", "In the place of which card?");
-        Expect(rule.replacement.IsDescribed(), "replacement", "Players have to know what they get");
+        Expect(rule.skill != null, "skill", "The card that is replaced is missing");
+        Expect(rule.replacement.IsDescribed(), "replacement", "The skill needs a description for players");
     }
 }
 

@@ -12,12 +12,12 @@ internal sealed class SkillEffectValidator : RecordValidator<SkillModificatorInf
         foreach (var field in effect.GetType().GetFields())
             Expect(field.GetCustomAttribute<DivisorAttribute>() == null || field.GetValue(effect) is > 0f, field.Name,
                 $"{field.Name} must be above 0");
-        Expect(!effect.chance || effect.chanceValue > 0, "chanceValue", "With this chance it never comes");
-        Expect(effect.additionalActivationDelay >= 0, "additionalActivationDelay", "Nothing takes hold before it is cast");
+        Expect(!effect.chance || effect.chanceValue > 0, "chanceValue", "The chance must be above 0");
+        Expect(effect.additionalActivationDelay >= 0, "additionalActivationDelay", "The delay can't be negative");
         Expect(effect.executeFilterEnabled == (effect.executeFilter != null), "executeFilter",
             "\"executeFilterEnabled\" and an \"executeFilter\" belong together");
         Expect(!effect.ignoreSkillFilter || effect.executeFilter != null, "ignoreSkillFilter",
-            "Without an \"executeFilter\" the filter of the skill counts all the same");
+            "This has no effect without an \"executeFilter\"");
         Expect(effect.skillCopier == null || effect.ignoreSkillFilter, "skillCopier", "It does nothing without \"ignoreSkillFilter\"");
     }
 }

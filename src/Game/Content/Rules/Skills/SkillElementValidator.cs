@@ -13,7 +13,7 @@ internal sealed class SkillElementValidator : RecordValidator<SkillDataElement>
         Expect(conditions.Length is > 0 and <= SkillElement.Conditions.MaxConditions, "deactivateConditionsInfo",
             $"It needs a condition that ends it, and can have {SkillElement.Conditions.MaxConditions}");
         for (var i = 0; i < conditions.Length; i++)
-            Expect(float.IsFinite(conditions[i].startTime), $"deactivateConditionsInfo.{i}", "Nothing brings this about while the skill is at work");
+            Expect(float.IsFinite(conditions[i].startTime), $"deactivateConditionsInfo.{i}", "This condition is never met while the skill is active");
         for (var i = 0; i < element.modificators.Length; i++) CheckTargets(element, element.modificators[i], $"modificators.{i}");
     }
 

@@ -14,8 +14,8 @@ internal sealed class SkillPointsFilterValidator : RecordValidator<SkillPointsFi
         Expect(filter.inRange != 0, "inRange", "Nothing lies in a range of 0; -1 is the whole map");
         Expect(!filter.checkInRect, "checkInRect", "Buildings are found within a range only");
         Expect(filter.typeFilter != PointInfo.Type.None, "typeFilter", "No building is of this type");
-        Expect(filter.raceFilter != 0, "raceFilter", "No building belongs to this people");
-        Expect(filter.levelTo < 1 || filter.levelFrom <= filter.levelTo, "levelTo", "No level lies between these two");
+        Expect(filter.raceFilter != 0, "raceFilter", "No building belongs to this race");
+        Expect(filter.levelTo < 1 || filter.levelFrom <= filter.levelTo, "levelTo", "\"levelTo\" can't be lower than \"levelFrom\"");
         Expect(filter is not SkillPointsFilter { maxAmount: 0 }, "maxAmount", "It never finds any; -1 is all");
     }
 }
@@ -25,9 +25,9 @@ internal sealed class SkillUnitsFilterValidator : RecordValidator<SkillUnitsFilt
     protected override void Check(SkillUnitsFilter filter)
     {
         Expect(filter.inRange != 0 || filter.ringWidth > 0 || filter.rangeVelocity > 0, "inRange",
-            "Nobody stands in a range of 0; -1 is the whole map");
+            "A range of 0 contains no units; -1 is the whole map");
         Expect(filter.inRange >= 0 || (filter.ringWidth <= 0 && filter.rangeVelocity <= 0), "inRange",
-            "What grows, or is a ring, begins with an \"inRange\" of 0 or more");
+            "A growing range or a ring needs an \"inRange\" of 0 or more");
         Expect(!filter.checkInRect || filter is { inRange: < 0, inRect: { x: > 0, y: > 0 } }, "inRect",
             "A rectangle needs a width and a height, and counts instead of an \"inRange\"");
     }
@@ -36,5 +36,5 @@ internal sealed class SkillUnitsFilterValidator : RecordValidator<SkillUnitsFilt
 internal sealed class SkillZoneFilterValidator : RecordValidator<SkillZoneFilter>
 {
     protected override void Check(SkillZoneFilter filter)
-        => Expect(filter.zoneType != ZoneType.None, "zoneType", "On what ground do the units stand?");
+        => Expect(filter.zoneType != ZoneType.None, "zoneType", "The type of zone is missing");
 }

@@ -9,8 +9,8 @@ internal sealed class SkillValidator : RecordValidator<SkillData>
     protected override void Check(SkillData skill)
     {
         Expect(skill.items is [{ isSpendsEnergy: true }], "items",
-            "A skill has one part, with \"isSpendsEnergy\" and all of its effects: nobody casts another");
+            "A skill needs exactly one item, with \"isSpendsEnergy\" and all of its effects: others are never cast");
         Expect(skill.excludeSkillsTypes is not { Length: > 0 } || skill.botSkill != SkillType.None, "excludeSkillsTypes",
-            "Only a skill with a \"botSkill\" is kept off others");
+            "\"excludeSkillsTypes\" has no effect without a \"botSkill\"");
     }
 }

@@ -7,7 +7,7 @@ internal sealed class SkillVisualEffectValidator : RecordValidator<SkillVisualEf
 {
     protected override void Check(SkillVisualEffect effect)
     {
-        Expect(effect.layers.Length > 0, "layers", "There is nothing to see");
+        Expect(effect.layers.Length > 0, "layers", "An effect needs layers");
         for (var i = 0; i < effect.layers.Length; i++)
         {
             var (layer, place) = (effect.layers[i], $"layers.{i}");

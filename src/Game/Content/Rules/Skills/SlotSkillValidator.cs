@@ -17,9 +17,9 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
         var effects = skill.GetParts().OfType<SkillModificatorInfoBase>().Select(effect => effect.GetType()).ToList();
         for (var i = 0; i < card.replaceModificators.Length; i++)
             Expect(effects.Contains(card.replaceModificators[i].GetType()), $"replaceModificators.{i}",
-                "The skill has no such effect in whose place this could come");
+                "The skill has no effect of this type that could be replaced");
         for (var i = 0; i < card.mods.Length; i++)
-            Expect(card.mods[i].Apply(skill), $"mods.{i}", "The skill has nothing that this could change");
+            Expect(card.mods[i].Apply(skill), $"mods.{i}", "This has no effect on the skill");
     }
 
     private static List<string> FindErrors(SkillData skill)

@@ -62,10 +62,12 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     /// <summary>Sells a booster that the player doesn't have.</summary>
     public void Buy(long number)
     {
-        if (table.price is not { } price) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only matches bring them");
+        if (table.price is not { } price)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Boosters aren't for sale: players get them in matches");
         var card = Array.Find(table.cards, card => card == number);
-        if (card == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "This card is no booster");
-        if (card == ofToday || seen.boosters.ContainsKey(card)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "There is still one");
+        if (card == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "This card isn't a booster");
+        if (card == ofToday || seen.boosters.ContainsKey(card))
+            throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player still has this booster");
         context.Pay(price);
         Add(card);
     }

@@ -40,8 +40,8 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
     {
         var place = places.ElementAtOrDefault(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such reward");
         if (seen.nodes.Contains(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
-        if (place.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This comes with the pass");
-        if (!IsOpen(place)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Others have to be taken first");
+        if (place.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the pass");
+        if (!IsOpen(place)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Other rewards have to be taken first");
         if (seen.passPoints < place.node.points)
             throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
         Pay(place);

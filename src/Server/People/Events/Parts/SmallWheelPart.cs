@@ -24,11 +24,11 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     /// <summary>Leaves out some prizes. The player can't change that choice later.</summary>
     public void Exclude(int[] fields)
     {
-        if (seen.leftOut.Count == rules.exclusions) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The wheel is ready already");
+        if (seen.leftOut.Count == rules.exclusions) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The prizes to leave out were already chosen");
         var chosen = fields.ToHashSet();
         var canGo = chosen.All(field => rules.fields.ElementAtOrDefault(field) is { stays: false });
         if (!canGo || chosen.Count != rules.exclusions || fields.Length != chosen.Count)
-            throw new RefusedException(ErrorCode.VALIDATION, $"Exactly {rules.exclusions} of the prizes that can be left out have to be");
+            throw new RefusedException(ErrorCode.VALIDATION, $"Choose exactly {rules.exclusions} prizes to leave out, none of which is fixed");
         progress.leftOut = chosen;
     }
 
@@ -36,9 +36,9 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
     public RouletteDropItemResponseListTO Spin()
     {
         if (seen.leftOut.Count != rules.exclusions)
-            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "First they have to say what they can do without");
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has to choose the prizes to leave out first");
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
-        if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "Everything is won");
+        if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "All prizes of the wheel are already won");
         context.PayTokens(days.rules.number, rules.tokens);
         var won = context.chance.Draw(open, field => rules.fields[field].weight);
         progress.won.Add(won);

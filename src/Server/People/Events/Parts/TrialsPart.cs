@@ -54,7 +54,8 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     {
         var trial = FindLost(hero);
         var price = GetPriceOfVictory(trial);
-        if (price == 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is a better way, or nothing to win by it");
+        if (price == 0)
+            throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No victory is for sale: a restart is free, or the victory would bring nothing");
         context.Pay([new Gems { count = price }]);
         trial.wins++;
         var points = TakePoints(hero);
@@ -100,7 +101,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private Trial FindLost(int hero)
     {
         if (phase != ChallengePhase.Active) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The trials are over");
-        return Read(hero).hasLost ? Find(hero) : throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost anything");
+        return Read(hero).hasLost ? Find(hero) : throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost the trial");
     }
 
     /// <summary>The results of a hero. If there are none yet, the record is empty and isn't stored.</summary>

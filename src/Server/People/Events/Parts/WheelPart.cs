@@ -41,12 +41,12 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     public RouletteDropItemResponseListTO Spin(int times, SpinPriceType price)
     {
         var spin = Array.Find(rules.spins, spin => spin.spins == times)
-            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The wheel can't be turned so often at once");
+            ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The wheel can't be spun this many times at once");
         context.Pay(price switch
         {
             SpinPriceType.DEFAULT => [new ActivityTokens { count = spin.tokens }],
             SpinPriceType.ALTERNATIVE when GetGems(spin) is > 0 and var gems => [new Gems { count = gems }],
-            _ => throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Only tokens turn it"),
+            _ => throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The wheel can only be spun with tokens"),
         });
         return Give(times);
     }
@@ -54,7 +54,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// <summary>Spins the wheel for free, once a day.</summary>
     public RouletteDropItemResponseListTO SpinForFree()
     {
-        if (!isRunning) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "It is over");
+        if (!isRunning) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The event is over");
         context.person.today.Use(context.economy.freeUses.Find(FreeUse.Wheel));
         return Give(1);
     }

@@ -13,7 +13,7 @@ internal sealed class ReturningShelf() : Shelf(900, MarketSection.Today)
     public static DropItemResponseTO[] Hasten(CallContext context, long id)
     {
         var product = new ReturningShelf().GetProduct(context, id, 1);
-        if (product == null || product.readyAt <= context.now) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Nobody waits for this");
+        if (product == null || product.readyAt <= context.now) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There is no wait to shorten");
         var saved = context.economy.shop.hoursPerGem * Calendar.Hour;
         context.person.returningTaken[id] -= saved;
         return product.readyAt - saved <= context.now ? [context.Buy(id)] : [];

@@ -28,7 +28,7 @@ public sealed class SkillCatalog
     {
         var known = skills.FindIndex(skill => ReferenceEquals(skill.data, data) && ReferenceEquals(skill.card, card));
         if (known >= 0) return known;
-        if (isClosed) throw new InvalidOperationException($"{data.name} has to be known before the match begins: add it while it loads");
+        if (isClosed) throw new InvalidOperationException($"{data.name} was added after the match has begun: add skills while it loads");
         foreach (var element in data.items)
             foreach (var effect in element.modificators)
                 if (numbers.TryAdd(effect, effects.Count)) effects.Add(effect);

@@ -41,7 +41,7 @@ public sealed class BuildingCatalog
         if (FindModeBuilding(race, point.GetModeType(rules)) is not 0 and var goal) return goal;
         if (Find(race, point.startType, point.startLevel) is not 0 and var own) return own;
         if (Find(neutral, point.startType, point.startLevel) is not 0 and var other) return other;
-        throw new InvalidOperationException($"Nobody can build what stands at {point.position}: {point.startType}");
+        throw new InvalidOperationException($"No race has the building at {point.position}: {point.startType}");
     }
 
     public int GetMaxLevel(RaceInfo race, PointType type) => GetLevels(race, type)?.Length ?? 0;
