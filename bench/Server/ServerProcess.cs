@@ -21,7 +21,7 @@ internal sealed class ServerProcess : IDisposable
         })!;
         process.ErrorDataReceived += (_, output) => logLength += output.Data?.Length ?? 0;
         process.BeginErrorReadLine();
-        var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server doesn't start");
+        var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("The server didn't start");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
         client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{port}/") };
     }

@@ -40,7 +40,7 @@ internal sealed class WindowedGame : IDisposable
         while (!hasHappened())
         {
             if (Stopwatch.GetElapsedTime(start).TotalSeconds > Timeout)
-                throw new TimeoutException($"Waited in vain before this window: {top?.GetType().Name}");
+                throw new TimeoutException($"Timed out with this window open: {top?.GetType().Name}");
             PassFrame();
         }
     }

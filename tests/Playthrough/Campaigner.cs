@@ -31,7 +31,7 @@ internal static class Campaigner
         SeeLand(person);
         for (var battles = 1; new CampaignRewards(campaign).readyChests == 0; battles++)
         {
-            if (battles == MostBattles) throw new InvalidOperationException($"{battles} battles should open a chest");
+            if (battles == MostBattles) throw new InvalidOperationException($"The campaign's first chest should be open after {battles} battles");
             var map = NextMap.Find(campaign)!.map;
             Enter(person, map);
             if (battles == 1) Leave(person);

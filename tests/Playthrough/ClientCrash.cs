@@ -22,10 +22,10 @@ internal static class ClientCrash
         fallen.KillAndRestart();
         var seconds = fallen.Receive<double>();
         fallen.LetContinue();
-        if (seconds > LongestWay) throw new InvalidOperationException($"The way back into the match has taken {seconds:0.0} seconds");
+        if (seconds > LongestWay) throw new InvalidOperationException($"Returning to the match took {seconds:0.0} seconds");
         Duel.CompareMatches(steady.Receive<MatchReport>(), fallen.Receive<MatchReport>());
         steady.LetContinue();
         fallen.LetContinue();
-        Console.WriteLine($"A fall: the game was killed and started again, was back {seconds:0.0} seconds after the press, and has come to the same end");
+        Console.WriteLine($"Crash: the game was killed and restarted, was back in the match after {seconds:0.0} seconds, and had the same result");
     }
 }

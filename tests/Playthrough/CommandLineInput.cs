@@ -83,7 +83,7 @@ internal sealed class CommandLineInput
             case ["write", .. var text]: Person.Write(string.Join(' ', text)); break;
             case ["wait", var seconds]: person.Wait(Number(seconds)); break;
             case ["picture", var file]: Process.Start("import", ["-window", "Velmora", file]).WaitForExit(); break;
-            default: throw new ArgumentException("Nobody understands that");
+            default: throw new ArgumentException("Unknown command");
         }
     }
 
@@ -104,7 +104,7 @@ internal sealed class CommandLineInput
             case ["stick", var x, var y]: pad.Push(new(Number(x), Number(y))); break;
             case ["plug"]: pad.Plug(); break;
             case ["unplug"]: pad.Unplug(); break;
-            default: throw new ArgumentException("Gamepads can't do that");
+            default: throw new ArgumentException("Unknown command for a gamepad");
         }
     }
 

@@ -42,31 +42,34 @@ internal static class Duel
     public static void Await(Duelist.Step step, params PlayerProcess[] players)
     {
         foreach (var playerProcess in players)
-            if (playerProcess.Receive<Duelist.Step>() != step) throw new InvalidOperationException($"Somebody has left out a step before {step}");
+            if (playerProcess.Receive<Duelist.Step>() != step) throw new InvalidOperationException($"A player skipped a step before {step}");
         foreach (var playerProcess in players) playerProcess.LetContinue();
     }
 
     public static void CompareMatches(MatchReport one, MatchReport other)
     {
-        if (one.hasWon == other.hasWon) throw new InvalidOperationException("One of them should have won, and the other not");
+        if (one.hasWon == other.hasWon) throw new InvalidOperationException("Exactly one of the two players should have won");
         var common = one.states.Keys.Intersect(other.states.Keys).ToArray();
-        if (common.Length == 0) throw new InvalidOperationException("The match of one of them has ended long before that of the other");
+        if (common.Length == 0) throw new InvalidOperationException("The match ended much earlier for one player than for the other");
         var tick = common.Max() - Underway;
-        if (one.states[tick] != other.states[tick]) throw new InvalidOperationException($"They have played different matches, as tick {tick} shows");
+        if (one.states[tick] != other.states[tick])
+            throw new InvalidOperationException($"The match was different for the two players: their states differ at tick {tick}");
     }
 
     /// <param name="lastOrder">The last command before the connection was lost.</param>
     private static void Compare(MatchReport steady, MatchReport lost, RPCHeader lastOrder)
     {
-        if (steady.away > 0 || lost.away == 0) throw new InvalidOperationException("Only one of them should have noticed that a line was lost");
-        if (lost.away > LongestWayBack) throw new InvalidOperationException($"The way back into the match has taken {lost.away} seconds");
+        if (steady.away > 0 || lost.away == 0) throw new InvalidOperationException("Only the player who lost the connection should have noticed it");
+        if (lost.away > LongestWayBack) throw new InvalidOperationException($"Returning to the match took {lost.away} seconds");
         if (!steady.orders.Contains(lastOrder) || !lost.orders.Contains(lastOrder))
-            throw new InvalidOperationException($"What was ordered right before the silence doesn't count for both: {lastOrder}");
+            throw new InvalidOperationException($"The last command before the connection was lost didn't reach both players: {lastOrder}");
         CompareMatches(steady, lost);
-        if (steady.orders.Length < FewestOrders) throw new InvalidOperationException($"A match with only {steady.orders.Length} orders shows nothing");
+        if (steady.orders.Length < FewestOrders)
+            throw new InvalidOperationException($"The match had only {steady.orders.Length} commands, too few to test anything");
         var seconds = double.Max(steady.seconds, lost.seconds);
-        if (seconds > LongestFight) throw new InvalidOperationException($"The silence has made the fight longer: it has taken {seconds:0} seconds");
-        Console.WriteLine($"Two windows: {steady.orders.Length} orders have led to the same state and the same end in both after {seconds:0} seconds, "
-            + $"although the line of one was silent for {silence.TotalSeconds}, and {lost.away} went by on the way back");
+        if (seconds > LongestFight)
+            throw new InvalidOperationException($"The fight took {seconds:0} seconds, too long even with the lost connection");
+        Console.WriteLine($"Duel: {steady.orders.Length} commands led to the same state and result for both players after {seconds:0} seconds, "
+            + $"although one lost the connection for {silence.TotalSeconds} seconds, and needed {lost.away} more to return");
     }
 }

@@ -151,16 +151,17 @@ internal sealed class Duelist
     private void GiveUp(Battle battle)
     {
         person.Leave("Menu|GiveUp");
-        person.WaitUntil("the match was over by that", () => battle.isQuitCalled);
+        person.WaitUntil("giving up had ended the match", () => battle.isQuitCalled);
     }
 
     private bool AskServer(Battle battle)
     {
         var end = ((ServerLink)battle.host.server).EndGame();
-        person.WaitUntil("the server had told how the match has ended", () => end.isComplete);
+        person.WaitUntil("the server had sent the result of the match", () => end.isComplete);
         var isVictory = battle.results.localPlayerStatus == LocalStatus.Victory;
         var own = end.match!.players!.First(player => player.userInfo!.userId == battle.players.firstLocalPlayer!.userInfo!.id);
-        return own.win == isVictory ? isVictory : throw new InvalidOperationException($"The server says that it is {(own.win ? "a" : "no")} victory");
+        return own.win == isVictory ? isVictory
+            : throw new InvalidOperationException($"The server reports {(own.win ? "a" : "no")} victory, but the game shows the opposite");
     }
 
     private void Report<T>(T news) => parentProcess.Tell(person, news);

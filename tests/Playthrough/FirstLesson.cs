@@ -20,14 +20,14 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
 
     private List<PointInfo> points => battle.gameplay.points;
 
-    public override string ToString() => $"an army after {firstArmy:0} more, a victory after {battle.time.GetBattleTime():0}";
+    public override string ToString() => $"the first army after {firstArmy:0} s of it, a victory after {battle.time.GetBattleTime():0} s";
 
     public void Play()
     {
         person.Fight(FollowFinger);
         if (battle.results.localPlayerStatus != LocalStatus.Victory || firstArmy > LongestUntilArmy
             || battle.time.GetBattleTime() > LongestUntilVictory)
-            throw new InvalidOperationException($"The first battle should be won soon, but there was {this}: {battle.results.localPlayerStatus}");
+            throw new InvalidOperationException($"The first battle took too long, or wasn't won ({battle.results.localPlayerStatus}): {this}");
     }
 
     private void FollowFinger()

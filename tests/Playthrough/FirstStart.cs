@@ -27,7 +27,7 @@ internal static class FirstStart
     {
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
-        if (needsCard && !game.usesGpu) throw new InvalidOperationException("The game doesn't draw with the graphics card");
+        if (needsCard && !game.usesGpu) throw new InvalidOperationException("The game doesn't use the graphics card");
         var person = new Person(game) { followsClock = true };
         person.EnterGame();
         var match = person.WaitForBattle();
@@ -46,8 +46,8 @@ internal static class FirstStart
         person.followsClock = true;
         person.ChooseSurprise();
         var next = person.WaitForBattle();
-        if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card should come along");
-        Console.WriteLine($"The first start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");
+        if (!next.actor!.heroInfo!.skills!.Contains(card.skill)) throw new InvalidOperationException("The chosen card is missing in the battle");
+        Console.WriteLine($"First start: a battle after {wait.TotalSeconds:0.0} seconds, {lesson}, and then {next.battle.mapHeader.name}");
     }
 
     /// <summary>Loses a battle, returns to it with one click, and leaves it by its menu.</summary>
@@ -70,7 +70,8 @@ internal static class FirstStart
     private static void GoOnLearning(Person person)
     {
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
-        if (!person.WaitForBattle().battle.tutorials.isRunning) throw new InvalidOperationException("Lessons should come back until they are over");
+        if (!person.WaitForBattle().battle.tutorials.isRunning)
+            throw new InvalidOperationException("An unfinished lesson should start again with the next battle");
         person.Leave("Campaign|ToLand");
         person.WaitUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
         person.Click<BackButtonComponent>("the way home", _ => true);

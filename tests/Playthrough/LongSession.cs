@@ -46,7 +46,7 @@ internal sealed class LongSession
             Console.WriteLine($"{battle}. {name}: {memory}");
         }
         longSession.CheckRemains();
-        if (most > MostMemory) throw new InvalidOperationException($"The program has held {most} MB");
+        if (most > MostMemory) throw new InvalidOperationException($"The program used up to {most} MB of memory");
     }
 
     private string Fight(int battle)

@@ -24,8 +24,10 @@ internal static class LostServer
         {
             var doubt = friend.Receive<double>();
             friend.LetContinue();
-            if (doubt > LongestDoubt) throw new InvalidOperationException($"Somebody has looked for the lost server for {doubt:0.0} seconds");
-            Console.WriteLine($"A lost server: somebody knows it after {doubt:0.0} seconds, and is at home {friend.Receive<double>():0.0} seconds after the press");
+            if (doubt > LongestDoubt)
+                throw new InvalidOperationException($"A player was told only after {doubt:0.0} seconds that the server is gone");
+            Console.WriteLine(
+                $"Lost server: a player was told after {doubt:0.0} seconds, and in the menu {friend.Receive<double>():0.0} seconds later");
             friend.LetContinue();
         }
     }

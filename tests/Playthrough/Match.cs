@@ -15,7 +15,7 @@ internal sealed class Match(Person person)
     public void Win()
     {
         for (var tries = 1; Play(conquers: true) != LocalStatus.Victory; tries++)
-            if (tries == MostTries) throw new InvalidOperationException($"Not one of {tries} matches could be won");
+            if (tries == MostTries) throw new InvalidOperationException($"All {tries} matches were lost");
     }
 
     /// <param name="conquers">Whether the player fights; otherwise they only watch.</param>
@@ -26,7 +26,7 @@ internal sealed class Match(Person person)
         person.Fight(() => winningStrategy?.Play());
         person.Press(Localization.Get("Menu|ToMaps"));
         var outcome = gameplay.battle.results.localPlayerStatus;
-        Console.WriteLine($"The real window: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");
+        Console.WriteLine($"First match: {outcome} after {gameplay.battle.time.GetBattleTime() / 60:0.0} minutes of battle");
         return outcome;
     }
 

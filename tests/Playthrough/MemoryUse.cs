@@ -16,7 +16,7 @@ internal sealed record MemoryUse(long all, long objects, long libraries, long ga
     }
 
     public override string ToString()
-        => $"the program holds {all} MB, {objects} of them for objects, {libraries} for libraries, and up to {gaps} in gaps between what these hold";
+        => $"the program uses {all} MB: {objects} for objects, {libraries} for libraries, and up to {gaps} for fragmentation";
 
     [DllImport("libc")]
     private static extern CHeap mallinfo2();

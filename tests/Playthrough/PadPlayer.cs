@@ -68,7 +68,7 @@ internal sealed class PadPlayer(Person host)
         var button = WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.label.text == Localization.Get(caption))!;
         for (var steps = 0; WindowInput.Selected != button; steps++)
         {
-            if (steps == MostSteps) throw new InvalidOperationException($"No gamepad gets to \"{caption}\"");
+            if (steps == MostSteps) throw new InvalidOperationException($"The gamepad can't reach \"{caption}\"");
             var way = button.placeOnStage.center - (WindowInput.Selected?.placeOnStage.center ?? Vector2.zero);
             pad.Press(way.y > 1 ? "dpdown" : way.y < -1 ? "dpup" : way.x > 0 ? "dpright" : "dpleft");
         }

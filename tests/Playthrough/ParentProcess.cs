@@ -21,7 +21,7 @@ internal sealed class ParentProcess
     {
         Console.WriteLine(JsonSerializer.Serialize(news));
         var answer = "";
-        person.WaitUntil("the others were as far", () => answers.TryDequeue(out answer!));
+        person.WaitUntil("the other players had reached this step", () => answers.TryDequeue(out answer!));
         return answer;
     }
 

@@ -33,17 +33,17 @@ internal static class Party
         watcher.LetContinue($"{first}");
         watcher.Receive<string>();
         var second = ReceiveMatch(host, friend);
-        if (first == second) throw new InvalidOperationException("The same match has begun once more");
+        if (first == second) throw new InvalidOperationException("The same match began a second time");
         var seconds = double.Min(host.Receive<double>(), friend.Receive<double>()); // the player who was ready first had to wait for the other one
-        if (seconds > LongestWay) throw new InvalidOperationException($"The next battle has begun {seconds:0.0} seconds after the last press");
-        Console.WriteLine($"A party: the next battle has begun {seconds:0.0} seconds after the last press");
+        if (seconds > LongestWay) throw new InvalidOperationException($"The next battle began only {seconds:0.0} seconds after the last press");
+        Console.WriteLine($"Party: the next battle began {seconds:0.0} seconds after the last press");
         foreach (var guest in (PlayerProcess[])[host, friend, watcher]) guest.LetContinue();
     }
 
     private static long ReceiveMatch(PlayerProcess host, PlayerProcess friend)
     {
         var (one, other) = (host.Receive<long>(), friend.Receive<long>());
-        if (one != other) throw new InvalidOperationException("Friends of one room have come into different matches");
+        if (one != other) throw new InvalidOperationException("Friends in the same room were sent to different matches");
         host.LetContinue();
         friend.LetContinue();
         return one;

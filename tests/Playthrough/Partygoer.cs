@@ -100,7 +100,7 @@ internal sealed class Partygoer
         {
             var asked = question;
             person.Click<ButtonComponent>("a notice", button => button.icon.picture == "icon/check");
-            person.WaitUntil("that was heard", () => asked == 0 ? FriendsManager.GetList().Any(friend => friend.isFriend) : room != null);
+            person.WaitUntil("the answer had an effect", () => asked == 0 ? FriendsManager.GetList().Any(friend => friend.isFriend) : room != null);
         }
     }
 

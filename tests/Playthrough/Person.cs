@@ -47,7 +47,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         {
             if (game.isClosing) throw new OperationCanceledException($"The game was closed before {what}");
             if (calledOff.IsCancellationRequested || Stopwatch.GetElapsedTime(start).TotalSeconds > Timeout)
-                throw new TimeoutException($"Waited in vain until {what}. The screen shows {DescribeScreen()}");
+                throw new TimeoutException($"Timed out before {what}. The screen shows {DescribeScreen()}");
             if (followsClock) game.RunFrame();
             else RunFast();
         }
@@ -100,7 +100,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         WindowInput.PointerUp += OnPointerUp;
         if (finger != null) finger.Drag(from, to);
         else Use($"search --name ^Velmora$ {Move(from)} mousedown {button} {Move(to)} mouseup {button}");
-        WaitUntil("the window heard of the hand", () => isHandled);
+        WaitUntil("the window received the input", () => isHandled);
         WindowInput.PointerUp -= OnPointerUp;
 
         void OnPointerUp(PointerEvent release) => isHandled = true;
@@ -166,7 +166,7 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
         while (!WindowSystem.IsOpen<CompletedMatchScreen>() && isEnough?.Invoke() != true)
         {
             if (Frame.RealTime > end)
-                throw new TimeoutException($"The battle has no end after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
+                throw new TimeoutException($"The battle isn't over after {LongestBattle} minutes. The screen shows {DescribeScreen()}");
             EndRest();
             act();
             Wait(1);

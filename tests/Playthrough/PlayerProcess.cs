@@ -43,7 +43,7 @@ internal sealed class PlayerProcess : IDisposable
     public T Receive<T>()
     {
         var line = process.StandardOutput.ReadLineAsync().WaitAsync(timeout).GetAwaiter().GetResult();
-        return JsonSerializer.Deserialize<T>(line ?? throw new InvalidOperationException($"{name} couldn't go on"))!;
+        return JsonSerializer.Deserialize<T>(line ?? throw new InvalidOperationException($"The game of {name} ended too early"))!;
     }
 
     /// <summary>Lets the player continue.</summary>

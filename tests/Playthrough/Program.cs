@@ -7,21 +7,21 @@ using Playthrough.ManyServers;
 return args switch
 {
     [] => Scenario.Run("The real window", Newcomer.Play),
-    ["hands"] => Scenario.Run("Somebody at the command line", CommandLineInput.Play),
+    ["hands"] => Scenario.Run("Input from the command line", CommandLineInput.Play),
     ["stranger"] => Scenario.Run("The first start", () => FirstStart.Play()),
     ["stranger", "card"] => Scenario.Run("The first start with a graphics card", () => FirstStart.Play(needsCard: true)),
     ["lessons"] => Scenario.Run("The short lessons", Pupil.Play),
     ["campaign"] => Scenario.Run("The campaign", Campaigner.Play),
-    ["duel"] => Scenario.Run("Two windows", Duel.Play),
+    ["duel"] => Scenario.Run("Duel", Duel.Play),
     ["party"] => Scenario.Run("Three friends", Party.Play),
     ["sofa"] => Scenario.Run("Friends at one machine", SofaBattle.Play),
-    ["fingers"] => Scenario.Run("Fingers alone", TouchscreenBattle.Play),
-    ["back"] => Scenario.Run("A server that comes back", ServerRestart.Play),
-    ["gone"] => Scenario.Run("A lost server", LostServer.Play),
-    ["evening", var battles] => Scenario.Run("A long evening", () => LongSession.Play(int.Parse(battles), WindowSize.Usual)),
-    ["evening", var battles, var size] => Scenario.Run("A long evening", () => LongSession.Play(int.Parse(battles), size)),
-    ["fall"] => Scenario.Run("A fall", ClientCrash.Play),
-    ["town", var database] => Scenario.Run("Many people on three servers", () => SimulatedPlayers.Play(database).GetAwaiter().GetResult()),
+    ["fingers"] => Scenario.Run("Touchscreen", TouchscreenBattle.Play),
+    ["back"] => Scenario.Run("Server restart", ServerRestart.Play),
+    ["gone"] => Scenario.Run("Lost server", LostServer.Play),
+    ["evening", var battles] => Scenario.Run("Long session", () => LongSession.Play(int.Parse(battles), WindowSize.Usual)),
+    ["evening", var battles, var size] => Scenario.Run("Long session", () => LongSession.Play(int.Parse(battles), size)),
+    ["fall"] => Scenario.Run("Crash", ClientCrash.Play),
+    ["town", var database] => Scenario.Run("Many players on three servers", () => SimulatedPlayers.Play(database).GetAwaiter().GetResult()),
     ["newer", .. var arguments] => ClusterServer.RunNewer(arguments),
     ["server", var port, var people] => Scenario.Run("The server", () => ServerRestart.Serve(int.Parse(port), people)),
     [var name, var server, var role, var folder] when Enum.TryParse<ReconnectingPlayer.Role>(role, out var player)
@@ -29,5 +29,5 @@ return args switch
     [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest)
         => Scenario.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
     [var name, var server, var role, var folder] => Scenario.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),
-    _ => throw new ArgumentException("There is no such way to play"),
+    _ => throw new ArgumentException("Unknown arguments: Program.cs lists the valid ones"),
 };

@@ -41,14 +41,14 @@ internal sealed class Pupil(Person person, GameplayComponent match)
         }
         person.Press(Localization.Get("Lesson|Back"));
         person.WaitUntil("the last article was there", () => WindowSystem.Current is LibraryPopupScreen { state: WindowState.Shown });
-        if (MatchesManager.instance.victories > 0) throw new InvalidOperationException("Lessons should bring nothing");
+        if (MatchesManager.instance.victories > 0) throw new InvalidOperationException("Lessons shouldn't count as victories");
     }
 
     private void Learn()
     {
         while (!WindowSystem.IsOpen<LessonEndScreen>())
         {
-            if (battle.time.GetBattleTime() > Longest) throw new TimeoutException($"{battle.mapHeader.name} can't be understood");
+            if (battle.time.GetBattleTime() > Longest) throw new TimeoutException($"The lesson {battle.mapHeader.name} takes too long");
             if (WindowSystem.Current is HintsScreen) person.Press(Localization.Get("Hint|Read"));
             else if (battle.tutorials.IsStepRunning<SkillTipWait>()) person.Point(FindCard());
             else if (match.hud?.FindInChildren<WindowComponent>(part => part.description?.StartsWith("finger ") == true) is { } finger)
@@ -56,7 +56,7 @@ internal sealed class Pupil(Person person, GameplayComponent match)
             person.Wait(1);
         }
         Console.WriteLine($"{battle.mapHeader.name}: {battle.results.localPlayerStatus} after {battle.time.GetBattleTime():0} seconds");
-        if (battle.results.localPlayerStatus != Battle.Results.LocalStatus.Victory) throw new InvalidOperationException("Nobody should fail in a lesson");
+        if (battle.results.localPlayerStatus != Battle.Results.LocalStatus.Victory) throw new InvalidOperationException("A lesson can't be lost");
     }
 
     private void FollowFinger(string[] words)

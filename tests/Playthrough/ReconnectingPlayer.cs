@@ -42,10 +42,11 @@ internal sealed class ReconnectingPlayer
     private void Play(Role role)
     {
         person.EnterGame();
-        person.WaitUntil("there was a line to the server", () => hasServer);
+        person.WaitUntil("the player was connected to the server", () => hasServer);
         var room = parentProcess.Tell(person, "at home");
         parentProcess.Tell(person, Begin(role, room));
-        person.WaitUntil("they knew", () => WindowSystem.Current is InfoPopupScreen or ConfirmationPopupScreen or InfoScreen or OnDisconnectScreen);
+        person.WaitUntil("the player was told",
+            () => WindowSystem.Current is InfoPopupScreen or ConfirmationPopupScreen or InfoScreen or OnDisconnectScreen);
         parentProcess.Tell(person, DateTime.UtcNow);
         while (WindowSystem.Current is not MainScreen || !hasServer)
         {
@@ -65,7 +66,7 @@ internal sealed class ReconnectingPlayer
         if (role == Role.Fights)
         {
             CustomGameManager.GetRoom()!.InviteBot(AIComplexity.Easy, slotIndex: 1);
-            person.WaitUntil("somebody had come", () => !CustomGameManager.GetRoom()!.IsAnySlotEmpty());
+            person.WaitUntil("another player had joined the room", () => !CustomGameManager.GetRoom()!.IsAnySlotEmpty());
             person.Click<ButtonComponent>("the large button", button => button is { kind: ButtonKind.Next, interactable: true });
         }
         if (role != Role.Waits) person.WaitUntil("the battle was there", () => battle is { status: Battle.Status.Started, tick: > 0 });

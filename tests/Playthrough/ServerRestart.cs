@@ -63,8 +63,8 @@ internal static class ServerRestart
         person.LetContinue();
         var goesOn = (person.Receive<DateTime>() - back).TotalSeconds;
         person.LetContinue();
-        Console.WriteLine($"A server that comes back: whoever was {place} knew it after {knows:0.0} seconds, and could go on after {goesOn:0.0}");
-        if (goesOn > LongestDoubt) throw new InvalidOperationException($"Whoever was {place} has waited for too long");
+        Console.WriteLine($"Server restart: the player who was {place} was told after {knows:0.0} seconds, and could continue after {goesOn:0.0}");
+        if (goesOn > LongestDoubt) throw new InvalidOperationException($"The player who was {place} had to wait too long");
     }
 
     /// <summary>Finds a free port, which both runs of the server then use.</summary>

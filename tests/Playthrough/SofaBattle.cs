@@ -86,7 +86,7 @@ internal sealed class SofaBattle
         loser.pad.Hold("righttrigger");
         loser.pad.Unplug();
         var notice = Localization.Get("Sofa|UnpluggedOf", loser.number);
-        host.WaitUntil("the battle waited, and said for whom", () => match.battle.status == Battle.Status.Paused
+        host.WaitUntil("the battle was paused, and named the missing player", () => match.battle.status == Battle.Status.Paused
             && WindowSystem.Current is { state: WindowState.Shown } box && box.FindInChildren<TextComponent>(text => text.text == notice) != null);
         loser.pad.Plug();
         for (var presses = 0; presses < 3 && WindowSystem.Current is not HUDScreen; presses++)
@@ -114,6 +114,6 @@ internal sealed class SofaBattle
             && end.FindInChildren<WindowComponent>(part => part.description == $"text \"{headline}\"") != null);
         host.Press(Localization.Get("Menu|ToMaps"));
         host.WaitUntil("the maps were there", () => WindowSystem.Current is MapListScreen { state: WindowState.Shown });
-        Console.WriteLine($"Friends at one machine: {headline} Their gamepads have given {winner.orders} and {loser.orders} orders");
+        Console.WriteLine($"Shared machine: {headline} The two gamepads gave {winner.orders} and {loser.orders} commands");
     }
 }

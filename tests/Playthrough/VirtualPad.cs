@@ -27,7 +27,7 @@ internal sealed unsafe class VirtualPad(Person person)
         };
         id = SDL_AttachVirtualJoystick(&description);
         device = SDL_OpenJoystick(id);
-        if (device == null) throw new InvalidOperationException($"No gamepad could be plugged in: {SDL_GetError()}");
+        if (device == null) throw new InvalidOperationException($"The virtual gamepad can't be connected: {SDL_GetError()}");
         person.Wait(PressTime);
     }
 

@@ -34,7 +34,7 @@ internal sealed partial class ClusterServer : IDisposable
         };
         process.BeginErrorReadLine();
         var greeting = process.StandardOutput.ReadLine()
-            ?? throw new InvalidOperationException($"A server doesn't start: {string.Join('\n', log)}");
+            ?? throw new InvalidOperationException($"A server didn't start: {string.Join('\n', log)}");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
     }
 

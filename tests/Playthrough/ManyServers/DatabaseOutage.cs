@@ -31,7 +31,7 @@ internal static class DatabaseOutage
             })!;
             var complaint = await control.StandardError.ReadToEndAsync();
             await control.WaitForExitAsync();
-            if (control.ExitCode != 0) throw new InvalidOperationException($"The database doesn't {what[0]}: {complaint}");
+            if (control.ExitCode != 0) throw new InvalidOperationException($"The command {what[0]} for the database failed: {complaint}");
         }
     }
 }

@@ -47,8 +47,8 @@ internal sealed class FriendChat
     /// <summary>Lists what is wrong with the messages that the servers have stored.</summary>
     public IEnumerable<string> FindErrors()
     {
-        if (kept == null) yield return "can't read what they have written";
-        else if (said.Except(kept).ToArray() is { Length: > 0 } lost) yield return $"has written {lost.Length} lines that are lost";
-        else if (kept.Distinct().Count() < kept.Length) yield return "has written lines that are there twice";
+        if (kept == null) yield return "can't read their own chat messages";
+        else if (said.Except(kept).ToArray() is { Length: > 0 } lost) yield return $"has lost {lost.Length} chat messages";
+        else if (kept.Distinct().Count() < kept.Length) yield return "has chat messages that are stored twice";
     }
 }

@@ -36,8 +36,8 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     public int matches => matchPlayer.ended.Count;
 
     /// <summary>The state of the player's connection, for finding the cause of an error.</summary>
-    public string place => matchPlayer.isLookingForServer ? "no way to a server"
-        : connection.isAccepted ? $"a line to port {lastPort}" : "a line that isn't open";
+    public string place => matchPlayer.isLookingForServer ? "not connected, looking for a server"
+        : connection.isAccepted ? $"connected to port {lastPort}" : "connecting";
 
     public async Task SignIn()
     {
@@ -69,15 +69,15 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     {
         var (errors, now) = (friendChat.FindErrors().ToList(), await Look());
         if (refusal != null) errors.Add($"was refused: {refusal}");
-        if (CountGems(now) != gems) errors.Add($"has {CountGems(now)} gems, and should have {gems}");
-        if (!Knows(now)) errors.Add($"has chosen {choice}, and now that is {now.sharedData}");
+        if (CountGems(now) != gems) errors.Add($"has {CountGems(now)} gems instead of {gems}");
+        if (!Knows(now)) errors.Add($"has saved {choice}, but the server has {now.sharedData}");
         var matches = (await Call(Calls.Matches.GetHistory, new IdTO { id = id })).list!.Select(match => match.matchId).ToHashSet();
-        if (matchPlayer.ended.Keys.Except(matches).Any()) errors.Add("has lost a match that had ended");
+        if (matchPlayer.ended.Keys.Except(matches).Any()) errors.Add("has lost the result of a match");
         var lost = matchPlayer.begun.Where(match => !matches.Contains(match.Key) && !failed.Contains(match.Value) && !matchPlayer.IsIn(match.Key));
-        if (lost.Any()) errors.Add("was in a match that has ended early, and its server hasn't failed");
+        if (lost.Any()) errors.Add("was in a match that ended too early, although its server hadn't failed");
         // each match brings at most one point, even if the player was never told that it had begun or ended
         var (reported, most) = (matchPlayer.ended.Values.Sum(), matches.Union(matchPlayer.begun.Keys).Count());
-        if (now.exp < reported || now.exp > most) errors.Add($"has {now.exp} points, and has heard of {reported} in {most} matches");
+        if (now.exp < reported || now.exp > most) errors.Add($"has {now.exp} experience, but {reported} were reported in {most} matches");
         return errors.Select(error => $"{id} {error}");
     }
 
@@ -91,7 +91,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
                 choice++;
                 await Call(Calls.Shop.BuyGold, new BuyFairTO { count = Gold });
                 gems--;
-                if (!Knows(await Look())) throw new InvalidOperationException("They don't see what they have just changed");
+                if (!Knows(await Look())) throw new InvalidOperationException("A player doesn't see their own last change");
                 await Task.Delay(GlobalRandom.Range(pause, 2 * pause), CancellationToken.None);
             }
         }

@@ -45,7 +45,7 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
         }
         catch
         {
-            foreach (var server in simulatedPlayers.servers) Console.Error.WriteLine($"The server at port {server.port} has said:\n{server.notes}\n");
+            foreach (var server in simulatedPlayers.servers) Console.Error.WriteLine($"Log of the server at port {server.port}:\n{server.notes}\n");
             throw;
         }
     }
@@ -71,7 +71,7 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
         tired.Cancel();
         for (var time = TimeSpan.Zero; time < longestMatch && people.Any(person => person.isBusy); time += second) await Task.Delay(second);
         foreach (var some in people.Where(person => person.isBusy).CountBy(person => person.place))
-            Console.WriteLine($"{some.Value} people still wait, with {some.Key}");
+            Console.WriteLine($"{some.Value} players are still waiting ({some.Key})");
         end.Cancel();
         await lives;
         await Judge(people, await ending);
@@ -137,20 +137,21 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
     private async Task Judge(SimulatedPlayer[] people, bool hasEnded)
     {
         var errors = new ConcurrentBag<string>();
-        if (!hasEnded) errors.Add("The server that was ended politely hasn't ended by itself");
+        if (!hasEnded) errors.Add("The server that was asked to shut down hasn't ended by itself");
         // on a busy computer, most matches end together with their server; without any finished match, this test would prove nothing
         if (people.Count(person => person.lines > 0 && person.matches > 0) < People / 10)
-            errors.Add("Nearly nobody could write to others, and end a match");
+            errors.Add("Too few players could chat and finish a match");
         await Parallel.ForEachAsync(people, atOnce, async (person, _) =>
         {
             foreach (var error in await person.FindErrors([servers[0].port, servers[2].port])) errors.Add(error);
         });
         var ways = people.Select(person => person.GetTimeToMove(servers[0].port, hangTime)).OfType<long>().ToArray();
-        if (ways.Length == 0) errors.Add("Nobody was at the server that has hung");
-        else if (ways.Max() == long.MaxValue) errors.Add("Somebody has never found another server");
+        if (ways.Length == 0) errors.Add("No player was connected to the server that hung");
+        else if (ways.Max() == long.MaxValue) errors.Add("A player never found another server");
         Console.WriteLine($"{People} people on {Servers} servers: {people.Sum(person => person.changes):n0} changes, "
             + $"{people.Sum(person => person.lines):n0} lines and {people.Sum(person => person.matches):n0} matches, "
-            + $"{errors.Count} faults. {ways.Length} were at the server that has hung, and at another one after {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
+            + $"{errors.Count} errors. "
+            + $"{ways.Length} players had to leave the server that hung, within {ways.DefaultIfEmpty().Max() / 1000.0:0.0} seconds");
         if (!errors.IsEmpty) throw new InvalidOperationException(string.Join('\n', errors));
     }
 }

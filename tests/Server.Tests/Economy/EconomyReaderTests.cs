@@ -26,7 +26,8 @@ public sealed class EconomyReaderTests
     {
         using var folder = new EconomyFolder();
         File.Move(folder.Of("matches.json"), folder.Of("games.json"));
-        Assert.Equal(["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): The server doesn't use this file: check its name"],
+        Assert.Equal(
+            ["content/economy/matches.json(1): This file is missing", "content/economy/games.json(1): The server doesn't use this file: check its name"],
             EconomyReader.Read(folder.path).errors.Select(error => error.ToString()));
     }
 }
