@@ -24,7 +24,7 @@ public class ContentCheckTests
 
     /// <summary>Each effect, upgrade, filter, kind of rule and condition must occur in a battle that players can have.</summary>
     [Fact]
-    public void PlayersCanMeetAllThatSkillsAndRulesAreMadeOf() => Assert.Empty(UnusedEffectCheck.FindUnmet());
+    public void EveryEffectAndConditionOccursInSomeBattle() => Assert.Empty(UnusedEffectCheck.FindUnmet());
 
     private static Exception Fail(string message)
         => Assert.Throws<InvalidOperationException>((Action)(() => throw new InvalidOperationException(message)));

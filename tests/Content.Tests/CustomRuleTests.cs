@@ -24,7 +24,7 @@ public class CustomRuleTests
     [InlineData("""{ "class": "RandomUpgrade", "timeSlots": { "items": [{ "checkTime": true, "from": 9 }] } }""", "can't be before")]
     [InlineData($$"""{ "class": "UseSkill", {{OneSecond}} }""", "Which skill?")]
     [InlineData("""{ "class": "UseSkill", "skill": { "id": 3 } }""", "30 times a second")]
-    public void ARuleThatCantWorkIsNamed(string rule, string? error)
+    public void InvalidRulesAreReported(string rule, string? error)
     {
         var errors = DataCheckTests.Check(("rules", $$"""{ "class": "CustomRulesInfo", "id": 99, "rules": [{{rule}}] }"""));
         if (error != null) Assert.Contains(errors, found => found.Contains(error));

@@ -55,7 +55,7 @@ public class DataCheckTests
         "Up has no effect: Emotion must be above UnitsMove")]
     [InlineData("""{ "class": "ShadowsInfo", "id": 3 }""", "A day needs")]
     [InlineData("""{ "class": "BattleParametersInfo", "id": 3 }""", "blizzardFillTime must be above 0")]
-    public void EachErrorIsFoundWhereItIs(string planted, string message)
+    public void EachErrorIsReportedWithItsFileAndLine(string planted, string message)
     {
         var errors = Check(("planted", $"// a comment\n{planted}"));
         Assert.Contains(errors, error => error.StartsWith("content/data/planted.json(2): ") && error.Contains(message));
@@ -79,7 +79,7 @@ public class DataCheckTests
     }
 
     [Fact]
-    public void TextsThatNobodyShowsAreFound()
+    public void UnusedTextsAreReported()
         => Assert.Equal(["Nobody|Asks"], UnusedTextCheck.FindUnused(["Common|Ok", "Nobody|Asks", "Marshal|Name"], ["Marshal|Name"]));
 
     /// <summary>Checks the records of a test. Besides them, there are only a root and a house that is in use, both of them valid.</summary>

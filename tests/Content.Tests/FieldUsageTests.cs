@@ -10,7 +10,7 @@ public class FieldUsageTests
     [InlineData(nameof(Kettle.sound), true)]
     [InlineData(nameof(Kettle.weight), false)]
     [InlineData(nameof(Kettle.price), false)]
-    public void AValueIsInUseOnlyWhenSomebodyAsksForIt(string field, bool isRead)
+    public void OnlyFieldsThatTheCodeReadsCountAsUsed(string field, bool isRead)
         => Assert.Equal(isRead, new FieldUsage([typeof(Kettle)]).IsRead(typeof(Kettle).GetField(field)!));
 
     private interface ILoud

@@ -18,7 +18,7 @@ public class GrowthRulesTests
         "The skill 5, to which this one leads, has no place")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 1 }, {}""", "The skill 1 stands in this tree already")]
-    public void WhatNobodyCouldLearnIsNamed(string cells, string? error)
+    public void SkillsThatCantBeLearnedAreReported(string cells, string? error)
     {
         var errors = CheckTree(cells);
         if (error == null) Assert.Empty(errors);
@@ -26,7 +26,7 @@ public class GrowthRulesTests
     }
 
     [Fact]
-    public void ASkillWithoutAPlaceIsNamed()
+    public void ASkillThatIsInNoTreeIsReported()
         => Assert.Contains("No hero has this skill", Assert.Single(CheckTree("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, {}, {}, {}""")));
 
     [Theory]
@@ -49,7 +49,8 @@ public class GrowthRulesTests
     [InlineData("""{ "class": "CustomRulesInfo" }""", "The list of rules is empty")]
     [InlineData("""{ "class": "HeroCustomRulesInfo", "customRulesForRanks": [{ "rank": 1 }] }""", "The rules of this rank are missing")]
     [InlineData("""{ "class": "CustomRulesInfo", "rules": [{ "class": "ModSkill" }] }""", "The card or talent that is improved is missing")]
-    public void WhatBringsNothingIsNamed(string planted, string error) => Assert.Contains(CheckPlanted(planted), found => found.Contains(error));
+    public void LevelsAndRulesWithoutEffectAreReported(string planted, string error)
+        => Assert.Contains(CheckPlanted(planted), found => found.Contains(error));
 
     private static string[] CheckPlanted(string record) => DataCheckTests.Check(("planted", record));
 

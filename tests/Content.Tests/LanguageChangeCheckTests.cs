@@ -9,7 +9,7 @@ public class LanguageChangeCheckTests
 {
     /// <summary>The first three samples would keep their old text when the player changes the language.</summary>
     [Fact]
-    public void WordsThatAreLookedUpBeforeTheyAreSetAreFound()
+    public void TextsThatWouldStayInTheOldLanguageAreFound()
         => Assert.Equal([nameof(Samples.OfName), nameof(Samples.OfMethod), nameof(Samples.OfSeveral)],
             LanguageChangeCheck.Find(typeof(LanguageChangeCheckTests).Assembly).Select(error => error.Split(' ')[0].Split('.')[^1]));
 

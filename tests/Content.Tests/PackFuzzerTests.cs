@@ -13,7 +13,7 @@ namespace Content.Tests;
 public class PackFuzzerTests
 {
     [Fact]
-    public void MapsFromStrangersDoNoHarm()
+    public void InvalidCustomMapsDoNoHarm()
     {
         GameContent.Load();
         DatabaseManager.LoadIfNeeded();
@@ -35,7 +35,7 @@ public class PackFuzzerTests
     [InlineData("](")]
     [InlineData(@"\u005D(")]
     [InlineData(@"]\u0028")]
-    public void TextsFromStrangersHaveNoLinks(string middle)
+    public void TextsOfCustomMapsHaveNoLinks(string middle)
     {
         DatabaseManager.LoadIfNeeded();
         var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);

@@ -45,7 +45,7 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void WhateverAServerRefusesThePlayerReadsWhy()
+    public void EveryReasonToRefuseACallHasATextForThePlayer()
     {
         var texts = Enum.GetNames<ErrorKey>().Select(key => $"Errors|{key}");
         Assert.Empty(ErrorTextCheck.Run(texts));

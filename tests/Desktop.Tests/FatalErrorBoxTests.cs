@@ -7,7 +7,7 @@ public class FatalErrorBoxTests
     [InlineData("content", true, "Велмора не запустится без своих картинок и текстов.\n\nNo folder.")]
     [InlineData("fonts", false, "brings all that the game needs:\nsudo apt install libfontconfig1 ")]
     [InlineData("fonts", true, "ставит команда:\nsudo apt install libfontconfig1 ")]
-    [InlineData("a newer Linux", false, "These or later ones will do:\nDebian 12")]
+    [InlineData("a newer Linux", false, "or a later one:\nDebian 12")]
     [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
     public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)

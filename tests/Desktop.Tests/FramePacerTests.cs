@@ -34,7 +34,7 @@ public class FramePacerTests
 
     /// <summary>Otherwise, countdowns would end at once, and players would lose battles that they could still return to.</summary>
     [Fact]
-    public void NothingJumpsWhenSomebodyPutsTheDateRight()
+    public void CorrectingTheSystemClockDoesntSkipGameTime()
     {
         clock.milliseconds += 10;
         clock.date = clock.date.AddHours(5);

@@ -44,7 +44,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasHeldIsLetGoWhenTheGamepadLeaves()
+    public void HeldButtonsAreReleasedWhenTheGamepadDisconnects()
     {
         var pad = Plug();
         Plug();

@@ -27,7 +27,7 @@ public class LinkPipeTests
 
     /// <summary>If a hanging game seemed to have accepted a link, clicking on the game's icon would do nothing at all.</summary>
     [Fact]
-    public void AGameThatHangsHasTakenNothing()
+    public void AHangingGameDoesntConfirmALink()
     {
         var folder = $"/somebody/{Guid.NewGuid()}";
         using var silent = new NamedPipeServerStream(LinkPipe.NameOf(folder), PipeDirection.InOut, 1, PipeTransmissionMode.Byte,
@@ -37,7 +37,7 @@ public class LinkPipeTests
 
     /// <summary>Even if closing the connection fails, the game must be able to end normally, because it has yet to save.</summary>
     [Fact]
-    public void AGameThatNobodyCanReachEndsInPeace()
+    public void TheGameEndsNormallyEvenIfClosingTheLinkPipeFails()
     {
         if (OperatingSystem.IsWindows()) return;
         var folder = $"/somebody/{Guid.NewGuid()}";

@@ -8,7 +8,7 @@ public sealed class PadNumbersTests
     [InlineData(null, "two", 1, true)]
     [InlineData(null, null, 0, false)]
     [InlineData("clone", "clone", 0, false)]
-    public void AGamepadThatCanBeToldFromOthersGetsItsNumberBack(string? first, string? second, int expected, bool isSame)
+    public void AReconnectedGamepadGetsItsNumberBackIfItCanBeIdentified(string? first, string? second, int expected, bool isSame)
     {
         var numbers = new PadNumbers();
         Assert.Equal([0, 1], new[] { first, second }.Select(serial => numbers.Take(serial).number).ToArray());

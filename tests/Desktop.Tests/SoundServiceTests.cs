@@ -8,7 +8,7 @@ public sealed class SoundServiceTests
     /// A sound service that hangs doesn't close its devices until it continues. Neither frames nor the end of the game may wait for that.
     /// </summary>
     [Fact]
-    public void WhoeverLeavesAServiceThatHangsGoesOn()
+    public void ClosingADeviceOfAHangingSoundServiceDoesntBlock()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
         using var goesOn = new ManualResetEventSlim();

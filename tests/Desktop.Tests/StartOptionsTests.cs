@@ -15,11 +15,11 @@ public class StartOptionsTests
     }
 
     [Fact]
-    public void SomebodyElseCanPlay() => Assert.Equal("Ann", Read("--developer --player Ann").player);
+    public void AnotherPlayerCanBeChosenByAnOption() => Assert.Equal("Ann", Read("--developer --player Ann").player);
 
     /// <summary>Any web page can contain such a link, so it must not be able to set options.</summary>
     [Fact]
-    public void WhatFollowsALinkIsNoOption()
+    public void ArgumentsAfterALinkAreNotOptions()
     {
         var options = Read("--player Ann velmora://match/17 --developer");
         Assert.Equal(("Ann", false, "velmora://match/17 --developer"), (options.player, options.isDeveloper, options.link));
@@ -30,7 +30,7 @@ public class StartOptionsTests
     [InlineData("--developper")]
     [InlineData("gallery input/press input/press")]
     [InlineData("galery")]
-    public void WhatIsNoOptionIsNamed(string line)
+    public void AnUnknownOptionIsReported(string line)
         => Assert.Contains(line.Split(' ')[^1], Assert.Throws<ArgumentException>(() => Read(line)).Message);
 
     private static StartOptions Read(string line) => StartOptions.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));

@@ -7,7 +7,7 @@ public sealed class VoiceChatDeviceTests
 {
     /// <summary>Here, SDL reads a file instead of a microphone, and writes another one instead of using loudspeakers.</summary>
     [Fact]
-    public void WhatTheMicrophoneHearsCanBeHeard()
+    public void RecordedSpeechCanBePlayed()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-speech-");
         var (spoken, heard) = (Path.Combine(folder.FullName, "spoken.raw"), Path.Combine(folder.FullName, "heard.raw"));

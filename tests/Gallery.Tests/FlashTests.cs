@@ -68,7 +68,7 @@ public class FlashTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void NothingFlashesUpOrLeaps(int part)
+    public void NothingFlickersOrJumps(int part)
     {
         string[] errors = [.. from scene in scenes.Where((_, index) => index % 2 == part)
                               from error in Watch(scene)

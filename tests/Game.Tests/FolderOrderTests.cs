@@ -16,7 +16,7 @@ public class FolderOrderTests
     private readonly HashSet<Type> classes = [.. typeof(CodeReader).Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("VL2.") == true)];
 
     [Fact]
-    public void NobodyUsesWhatComesLater()
+    public void FoldersOnlyUseThoseBelowThemInTheTable()
     {
         var folders = classes.Select(FolderOf).ToHashSet();
         var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |"))

@@ -43,7 +43,7 @@ public class AllyTests
 
     /// <summary>An empty tower still shoots for both allies.</summary>
     [Fact]
-    public void WhoHasAnEmptyTowerHasNotLostEverything()
+    public void AnEmptyTowerKeepsItsOwnerInTheMatch()
     {
         match.battle.units.ChangeOwner(match.me, ally);
         foreach (var point in match.points.FindAll(point => point.owner == match.me)[1..]) point.SetOwner(ally);
@@ -74,7 +74,7 @@ public class AllyTests
 
     /// <summary>An ally is never suggested as a target, even if everyone else is too strong.</summary>
     [Fact]
-    public void NobodyIsShownHowToAttackTheirAlly()
+    public void AlliesAreNeverSuggestedAsTargets()
     {
         match.points[0].garrison.value = 60;
         foreach (var point in match.points.FindAll(point => point.owner != match.me)) point.garrison.value = point.owner == ally ? 1 : 500;

@@ -109,7 +109,7 @@ public class LargeMapTests
 
     /// <summary>Players who are out watch the others, and leave when they have seen enough.</summary>
     [Fact]
-    public void WhoeverIsBeatenByOneOfManySeesTheirPlaceAndTheOthers()
+    public void ABeatenPlayerSeesTheirRankAndWatchesTheOthers()
     {
         var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
         var (players, frame) = (match.battle.players.players, match.gameplay.perception.frame);
@@ -158,7 +158,7 @@ public class LargeMapTests
 
     /// <summary>Outside their own frame, players hear neither their own soldiers marching nor the fights of others.</summary>
     [Fact]
-    public void NothingIsHeardFromOutsideTheOwnFrame()
+    public void SoundsFromOutsideThePlayersScreenAreSilent()
     {
         var match = new PlayedMatch("battle/lantern/1", ownPoints: 1);
         var (home, perception) = (match.points[0].position, match.gameplay.perception);

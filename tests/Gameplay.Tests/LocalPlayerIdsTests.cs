@@ -16,7 +16,7 @@ public class LocalPlayerIdsTests
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void EachPlaceOnTheSofaHasItsNumber(int place)
+    public void EachLocalGuestHasANumber(int place)
     {
         Assert.True(LocalPlayerIds.IsLocal(LocalPlayerIds.GetId(place)));
         Assert.Equal(place, LocalPlayerIds.GetPlace(LocalPlayerIds.GetId(place)));

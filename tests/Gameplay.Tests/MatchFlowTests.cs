@@ -143,7 +143,7 @@ public class MatchFlowTests
 
     /// <summary>Background work can keep a match in memory for a moment.</summary>
     [Fact]
-    public void NothingRemainsOfAMatchThatWasLeft()
+    public void AClosedMatchLeavesTheMemory()
     {
         var match = PlayAndLeave();
         for (var tries = 0; tries < 50 && match.IsAlive; tries++)

@@ -24,7 +24,7 @@ public class StateGuardTests
     [InlineData("battle/thunder-heath")]
     [InlineData("battle/frozen-ring")]
     [InlineData("battle/blossom-pass")]
-    public void WhateverShowsAMatchLeavesItAlone(string scene)
+    public void DisplayingAMatchDoesntChangeIt(string scene)
     {
         var driver = new Driver(640, 360);
         var battle = Open(driver, scene);

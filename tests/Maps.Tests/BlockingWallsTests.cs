@@ -4,7 +4,7 @@ public class BlockingWallsTests
 {
     /// <summary>If units can reach a building by way of a third one, they must also be able to go there directly.</summary>
     [Fact]
-    public void WhicheverGatesAreOpenAnOrderGoesWhereverOpenRoadsLead()
+    public void EveryReachableBuildingCanBeReachedDirectly()
     {
         var battle = MapMatch.Create("maps/valley/toll-gate", new(), isMultiplayer: false);
         battle.Load();

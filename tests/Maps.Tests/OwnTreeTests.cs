@@ -17,7 +17,7 @@ public class OwnTreeTests
 
     /// <summary>Players pay for each skill of their skill tree, so each must change their battles, except the one that is about chests.</summary>
     [Fact]
-    public void WhateverSomebodyLearnsChangesTheirBattles()
+    public void EverySkillOfTheTreeChangesBattles()
     {
         var usual = Play(null).ToArray();
         var skills = DatabaseManager.GetFiltered<PassiveSkillInfo>(_ => true).Select(record => record.skill);

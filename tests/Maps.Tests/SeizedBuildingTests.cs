@@ -19,7 +19,7 @@ public class SeizedBuildingTests
     [InlineData("shortcut", false)]
     [InlineData("close-ranks", false)]
     [InlineData("paper-army", false)]
-    public void NoCardWaitsThereInVain(string card, bool canBeAimed)
+    public void CardsThatNeedSoldiersCantTargetASeizedBuilding(string card, bool canBeAimed)
     {
         var battle = MapMatch.Create("maps/two-fords", new(), isMultiplayer: false);
         battle.Load();

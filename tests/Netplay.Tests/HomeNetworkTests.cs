@@ -15,7 +15,7 @@ public sealed class HomeNetworkTests
 
     /// <summary>A printer can have a public address, and friends can have a network of their own with any addresses.</summary>
     [Fact]
-    public void WhoeverIsInANetworkOfThisMachineIsAtHome()
+    public void AddressesInTheMachinesNetworksAreLocal()
     {
         foreach (var own in NetworkInterface.GetAllNetworkInterfaces().SelectMany(card => card.GetIPProperties().UnicastAddresses))
         {

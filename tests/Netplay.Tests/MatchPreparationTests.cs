@@ -109,7 +109,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverHasALineLooksForOthersOnIt(bool isLost)
+    public void ASearchUsesTheOpenConnection(bool isLost)
     {
         Reach(State.Found);
         preparation.Leave();
@@ -129,7 +129,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [InlineData(4, true)]
     [InlineData(1, false)]
     [InlineData(1, true)]
-    public void NobodyFightsWithoutTheirFriend(int players, bool hasCome)
+    public void AMatchDoesntStartWithoutTheInvitedFriend(int players, bool hasCome)
     {
         var search = new MatchPreparation(server.manager.BeginMatch(), new() { group = ChatRoomName.OfPair(Other, Me) },
             (match, link) => throw new NotSupportedException());
@@ -205,7 +205,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [InlineData(State.Matching, State.Left)]
     [InlineData(State.Found, State.Matching)]
     [InlineData(State.Loading, State.Matching)]
-    public void ALostLineIsOpenedOnceMoreForAnotherMatch(State from, State expected)
+    public void ALostConnectionIsReopenedOnceForAnotherMatch(State from, State expected)
     {
         Reach(from);
         server.client.Close();
@@ -238,7 +238,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [Theory]
     [InlineData("", State.Started)]
     [InlineData("This match is over", State.Left)]
-    public void WhoseGameWasKilledComesBackIntoTheMiddleOfTheMatch(string error, State expected)
+    public void AfterACrashThePlayerRejoinsTheRunningMatch(string error, State expected)
     {
         var back = new MatchPreparation(server.manager.BeginMatch(), new(),
             (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
@@ -266,7 +266,7 @@ public sealed class MatchPreparationTests : IBattleProfile
     [InlineData(false, 2, State.Started, null)]
     [InlineData(false, 300, State.Left, Reason.ConnectionLost)]
     [InlineData(true, 2, State.Left, Reason.ConnectionLost)]
-    public void WhoComesBackTriesAgainWhenTheLineIsLostOnTheWay(bool isServerGone, float seconds, State expected, Reason? reason)
+    public void RejoiningIsRepeatedIfTheConnectionFailsAgain(bool isServerGone, float seconds, State expected, Reason? reason)
     {
         var back = new MatchPreparation(server.manager.BeginMatch(), new(),
             (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
@@ -287,7 +287,7 @@ public sealed class MatchPreparationTests : IBattleProfile
 
     /// <summary>Players can agree on a match in a room. If one of them is missing, the others return to that room.</summary>
     [Fact]
-    public void WhoPlaysWithCertainPeopleMeetsNobodyElse()
+    public void APrivateMatchIsNotFilledWithStrangers()
     {
         var agreed = new MatchPreparation(server.manager.BeginMatch(), new(),
             (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));

@@ -42,7 +42,7 @@ public sealed class MultiplayerManagerTests
     [InlineData("there", "0123456789abcdef0123456789abcdef0")]
     [InlineData("there", "\r\n0123456789abcdef0123456789ab\r\n")]
     [InlineData("there", null)]
-    public void OnlyWithATicketAServerSendsItsPeopleElsewhere(string? host, string? ticket, string? expected = null)
+    public void ARedirectionNeedsATicket(string? host, string? ticket, string? expected = null)
     {
         var answer = new ChooseGameServerResponseTO { host = host, port = 5, ticket = ticket };
         server.Say(MessageName.onMove, answer);
@@ -136,7 +136,7 @@ public sealed class MultiplayerManagerTests
 
     /// <summary>Loading a match can take a long time, and messages aren't read meanwhile.</summary>
     [Fact]
-    public void AServerThatWasNotHeardIsNotLost()
+    public void LongLoadingDoesntCountAsALostConnection()
     {
         server.Run(1200);
         server.now += 20_000;

@@ -14,7 +14,7 @@ public sealed class RoomTests
     /// watching has to be ready for that. In this case, they want to see it.
     /// </summary>
     [Fact]
-    public void WhoeverWatchesSeesAMatchRightAfterTheLastOneOnlyIfTheyAreReadyForIt()
+    public void SpectatorsJoinAnImmediateRematchOnlyIfReady()
     {
         var room = new Room(server.manager, new() { roomId = "7", userId = Watcher });
         var matches = 0;

@@ -33,7 +33,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     /// <summary>The client tries to reconnect until the player counts as defeated.</summary>
     [Fact]
-    public void TheWayBackIsLookedForAsLongAsItLeadsAnywhere()
+    public void ReconnectingContinuesUntilThePlayerIsDefeated()
     {
         var battle = Begin();
         server.isGone = true;
@@ -46,7 +46,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     /// <summary>A computer that has lost power doesn't close its connections. Other servers don't know its matches.</summary>
     [Fact]
-    public void WhoseServerFallsSilentHearsFromAnotherWhatHasBecomeOfTheMatch()
+    public void AnotherServerTellsThatTheMatchIsLost()
     {
         var battle = Begin();
         (server.isSilent, server.way) = (true, new("there", 0, "ticket"));
@@ -61,7 +61,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     /// <summary>If the connection is refused, the server has stopped, but it may start again in a moment.</summary>
     [Fact]
-    public void AServerTakesItsMatchesAlong()
+    public void TheMatchesOfAStoppedServerAreLost()
     {
         var battle = Begin();
         Refuse(seconds: 3);
@@ -83,7 +83,7 @@ public sealed class ServerLinkTests : IBattleProfile
     [Theory]
     [InlineData("the server is silent", BattleSession.AbortReason.Closed)]
     [InlineData(IMatchConnection.NobodyListens, BattleSession.AbortReason.Restarted)]
-    public void WhoIsSentAwayInsistsOnlyOnce(string loss, BattleSession.AbortReason expected)
+    public void ARefusedReconnectIsRepeatedOnce(string loss, BattleSession.AbortReason expected)
     {
         var battle = Begin();
         server.Say(MessageName.onDisconnect, loss);
@@ -100,7 +100,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     /// <summary>The client asks for this even if the match has already stopped.</summary>
     [Fact]
-    public void WhoseLineIsLostAtTheEndStillAsksWhatItHasBrought()
+    public void RewardsAreRequestedAfterALostConnectionAtTheEnd()
     {
         var battle = Begin();
         link.EndGame();
@@ -120,7 +120,7 @@ public sealed class ServerLinkTests : IBattleProfile
     [InlineData(MessageName.onDisconnect, IMatchConnection.NobodyListens, 3000, 3)]
     [InlineData(MessageName.onDisconnect, "the server is silent", 80_000, 2)]
     [InlineData(MessageName.Disconnected, "", 3000, 2)]
-    public void AMatchThatHasEndedLeavesTheLineWhenThereIsNoWayBack(string loss, string reason, int pause, int times)
+    public void AnEndedMatchReleasesItsConnection(string loss, string reason, int pause, int times)
     {
         var battle = Begin();
         link.EndGame();

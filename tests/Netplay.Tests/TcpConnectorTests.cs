@@ -78,7 +78,7 @@ public sealed class TcpConnectorTests : IDisposable
 
     /// <summary>Otherwise, a server that never stops sending would fill the memory.</summary>
     [Fact]
-    public async Task WhoSpeaksFasterThanAnybodyHearsHasToWait()
+    public async Task ReceivingPausesWhileTooManyMessagesWait()
     {
         const int Many = 3000;
         connector.Connect(server.address);
@@ -93,7 +93,7 @@ public sealed class TcpConnectorTests : IDisposable
 
     /// <summary>A server can make the game send more and more, which would fill the memory as well.</summary>
     [Fact]
-    public void WhoNeverListensIsLost()
+    public void AConnectionThatIsNeverReadIsClosed()
     {
         connector.Connect(server.address);
         using var other = server.Accept();

@@ -67,7 +67,7 @@ public sealed class TimeSyncTests
 
     /// <summary>Another server, or the same one after a restart of its computer, begins to count again.</summary>
     [Fact]
-    public void AYoungerServerIsFollowedAtOnce()
+    public void AClockThatStartsAgainIsFollowedAtOnce()
     {
         client.OnPingResult(1000, 2_000_000_000, 1000);
         Assert.Equal(2_000_000_000, client.GetServerTime());

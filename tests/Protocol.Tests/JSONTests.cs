@@ -137,7 +137,7 @@ public sealed class JSONTests
     /// A server can send lists with gaps, endless texts, and values that no game knows. Long texts are cut, but never in the middle of a character.
     /// </summary>
     [Fact]
-    public void WhoeverHearsAServerNeedNotBeWary()
+    public void UntrustedDataIsCleanedWhenItIsRead()
     {
         var name = $"{new string('a', 4999)}🦊";
         var text = $$"""{"name":"{{name}}","ids":[null,{"id":3},5],"list":[{{string.Join(',', Enumerable.Repeat(1, 100_000))}}],"code":7,"days":3}""";

@@ -22,7 +22,7 @@ public sealed class CallDispatcherTests
     [Theory]
     [InlineData(25, null)]
     [InlineData(35, ErrorCode.TIMEOUT)]
-    public async Task WhatNobodyWaitsForAnyMoreDoesNotHappen(int seconds, ErrorCode? refusal)
+    public async Task OutdatedCallsAreNotExecuted(int seconds, ErrorCode? refusal)
     {
         var time = new ManualTime();
         using var server = new GameServer(TestStore.Open(), time);

@@ -57,7 +57,7 @@ public sealed class AccountTests : StartTest
     }
 
     [Fact]
-    public void WhoIsDeletedBeginsAnew()
+    public void AfterDeletingTheAccountThePlayerStartsAgain()
     {
         var id = Enter();
         var name = profile.userName;
@@ -79,7 +79,7 @@ public sealed class AccountTests : StartTest
     [Theory]
     [InlineData(true, "Start over", false)]
     [InlineData(false, "Go on here", true)]
-    public void WhoHasMovedIsAskedWhereTheyLive(bool hasArrived, string answer, bool isHere)
+    public void AMovedAccountAsksOnWhichMachineToContinue(bool hasArrived, string answer, bool isHere)
     {
         var id = Enter();
         server.Change(id, person => (person.movedAt, person.hasArrived) = (1, hasArrived));

@@ -41,7 +41,7 @@ public sealed class ConsentTests : StartTest
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
-    public void WhoeverHasAgreedToLessIsAskedAgain(int answer, bool isAsked)
+    public void AnOlderConsentIsAskedForAgain(int answer, bool isAsked)
     {
         server.wantsStatistics = true;
         Start();
@@ -65,7 +65,7 @@ public sealed class ConsentTests : StartTest
 
     /// <summary>A second start event would be counted as another session.</summary>
     [Fact]
-    public void WhoseServerWasAwayForAMomentBeginsOnce()
+    public void AReconnectIsNotReportedAsAnotherSession()
     {
         server.wantsStatistics = true;
         Start();

@@ -68,7 +68,7 @@ public sealed class GuestsManagerTests : NewcomerTest
 
     /// <summary>A person who is present but not fighting is another copy of the game on this machine, which keeps running.</summary>
     [Fact]
-    public void NobodyIsAskedWhileNobodyFights()
+    public void NoQuestionWhileGuestsAreOnlyConnected()
     {
         Come(new OnlinePlayer(1002, "Maren", isFighting: false));
         Application.Close();
@@ -80,7 +80,7 @@ public sealed class GuestsManagerTests : NewcomerTest
     [InlineData(true, null, true)]
     [InlineData(false, null, false)]
     [InlineData(true, "http://castle:4670", false)]
-    public void WhoeverHostsHearsThatFriendsNeedAnotherAddress(bool isOpen, string? elsewhere, bool expected)
+    public void TheHostIsToldWhenFriendsNeedANewAddress(bool isOpen, string? elsewhere, bool expected)
     {
         (server.isOpen, server.usesOtherPort) = (isOpen, true);
         if (elsewhere != null) ChosenServer.address = new(elsewhere);

@@ -59,7 +59,7 @@ public sealed class SettingsElsewhereTests : StartTest
 
     /// <summary>A new computer has its own settings until the player is signed in, and the player can change some before that.</summary>
     [Fact]
-    public void WhoPlaysOnlyThereFindsTheirSettingsOnEachMachine()
+    public void SettingsOnAnotherServerFollowThePlayerToEachMachine()
     {
         GoToCastle();
         Start();

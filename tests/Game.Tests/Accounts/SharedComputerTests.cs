@@ -55,7 +55,7 @@ public sealed class SharedComputerTests : StartTest
         Write("open sesame");
         Write("open sesame");
         driver.Key(Key.Enter);
-        driver.WaitUntil(() => driver.Dump().Contains("The one-time word is wrong or has expired"));
+        driver.WaitUntil(() => driver.Dump().Contains("This word opens nothing"));
         WindowSystem.Current!.FindAllInChildren<InputFieldComponent>().ElementAt(1).text = "blue-goose";
         driver.Click("Enter");
         WaitForMenu();
@@ -123,7 +123,7 @@ public sealed class SharedComputerTests : StartTest
 
     /// <summary>Ann comes to a computer where someone has just changed a setting. Her older choice must not replace it.</summary>
     [Fact]
-    public void OfTheirOwnChoicesTheLastOneCounts()
+    public void TheLatestChangeOfASettingCounts()
     {
         Start();
         WaitForMenu();

@@ -56,7 +56,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData("http://castle")]
     [InlineData("http://castle:4670")] // no other address to try
-    public void NoServerIsGivenUpWhileTheGameReadsItsRecords(string address)
+    public void LoadingRecordsDoesntCountAsAServerTimeout(string address)
     {
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
@@ -70,7 +70,7 @@ public sealed class SignInTests : StartTest
 
     /// <summary>After each match the server sends the same data again. Callbacks for it would rebuild all pages.</summary>
     [Fact]
-    public void AServerThatRepeatsItselfDisturbsNobody()
+    public void UnchangedDataFromTheServerTriggersNoCallbacks()
     {
         Start();
         WaitForMenu();
@@ -266,7 +266,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData("3f0c")]
     [InlineData("\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0")]
-    public void WhoseSecretIsDamagedBeginsAnew(string rest)
+    public void ADamagedSecretLeadsToANewAccount(string rest)
     {
         PlayerPrefs.SetString("duid", rest);
         Start();
@@ -313,7 +313,7 @@ public sealed class SignInTests : StartTest
 
     /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>
     [Fact]
-    public void TheWayHomeFromAServerThatWantsAPasswordNeedsNoKeys()
+    public void APlayerCanLeaveAServerWithAPasswordWithoutAKeyboard()
     {
         server.wantsAccounts = true;
         ChosenServer.address = new("http://castle");
@@ -399,7 +399,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhomTheServerWantsToKnowAgainFinishesTheirMatchFirst()
+    public void AnExpiredSignInIsRenewedAfterTheMatch()
     {
         EnterCastle();
         ChosenServer.access = NetworkManager.instance.connector.token = "run out";

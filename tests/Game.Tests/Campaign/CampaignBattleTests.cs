@@ -55,7 +55,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>After a battle the player returns to the land, not to the main menu.</summary>
     [Fact]
-    public void WhoeverLeavesAChestClosedIsToldOnceWhereItWaits()
+    public void AChestLeftClosedIsPointedOutOnce()
     {
         new CampaignFilms(pictures, valley).SkipAll();
         ComeHome();
@@ -102,7 +102,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The very first battle restarts by itself.</summary>
     [Fact]
-    public void WhoHasFoughtAgainIsNotAskedAboutAnInterruptedBattle()
+    public void ARestartedBattleIsNoLongerOfferedAsInterrupted()
     {
         BeTornOut();
         Begin(AIComplexity.Normal);
@@ -196,7 +196,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>Campaign battles count for achievements, too. The player already knows them from an earlier step.</summary>
     [Fact]
-    public void ADeedIsToldInTheBattleThatCompletesIt()
+    public void AnAchievementIsAnnouncedInTheBattleThatCompletesIt()
     {
         AchievementNotifier.Register(auto: false);
         Begin(AIComplexity.Easy);
@@ -213,7 +213,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The first battle against troublemakers starts from the land, the next one from the end of the first.</summary>
     [Fact]
-    public void WhoMakesTroubleComesAgainAndIsStronger()
+    public void TroublemakersReturnStronger()
     {
         var place = valley.skirmishes[0];
         server.Change(player.serverUserId, person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
@@ -237,7 +237,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>On maps for several players the starting positions are random.</summary>
     [Fact]
-    public void TheSheetShowsTheSidesAsTheyAreInTheBattle()
+    public void ThePageOfAMapShowsTheStartingPositionsOfTheBattle()
     {
         var skirmish = CampaignManager.GetSkirmish(valley, valley.skirmishes[0]);
         do
@@ -274,7 +274,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>If it closed earlier, the bright land behind it would be visible for a moment.</summary>
     [Fact]
-    public void TheSheetOfAMapStaysUntilTheBattleCoversIt()
+    public void ThePageOfAMapStaysOpenUntilTheBattleIsVisible()
     {
         WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 0));
         driver.Settle();
@@ -341,7 +341,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The server refuses requests that are too long, so all victories at once would never be accepted.</summary>
     [Fact]
-    public void HoweverMuchWasWonWithoutTheServerReachesIt()
+    public void ManyOfflineVictoriesAreSentInSeveralRequests()
     {
         for (var i = 1; i <= 20; i++)
             player.binData.campaign.SetCompleted(new()
@@ -355,7 +355,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The server would treat the second map as locked if it didn't receive the first victory.</summary>
     [Fact]
-    public void AVictoryThatBuildsOnOneWithoutTheServerIsNotLost()
+    public void OfflineVictoriesAreReportedInOrder()
     {
         server.isGone = true;
         driver.Run(30);
@@ -376,7 +376,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     /// Without the server, the game starts battles with unused battle numbers. The server would reject a victory whose number is already used.
     /// </summary>
     [Fact]
-    public void AfterAVictoryTheGameKeepsTheNumbersThatAreStillFree()
+    public void UsedBattleNumbersAreNotReused()
     {
         Begin(AIComplexity.Easy);
         var number = battle.setup.matchingResult.roomId;
@@ -403,7 +403,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The game describes the player by the profile, the server by its stored document. Both must agree.</summary>
     [Fact]
-    public void ThePlayerBringsWhatTheyBringIntoMatchesWithOthers()
+    public void GameAndServerDescribeThePlayerEquallyInCampaignBattles()
     {
         server.Change(player.serverUserId, person =>
         {

@@ -123,7 +123,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>New land counts as shown even if the player leaves before the animation has ended.</summary>
     [Fact]
-    public void WhatIsNewIsShownOnce()
+    public void NewLandIsRevealedOnce()
     {
         Win(0, 1);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -173,7 +173,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>The player returns from a battle to the same window.</summary>
     [Fact]
-    public void ALandCallsAsSoonAsMedalsHaveOpenedIt()
+    public void ANewlyUnlockedCampaignIsHighlighted()
     {
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);

@@ -90,7 +90,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>A server can't save anything while its disk is full. Messages in rooms aren't saved, so they are sent all the same.</summary>
     [Fact]
-    public void WhatTheServerCanNotKeepIsSaidAgainLater()
+    public void MessagesThatTheServerCantSaveAreSentAgain()
     {
         var (said, handler) = (new List<string>(), lines[^1].onMessage!);
         lines[^1].onMessage = message =>
@@ -214,7 +214,7 @@ public sealed class ChatTests : NewcomerTest
     [InlineData("/map-777")]
     [InlineData("/card--1")]
     [InlineData("/lib-0")]
-    public void WhatLeadsNowhereIsOnlyText(string text, string shown = "Something that your game doesn't know")
+    public void InvalidCommandsInTheChatAreShownAsText(string text, string shown = "Something that your game doesn't know")
     {
         Say(text);
         Wait(() => ChatManager.instance.talks.unreadCount == 1);
@@ -258,7 +258,7 @@ public sealed class ChatTests : NewcomerTest
     /// A long conversation opens as fast as a short one. Older messages load when the player scrolls up, without moving what is visible.
     /// </summary>
     [Fact]
-    public void WhoeverScrollsUpReadsAllThatWasSaid()
+    public void OlderMessagesLoadWhileScrollingUp()
     {
         RememberUpTo(200);
         ChatScreen.Open(room);
@@ -347,7 +347,7 @@ public sealed class ChatTests : NewcomerTest
     [Theory]
     [InlineData(ChatRoomName.Common)]
     [InlineData("Room-17")]
-    public void NobodyCanCallAWholeRoom(string many)
+    public void VoiceCallsAreOnlyForSingleFriends(string many)
     {
         Send(MessageName.OnMsg, new ChatMsg { room = many, senderId = friendId, msg = ChatCommand.VoiceStart, mark = ++mark, number = mark });
         Pretend(friendId, "Hello!"); // arrives after the call, so the game has processed the call by then
@@ -406,7 +406,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>The friend's portrait appears on pages that show nothing about the call, and opens the conversation, which does.</summary>
     [Fact]
-    public void WhoeverTalksSeesThatWhereverTheyGo()
+    public void ACallIsVisibleOnEveryPage()
     {
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
@@ -428,7 +428,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>The portrait stays where the player has dragged it, also after a restart.</summary>
     [Fact]
-    public void WhoHasWrittenIsSeenWhereverThePlayerGoes()
+    public void ThePortraitOfAFriendWithANewMessageStaysVisible()
     {
         WindowSystem.Show<CreditsScreen>();
         var head = WriteAndFindHead();
@@ -454,7 +454,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>Notices use the same key, so a question has priority, and in a text field the key still types its letter.</summary>
     [Fact]
-    public void KeysAndGamepadsFindTheFriendBehindTheFace()
+    public void KeysAndGamepadsOpenTheConversationOfThePortrait()
     {
         calls.Call(room);
         WindowSystem.Show<CreditsScreen>();
@@ -505,7 +505,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>Otherwise anyone could listen in. This test server forwards messages with a forged sender.</summary>
     [Fact]
-    public void NobodyElseOpensTheMicrophone()
+    public void AForgedMessageDoesntTurnOnTheMicrophone()
     {
         Pretend(friendId, ChatCommand.VoiceAccept);
         Pretend(friendId, ChatCommand.VoiceStart);
@@ -517,7 +517,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>Any data can arrive instead of speech.</summary>
     [Fact]
-    public void WhatIsNoSpeechDisturbsNobody()
+    public void InvalidVoiceDataIsIgnored()
     {
         calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);

@@ -85,7 +85,7 @@ public sealed class OwnMapsTests : IDisposable
 
     /// <summary>A battle changes its map data, and the file may be deleted by then.</summary>
     [Fact]
-    public void EachMatchGetsTheMapAsItWasRead()
+    public void AMatchDoesntChangeTheMapOfTheNextOne()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
@@ -100,7 +100,7 @@ public sealed class OwnMapsTests : IDisposable
 
     /// <summary>The author can finish such a map later.</summary>
     [Fact]
-    public void AMapToWhoseBuildingsNoRoadLeadsIsThereAndSaysSo()
+    public void AnUnfinishedMapIsListedWithItsError()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
@@ -117,7 +117,7 @@ public sealed class OwnMapsTests : IDisposable
 
     /// <summary>Roads that the editor finds between many obstacles can cross the edge of a cliff.</summary>
     [Fact]
-    public void ArmiesThatWalkThroughWaterKeepNobodyFromPlaying()
+    public void OwnMapsMayHaveRoadsThroughWater()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId) = ("maps/mine", 100001, 100001);
@@ -132,7 +132,7 @@ public sealed class OwnMapsTests : IDisposable
 
     /// <summary>A friend's map can have the same number as another map.</summary>
     [Fact]
-    public void AMapFromSomebodyElseTakesTheSeatOfNone()
+    public void AReceivedMapReplacesNoneWithTheSameNumber()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId, map.title) = ("maps/own-100001", 100001, 100001, "Mine");
@@ -154,7 +154,7 @@ public sealed class OwnMapsTests : IDisposable
             ("empty", Change("\"players\": []"), "Such a map is made for 2 to 4 players"),
             ("half", Change("\"mapData\": { \"points\": { \"list\": null } }"), ""),
             ("taken", """{ "class": "MapHeader", "like": "maps/two-fords", "id": 100001, "mapId": 1 }""", "belongs to another record"),
-            ("hero", """{ "class": "HeroInfo", "id": 100001, "clientId": 99 }""", "It is no map"),
+            ("hero", """{ "class": "HeroInfo", "id": 100001, "clientId": 99 }""", "It isn't a map"),
         };
         foreach (var (name, text, _) in files) Add(name, text);
         using var log = new CapturedLog();
@@ -162,7 +162,7 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal(DatabaseManager.GetFiltered<MapHeader>(map => map.pack == null).Length, maps.Length);
         foreach (var (name, _, error) in files)
             Assert.Contains(log.lines,
-                line => line.level == LogLevel.Warning && line.text.Contains($"{name}.json is passed over") && line.text.Contains(error));
+                line => line.level == LogLevel.Warning && line.text.StartsWith("Ignored the map ") && line.text.Contains($"{name}.json") && line.text.Contains(error));
 
         static string Change(string line)
             => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";

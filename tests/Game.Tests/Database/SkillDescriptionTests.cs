@@ -85,7 +85,7 @@ public class SkillDescriptionTests
 
     /// <summary>Only values per second may have a decimal.</summary>
     [Fact]
-    public void NobodyIsCountedInParts()
+    public void NumbersOfUnitsHaveNoDecimals()
     {
         IEnumerable<string> told =
         [
@@ -116,7 +116,7 @@ public class SkillDescriptionTests
 
     /// <summary>Matches use the same records from which cards are described, so a description must not change them.</summary>
     [Fact]
-    public void WhoeverReadsACardLeavesItAsItIs()
+    public void ADescriptionDoesntChangeTheCard()
     {
         var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None);
         var before = ReadRests();
@@ -128,7 +128,7 @@ public class SkillDescriptionTests
 
     /// <summary>Players who have the first level already read what the third will add.</summary>
     [Fact]
-    public void WhatASkillLearnsIsToldBeforeAndFromThenOn()
+    public void NewEffectsOfALevelAreDescribedOneLevelAhead()
     {
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/sweet-talk")!;
         LocalizationKey news = "SweetTalk|Stay";

@@ -5,7 +5,7 @@ namespace Game.Tests.Database;
 public class UntrustedWorkQueueTests
 {
     [Fact]
-    public async Task WhatNeverEndsKeepsNobodyWaitingForLong()
+    public async Task WorkThatNeverEndsIsGivenUp()
     {
         var (work, end) = (new UntrustedWorkQueue(TimeSpan.FromMilliseconds(20)), new ManualResetEventSlim());
         for (var i = 0; i < 3; i++) await Assert.ThrowsAsync<InvalidDataException>(() => work.Do(Hang));

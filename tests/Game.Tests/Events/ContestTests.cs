@@ -80,7 +80,7 @@ public sealed class ContestTests : NewcomerTest
     [Theory]
     [InlineData("""{"error":{"code":"NOT_AVAILABLE"}}""")]
     [InlineData("""{"data":{"drops":[]}}""")]
-    public void AServerThatKeepsItsPrizesIsBelievedNoFurtherEnd(string answer)
+    public void ContestResultsWithoutAPrizeAreShownOnlyOnce(string answer)
     {
         server.Change(player.serverUserId, person => person.events =
         [

@@ -67,7 +67,7 @@ public sealed class EventHeroesTests : NewcomerTest
     [InlineData(true, new[] { Marshal }, typeof(ChallengeChooseHeroScreen))]
     [InlineData(true, new[] { Marshal, Icewright }, typeof(WaitingScreen))]
     [InlineData(false, new int[0], typeof(WaitingScreen))]
-    public void WhoeverPlaysAgainAfterAVictoryChoosesWhoFights(bool isWon, int[] winners, Type next)
+    public void PlayAgainAfterAVictoryOpensTheChoiceOfHeroes(bool isWon, int[] winners, Type next)
     {
         Change(person => person.events = [new() { number = Number, firstDay = today, winners = [.. winners] }]);
         EndBattle(isWon);
@@ -80,7 +80,7 @@ public sealed class EventHeroesTests : NewcomerTest
     [Theory]
     [InlineData(2, typeof(WaitingScreen))]
     [InlineData(3, typeof(CustomEventScreen))]
-    public void WhoeverPlaysAgainAfterTheLastBattleOfATournamentsDayReadsThatTheyHaveFoughtAll(int fought, Type next)
+    public void PlayAgainAfterTheLastTournamentBattleOfTheDayExplainsTheLimit(int fought, Type next)
     {
         rules.tournament = new()
         {
@@ -99,7 +99,7 @@ public sealed class EventHeroesTests : NewcomerTest
 
     /// <summary>Players aren't sent to quests that give no tokens, nor to battle when the event is over.</summary>
     [Fact]
-    public void WhoeverLacksTokensLearnsWhatBringsThem()
+    public void ALackOfTokensLeadsToWhatGivesThem()
     {
         PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = Number, count = 50 } }], _ => { });
         driver.Run(1);

@@ -74,7 +74,7 @@ public sealed class EventScreenTests : NewcomerTest
     [Theory]
     [InlineData(0, typeof(RewardItemComponent))]
     [InlineData(12, typeof(ButtonComponent))]
-    public void WhoOpensAnEventByGamepadHasSomethingSelectedAtOnce(int points, Type selected)
+    public void AGamepadAlwaysHasASelectionInAnEvent(int points, Type selected)
     {
         Pass(days: 1);
         if (points > 0) Reach(points);
@@ -122,7 +122,7 @@ public sealed class EventScreenTests : NewcomerTest
 
     /// <summary>Steps of the road move to where the pass was, so a second press there has to be confirmed.</summary>
     [Fact]
-    public void NobodyBuysStepsByPressingThePassTwice()
+    public void APressWhereThePassWasNeedsAConfirmation()
     {
         server.economy.events[0].stepsAhead = new() { steps = 1, price = [new Gems { count = 1 }] };
         Pass(days: 1);
@@ -145,7 +145,7 @@ public sealed class EventScreenTests : NewcomerTest
     /// The event begins and ends during matches. Its start and its last day are announced in the menu, and unclaimed rewards are handed over there.
     /// </summary>
     [Fact]
-    public void NothingIsToldDuringAMatchAndNothingIsLost()
+    public void EventNewsWaitForTheEndOfAMatch()
     {
         EventNotifier.instance.InitializeAfterAuth(null);
         EventEndManager.instance.InitializeAfterAuth(null);

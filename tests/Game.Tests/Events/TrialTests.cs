@@ -33,7 +33,7 @@ public sealed class TrialTests : NewcomerTest
     [Theory]
     [InlineData(2, 1, "Again")]
     [InlineData(1, 0, "icon/restart")]
-    public void WhoHasLostCanBeginAnewForFree(int games, int wins, string again)
+    public void ALostTrialCanBeRestartedForFree(int games, int wins, string again)
     {
         Open(new() { number = Number, firstDay = today, trials = [new() { hero = Hero, games = games, wins = wins, taken = wins }] });
         Assert.Contains($"Victories: {wins} of 4", driver.Dump());

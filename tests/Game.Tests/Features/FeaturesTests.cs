@@ -48,7 +48,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
 
     /// <summary>Several features can open at once. Their notices are shown one after the other.</summary>
     [Fact]
-    public void WhoeverHasFoundThemFirstHearsNoNewsOfThem()
+    public void AFeatureThatWasAlreadyOpenedIsNotAnnounced()
     {
         Open(matchesLeft: 0);
         driver.Run(1);
@@ -62,7 +62,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverWantsToSeeThemLaterIsShownTheWay(bool isSecondNotice)
+    public void ANewFeatureIsPointedOutEvenIfItsNoticeIsClosed(bool isSecondNotice)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();

@@ -57,7 +57,7 @@ public sealed class CinemaTests : NewcomerTest
 
     /// <summary>A film can be added to a map long after a player has won there.</summary>
     [Fact]
-    public void WhoeverHasWonAMapCanSeeItsFilms()
+    public void WonMapsOfferTheirFilms()
     {
         Assert.False(CampaignFilms.IsOpen(campaign, map.movieOnStart!));
         player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = [map.mapId] }] });

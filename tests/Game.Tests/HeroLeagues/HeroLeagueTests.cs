@@ -56,7 +56,7 @@ public sealed class HeroLeagueTests : NewcomerTest
 
     /// <summary>The table of an ended week must not stay for another minute.</summary>
     [Fact]
-    public void TheNextWeekBeginsBeforeTheEyesOfWhoeverLooks()
+    public void AnOpenLeagueTableIsReplacedWhenTheWeekEnds()
     {
         const int Left = 5;
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -97,7 +97,7 @@ public sealed class HeroLeagueTests : NewcomerTest
 
     /// <summary>The table shown before belongs to another hero.</summary>
     [Fact]
-    public void ATableThatHasNotComeCanBeAskedForAgain()
+    public void AFailedLeagueTableCanBeRequestedAgain()
     {
         server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = 3 }));
         player.Refresh(ProfileRequestMask.Heroes);

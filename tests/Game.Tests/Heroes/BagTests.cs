@@ -70,7 +70,7 @@ public sealed class BagTests : NewcomerTest
     /// The player is told once that nothing is lost. The server receives the change when it is back, even though the page is closed by then.
     /// </summary>
     [Fact]
-    public void WhatIsArrangedWhileTheServerIsAwayStays()
+    public void ChangesInTheBagAreSentWhenTheServerIsBack()
     {
         server.isGone = true;
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
@@ -150,7 +150,7 @@ public sealed class BagTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NoPictureStaysOfAPieceThatTheServerTakesBack(bool withKeys)
+    public void ARefusedMoveRemovesThePieceFromTheHand(bool withKeys)
     {
         server.Change(player.serverUserId, person => (person.gear, person.FindHero(Hero)!.gear) = (new() { [Sword] = 1 }, [new(Lunch, 0, 0)]));
         player.Refresh(ProfileRequestMask.Full);
@@ -400,7 +400,7 @@ public sealed class BagTests : NewcomerTest
 
     /// <summary>The newest piece is first at once, instead of jumping there when the server answers.</summary>
     [Fact]
-    public void WhatComesOutOfTheBagLiesWhereItStays()
+    public void APieceTakenOutOfTheBagKeepsItsPlaceInTheList()
     {
         server.Change(player.serverUserId, person => (person.gear, person.gearTimes) = (new() { [Lunch] = 1, [Sword] = 1 }, new() { [Sword] = 1 }));
         player.Refresh(ProfileRequestMask.Full);

@@ -31,7 +31,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>The hero's details show the same number as the deck.</summary>
     [Fact]
-    public void WhoHasLearnedToRestLessReadsItInTheDeck()
+    public void TheDeckShowsReducedCooldowns()
     {
         const int ShortBreaks = 24;
         server.Change(player.serverUserId, person => person.FindHero(Marshal)!.learned[ShortBreaks] = 3);
@@ -81,7 +81,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void FromWhatACardIsOneComesToItsPage(bool hasPad)
+    public void ACardOpensItsPage(bool hasPad)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         var neighbour = FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch));
@@ -207,7 +207,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>Players don't wait for the server, so it can receive one choice late and refuse another.</summary>
     [Fact]
-    public void WhatWasChosenIsSeenAtOnceAndGoesBackOnlyIfTheServerRefuses()
+    public void AChosenCardIsShownAtOnceUnlessTheServerRefusesIt()
     {
         var silence = new TaskCompletionSource();
         server.silence = silence.Task;
@@ -347,7 +347,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OneMorePressOnTheChosenSlotShowsTheCardsForAll(bool hasPad)
+    public void ASecondPressOnASlotListsTheCardsOfAllSlots(bool hasPad)
     {
         const int IceWave = 12, Slot = 1;
         GiveCopies(5, gold: 1000, IceWave);
@@ -372,7 +372,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>Otherwise the page would still show it for the next hero, who has other talents.</summary>
     [Fact]
-    public void TheListForAllSlotsTellsOfNoTalent()
+    public void TheListOfAllCardsShowsNoTalentOfTheLastHero()
     {
         var page = Open(Marshal, Deck.TalentSlot);
         Assert.Contains("text \"Stand Fast\"", driver.Dump());
@@ -423,7 +423,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>A match that isn't visible must not use the processor.</summary>
     [Fact]
-    public void TheSmallMatchRestsBehindOtherWindowsAndEndsWithThePage()
+    public void TheDemoMatchPausesBehindWindowsAndEndsWithThePage()
     {
         var screen = Open(Marshal);
         driver.Run(LongestWait);
@@ -450,7 +450,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>The demo match is prepared on another thread, but the player's data may only be used on the main thread.</summary>
     [Fact]
-    public void TheSmallMatchIsPreparedWithoutAskingWhoPlays()
+    public void TheDemoMatchIsPreparedWithoutThePlayersData()
     {
         LocalSocialManager.instance.Destroy();
         DemoMatch.Prepare(pictures, SkillDemoScript.CreateMatch(), width: 300);

@@ -53,7 +53,7 @@ public sealed class CraftScreenTests : NewcomerTest
 
     /// <summary>The page of a hero shows the cooldown of talents in matches.</summary>
     [Fact]
-    public void WhoHasLearnedToRestLessHasTheirTalentsSooner()
+    public void TalentsShowReducedCooldowns()
     {
         Open(Marshal);
         driver.Click("Stand Fast");

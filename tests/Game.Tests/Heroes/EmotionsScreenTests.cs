@@ -38,7 +38,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
 
     /// <summary>Without a mark players wouldn't find where to use a new emotion.</summary>
     [Fact]
-    public void TheDoorTellsOfNewEmotionsUntilTheyAreSeen()
+    public void TheButtonForEmotionsIsMarkedUntilNewOnesAreSeen()
     {
         server.Change(player.serverUserId, person => person.emotions.Add(8));
         player.Refresh(VL2.ServerApi.ProfileRequestMask.Full);

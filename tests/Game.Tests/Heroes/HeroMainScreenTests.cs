@@ -101,7 +101,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>The owner of a server can disable a feature. What is merely introduced together with it must still appear.</summary>
     [Fact]
-    public void WhereNoLeaguesEverOpenTheExperiencedTrainAllTheSame()
+    public void TrainingOpensEvenIfLeaguesAreDisabled()
     {
         server.economy.start.features.Single(feature => feature.name == FeatureId.HeroLeagues).matches = 1_000_000;
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 50 });
@@ -168,7 +168,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>Ranks are earned just by playing, so they can be ahead of the hero's level.</summary>
     [Fact]
-    public void WhoHasARankBeforeTheirLevelStillSeesHowFarTheyHaveCome()
+    public void RankProgressIsVisibleBeforeTheLevelIsReached()
     {
         Open(Marshal, hero => (hero.level, hero.roadPoints) = (8, 250));
         Assert.Contains("Up to level 20", driver.Dump());
@@ -199,7 +199,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>"Play" still starts with the hero whom the player has chosen.</summary>
     [Fact]
-    public void WhoHasntJoinedCanBeTried()
+    public void LockedHeroesCanBeTriedInAMatch()
     {
         Open(Judge);
         driver.Click("Try in battle");

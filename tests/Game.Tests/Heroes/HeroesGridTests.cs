@@ -11,7 +11,7 @@ public sealed class HeroesGridTests : NewcomerTest
 {
     /// <summary>The leader everywhere else stays the same.</summary>
     [Fact]
-    public void WhereFewHeroesAreAllowedOneOfThemLeadsOnlyThere()
+    public void AnEventWithFewHeroesDoesntChangeTheSelectedHeroElsewhere()
     {
         var leader = HeroesManager.instance.leader;
         HeroInfo allowed = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != leader);
@@ -24,7 +24,7 @@ public sealed class HeroesGridTests : NewcomerTest
 
     /// <summary>Changes on a hero's page must also show in the list of heroes below it.</summary>
     [Fact]
-    public void WhoeverComesBackFromAHeroSeesWhatHasChanged()
+    public void TheListOfHeroesShowsChangesFromAHerosPage()
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, 0));

@@ -15,7 +15,7 @@ public sealed class NewCardIntroductionTests : NewcomerTest
 {
     /// <summary>The card is in its slot even before the player presses "Play", which then introduces it.</summary>
     [Fact]
-    public void WhatAVictoryHasEarnedLiesInItsSlotAtOnce()
+    public void ACardWonInABattleIsInItsSlotAtOnce()
     {
         var deck = new PlayerDeck(HeroesManager.instance.leader);
         Assert.False(deck.IsOpen(0));
@@ -92,7 +92,7 @@ public sealed class NewCardIntroductionTests : NewcomerTest
     /// left.
     /// </summary>
     [Fact]
-    public void WhoLetsFriendsInMeetsThemWithAllCards()
+    public void HostsWithFriendsHaveAllCardSlots()
     {
         Assert.Equal([0, 1, 3, 4], UnlockedSlots.emptySlots.Order());
         ChosenServer.own = server;

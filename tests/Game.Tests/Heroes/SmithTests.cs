@@ -43,7 +43,7 @@ public sealed class SmithTests : NewcomerTest
 
     /// <summary>The next draw is offered for gems again, since buying the missing spare parts would cost more.</summary>
     [Fact]
-    public void WhoeverHasDrawnForGemsCanDoItOnceMore()
+    public void AnotherDrawForGemsIsOffered()
     {
         Change(person => (person.balance[Currency.SpareParts], person.balance[Currency.Gems]) = (0, 24));
         var button = new CostButtonComponent();
@@ -56,7 +56,7 @@ public sealed class SmithTests : NewcomerTest
 
     /// <summary>Server owners can offer draws for free.</summary>
     [Fact]
-    public void WhatIsDrawnForNothingIsShownAndCounted()
+    public void FreeDrawsAreShownAndCounted()
     {
         server.economy.gear.draws[0].spareParts = 0;
         server.economy.start.Find(FeatureId.Gear)!.matches = 0;
@@ -95,7 +95,7 @@ public sealed class SmithTests : NewcomerTest
 
     /// <summary>The chest must contain a shard of the missing colour, not just any shard.</summary>
     [Fact]
-    public void WhoeverLacksAShardFindsTheChestThatHoldsIt()
+    public void AMissingShardLeadsToAChestThatContainsIt()
     {
         server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         const int Uncommon = (int)HeroInventoryItemRarity.UNCOMMON;

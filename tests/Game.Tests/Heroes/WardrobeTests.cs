@@ -26,7 +26,7 @@ public sealed class WardrobeTests : NewcomerTest
 
     /// <summary>Only the last choice counts, however often the player changes it.</summary>
     [Fact]
-    public void WhatWasPressedLastIsWornWithOneCall()
+    public void OnlyTheLastChosenLookIsSent()
     {
         Own(person => person.wardrobe.heroes[Marshal] = new() { owned = [1, 2] });
         driver.Click("The Scoutmaster");
@@ -82,7 +82,7 @@ public sealed class WardrobeTests : NewcomerTest
     [Theory]
     [InlineData(1, "The Gardener", "hero/gravekeeper/gardener")]
     [InlineData(4, "The Gardener's Apprentice", "hero/gravekeeper/apprentice-gardener")]
-    public void TheOriginalAndItsCopyAreWornByWhoeverHasThem(int look, string title, string picture)
+    public void TheWardrobeShowsTheOriginalLookOrItsCopy(int look, string title, string picture)
     {
         Own(person =>
         {

@@ -21,7 +21,7 @@ public sealed class WornLooksTests : NewcomerTest
     /// <summary>Tests each look of a hero, together with the alternative soldiers and houses of all peoples.</summary>
     [Theory]
     [MemberData(nameof(heroes))]
-    public void WhatAHeroWearsIsSeenAtHomeByOthersInBattlesInTheirResultsAndInReplays(int heroId)
+    public void EachLookIsVisibleInMenusBattlesResultsAndReplays(int heroId)
     {
         var hero = HeroesManager.GetInfo(heroId)!;
         server.Change(player.serverUserId, person =>

@@ -39,7 +39,7 @@ public sealed class LoreTests : NewcomerTest
     [Theory]
     [InlineData(15, 0, "Bunk Beds", Valley, true)]
     [InlineData(60, 1, "Bunk Beds", Mountains, false)]
-    public void WhoCanLearnNothingElseAtFirstGoesOnLookingAtWhatTheyHaveLearned(int runes, int learned, string skill, int part, bool stays)
+    public void ThePageStaysAtALearnedSkillIfNothingElseIsAvailable(int runes, int learned, string skill, int part, bool stays)
     {
         Open(runes, learned);
         driver.Settle();
@@ -119,7 +119,7 @@ public sealed class LoreTests : NewcomerTest
 
     /// <summary>Otherwise a player who has moved on could pay for a skill that isn't visible.</summary>
     [Fact]
-    public void WhoeverGoesOnToAnotherPartReadsOfASkillThere()
+    public void ChangingThePartSelectsASkillThere()
     {
         Open(runes: 500);
         driver.Click("icon/up");

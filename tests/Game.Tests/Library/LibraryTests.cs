@@ -48,7 +48,7 @@ public sealed class LibraryTests : NewcomerTest
 
     /// <summary>A link can open an article that isn't listed yet. From then on it is listed.</summary>
     [Fact]
-    public void WhatCountsOnlyLaterComesToLightInItsTimeOrWhenItIsRead()
+    public void ArticlesAreListedOnceTheyMatterOrWereOpened()
     {
         const int market = 59, rating = 48, leagues = 65;
         var chapter = LibraryArticles.all.Single(chapter => chapter.subCategories.Contains(LibraryArticles.FindGroup(rating)));
@@ -158,7 +158,7 @@ public sealed class LibraryTests : NewcomerTest
     [Theory]
     [InlineData("maps/valley/goose-green", true)]
     [InlineData("maps/valley/toll-gate", false)]
-    public void WhatWasReadCanBeTriedAtOnce(string map, bool isOpen)
+    public void AnArticleCanStartABattle(string map, bool isOpen)
     {
         var found = LibraryArticles.all.SelectMany(category => category.subCategories)
             .First(group => Array.Exists(group.items, article => article.tryOn?.name == map));

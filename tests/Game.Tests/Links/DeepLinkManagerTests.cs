@@ -55,7 +55,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
 
     /// <summary>An invited player sees the host's profile, and gets an invitation link for others.</summary>
     [Fact]
-    public void WhoComesByALinkMeetsWhoeverHasBroughtThem()
+    public void AnInvitationLinkShowsTheProfileOfTheHost()
     {
         var host = server.Invite();
         server.Change(host, person => person.keys.Add(Server.People.Key.OfLink("482913650193847562")));
@@ -101,7 +101,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     [InlineData("localhost")]
     [InlineData("127.0.0.1")]
     [InlineData("[::1]")]
-    public async Task ThePlayersOwnServerIsNoOtherOneByAnyName(string name)
+    public async Task LinksRecogniseThePlayersOwnServerByAllItsAddresses(string name)
     {
         var port = (await server.Find()).Port;
         Assert.False(GameLink.Read($"velmora://profile/7?on={name}:{port}")!.isForOtherServer);
@@ -110,7 +110,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
 
     /// <summary>The friends may have moved to the other server.</summary>
     [Fact]
-    public void WhoseServerIsAwayCanGoToAnother()
+    public void ALinkCanLeadToAnotherServerWhileTheCurrentOneIsDown()
     {
         GoHome();
         OfflineManager.SetOfflineMode(true);
@@ -127,7 +127,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     [InlineData("profile/1", "There is no such player here")]
     [InlineData("profile/1099511627783", "There is no such player here")]
     [InlineData("invite/99999", "There is no such player here")]
-    public void WhoFollowsALinkThatMeansNothingHearsSo(string place, string answer)
+    public void AnInvalidLinkIsReported(string place, string answer)
     {
         DeepLinkManager.OnDeepLink($"velmora://{place}");
         GoHome();

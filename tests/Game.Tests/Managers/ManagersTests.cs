@@ -94,7 +94,7 @@ public sealed class ManagersTests : IDisposable
     /// A landscape that is still being painted requests managers during a clean-up. A manager that was dropped then would never be loaded again.
     /// </summary>
     [Fact]
-    public void AManagerThatSomebodyAsksForDuringACleanUpIsKnownAfterwards()
+    public void AManagerRequestedDuringACleanUpStaysRegistered()
     {
         Unexpected.Register(false);
         Curious.Register(false);

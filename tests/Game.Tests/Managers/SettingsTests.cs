@@ -24,7 +24,7 @@ public sealed class SettingsTests
     [Theory]
     [InlineData(1, 1e30f, 30, 1)]
     [InlineData(int.MaxValue, -5, 60, 0)]
-    public void StoredSettingsAreNoneThatNobodyCouldChoose(int fps, float volume, int expectedFps, float expectedVolume)
+    public void InvalidStoredSettingsAreCorrected(int fps, float volume, int expectedFps, float expectedVolume)
     {
         var written = new Settings { fpsLimit = fps, musicVolume = volume, sfxVolume = volume, voiceChatVolume = volume };
         var settings = Settings.FromJson(written.ToJson())!;

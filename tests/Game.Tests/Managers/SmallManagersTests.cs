@@ -40,7 +40,7 @@ public sealed class SmallManagersTests
 
     /// <summary>The message of an exception can contain a person's name, such as in the path of a file.</summary>
     [Fact]
-    public void AFaultIsReportedOnceAndWithoutItsMessage()
+    public void AnErrorIsReportedOnceAndWithoutItsMessage()
     {
         Registry.Register(false);
         BugReportManager.Register(false);

@@ -108,7 +108,7 @@ public sealed class UsersManagerTests : IDisposable
     [InlineData("http://castle:4670", "https://elsewhere", "http://castle:4670")]
     [InlineData("http://castle:5000", "https://castle", "http://castle:5000")]
     [InlineData("http://castle", "https://castle", "http://castle")]
-    public void WhatOpensAnAccountTravelsEncryptedWhereTheServerCanDoThat(string written, string? named, string expected)
+    public void SecretsAreSentEncryptedIfTheServerSupportsIt(string written, string? named, string expected)
     {
         var context = new UsersManager.Context(new(written));
         context.Apply(new() { authHost = "castle", safeHost = named });
@@ -125,7 +125,7 @@ public sealed class UsersManagerTests : IDisposable
     [InlineData("https://[::1]:4670/", "https://[::1]:4670")]
     [InlineData("file:///etc/hosts", null)]
     [InlineData("no host", null)]
-    public void OfAnAddressOnlyTheMachineCounts(string? named, string? expected)
+    public void OnlyTheHostOfAServersAddressIsUsed(string? named, string? expected)
     {
         var context = new UsersManager.Context(new("https://castle")) { hostsTo = new AuthResponseTO { httpHost = named } };
         Assert.Equal(expected ?? "https://castle", context.GetLinkHostHttp());

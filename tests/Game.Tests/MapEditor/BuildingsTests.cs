@@ -12,7 +12,7 @@ public sealed class BuildingsTests
 {
     /// <summary>While a slider is dragged, it also passes 1 and 0. This must not change the ratio between the difficulties.</summary>
     [Fact]
-    public void AsManySoldiersAsBeforeAreAsManyAtEachDifficulty()
+    public void DraggingTheSliderBackRestoresTheGarrisonOfEachDifficulty()
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!);

@@ -40,7 +40,7 @@ public sealed class DrawnGroundTests : IDisposable
     [Theory]
     [InlineData("ring")]
     [InlineData("scribble")]
-    public void WhatIsDrawnAroundOrFilledIsOneArea(string line)
+    public void OverlappingLinesFormOneArea(string line)
     {
         var area = Assert.Single(Draw("Mud", FindStroke(line)));
         Assert.All(Look([area]), seen => Assert.True(seen.covers == 1 || Vector2.Distance(seen.place, middle) > 150));

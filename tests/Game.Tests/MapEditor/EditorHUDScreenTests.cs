@@ -52,7 +52,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Theory]
     [InlineData(18, true)]
     [InlineData(50, false)]
-    public void WhoeverMissesAVillageByLittleMeansIt(float beside, bool isHit)
+    public void APressNearAVillageSelectsIt(float beside, bool isHit)
     {
         var (village, seen) = (map.points.list[1].position, OpenEditor.land.buildings[1]);
         var edge = village + new Vector2(0.4f * seen.size.x * seen.scale.x + beside / OpenEditor.land.zoom, 0);
@@ -80,7 +80,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>The selection stays on the same building even if undo restores others before it in the list.</summary>
     [Fact]
-    public void WhatIsChosenStaysSoWhenAStepIsTakenBackUnlessItIsGone()
+    public void UndoKeepsTheSelection()
     {
         var first = map.points.list[1].position;
         open.Press(first);
@@ -160,7 +160,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Players who leave a test battle by its menu want to continue drawing, not to see the list of maps.</summary>
     [Fact]
-    public void ATrialIsLeftToGoOnDrawing()
+    public void LeavingATestBattleReturnsToTheEditor()
     {
         driver.Click("Try it");
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { tick: > 0 });
@@ -174,7 +174,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Another map would replace what the player has drawn.</summary>
     [Fact]
-    public void OnlyWhoHasDrawnNothingYetCanHaveAnotherLand()
+    public void ARandomMapIsOnlyOfferedBeforeTheFirstChange()
     {
         var header = editor.edited.state.header;
         Assert.DoesNotContain("icon/pinwheel", Signs()); // the player has chosen this one
@@ -326,7 +326,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>A village is put at the nearest free place, which can be far away.</summary>
     [Fact]
-    public void WhoseVillageHasNoRoomWhereItIsDroppedHearsWhyItStandsElsewhere()
+    public void AVillageDroppedWithoutRoomMovesAndSaysWhy()
     {
         var (village, other) = (map.points.list[1].position, map.points.list[2].position);
         open.Drag(village, village + new Vector2(-40, 120));
@@ -340,7 +340,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Players who look for an item press the arrow several times at the same place.</summary>
     [Fact]
-    public void TheBoardTurnsUnderTheHand()
+    public void ThePagesOfTheToolboxTurnWithoutMovingTheArrow()
     {
         var place = driver.Find("icon/arrow").placeOnStage;
         for (var side = 0; side < 2; side++)
@@ -389,7 +389,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>A drawn road stays where it is, so armies would wade through the lake.</summary>
     [Fact]
-    public void WhoseRoadLeadsThroughALakeReadsSo()
+    public void ARoadThroughALakeIsReported()
     {
         driver.Click("Water");
         open.Press(new(-700, -60));
@@ -404,7 +404,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoseRoadLeadsThroughAVillageReadsSo()
+    public void ARoadThroughAVillageIsReported()
     {
         var village = map.points.list[1].position;
         driver.Click("icon/arrow");
@@ -416,7 +416,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>A wall can be useless because it is beside all roads, or block a road for ever. The map itself shows neither.</summary>
     [Fact]
-    public void WhoseWallsAreForNothingReadsSo()
+    public void UselessWallsAreReported()
     {
         var beside = new Vector2(-880, 520);
         editor.edited.Change((_, map) => map.destructibleObjects.list.Add(new() { position = beside, radius = 20, hp = 10 }));
@@ -527,7 +527,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>When water divides a map, neither half is the main one, so both are marked.</summary>
     [Fact]
-    public void WhatALandPartsIsMarkedOnBothSides()
+    public void BothHalvesOfADividedMapAreMarked()
     {
         editor.edited.Change((_, map) =>
         {

@@ -34,7 +34,7 @@ public sealed class ToolboxTests : IDisposable
 
     /// <summary>The panel's text covers the map, so a village placed there would be hidden.</summary>
     [Fact]
-    public void WhatIsPressedOnTheBoardDoesntReachTheLand()
+    public void APressOnThePanelDoesntReachTheMap()
     {
         var before = state;
         driver.Click("Village");
@@ -72,7 +72,7 @@ public sealed class ToolboxTests : IDisposable
 
     /// <summary>The map below the panel would take this as a new selection, or drag what is hidden there.</summary>
     [Fact]
-    public void AHandThatMissesTheSliderChoosesNothingElse()
+    public void APressBesideTheSliderKeepsTheSelection()
     {
         open.Press(state.map.points.list[1].position);
         var words = driver.Find("Soldiers at the start: 4").placeOnStage.center;

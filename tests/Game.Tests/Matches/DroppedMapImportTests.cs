@@ -50,7 +50,7 @@ public sealed class DroppedMapImportTests : IDisposable
 
     /// <summary>Otherwise the player would ask the friend for another file, which wouldn't help either.</summary>
     [Fact]
-    public void WhoseFolderIsClosedHearsThatNothingIsWrongWithTheMap()
+    public void AnUnwritableMapFolderIsNotBlamedOnTheMap()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.id, map.mapId, map.title) = (123_457, 123_457, "From a friend");

@@ -94,7 +94,7 @@ public sealed class EventBattleTests : NewcomerTest
 
     /// <summary>The waiting time is reported before the player chooses boosters.</summary>
     [Fact]
-    public void WhoHasToWaitLearnsItBeforeTheyChooseBoosters()
+    public void AWaitingTimeIsShownBeforeTheChoiceOfBoosters()
     {
         feature.matches = 0;
         server.economy.events[0].boosters = new() { points = 10, slots = 2 };

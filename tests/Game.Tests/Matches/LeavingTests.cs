@@ -76,7 +76,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData("screens/menu-shared", 1, 0, "Menu|NoAttack")]
     [InlineData("screens/menu-shared", 0, 0, null)]
     [InlineData("battle/others", 180, 1, null)]
-    public void WhoWouldGetNothingForGivingUpIsToldSo(string scene, int secondsForReward, int attacks, string? told)
+    public void GivingUpWarnsIfItBringsNoReward(string scene, int secondsForReward, int attacks, string? told)
     {
         var match = new PlayedMatch(scene);
         SetMinSecondsForReward(secondsForReward);
@@ -95,7 +95,7 @@ public sealed class LeavingTests : IDisposable
 
     /// <summary>Without a connection it is unknown whether the others continue.</summary>
     [Fact]
-    public void WhoHasLostTheOthersCanLeaveAndHearsWhatBecomesOfTheBattle()
+    public void APlayerWithoutConnectionCanLeaveTheMatch()
     {
         var match = new PlayedMatch("battle/offline");
         match.driver.Key(Key.Escape);
@@ -111,7 +111,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData(BattleType.Rating, true, "It counts as a defeat.", 1)]
     [InlineData(BattleType.Custom, true, "your place stays free", 0)]
     [InlineData(BattleType.Custom, false, "it is over for everybody", 0)]
-    public void WhoClosesTheGameAmongFriendsCanComeBack(BattleType type, bool isAtFriends, string told, int defeats)
+    public void ClosingTheGameInAMatchWithFriendsSaysHowLongTheSeatIsKept(BattleType type, bool isAtFriends, string told, int defeats)
     {
         var match = new PlayedMatch("battle/others");
         if (isAtFriends) ChosenServer.address = new("http://castle:4670");

@@ -89,7 +89,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>The others wait for this player, and need to know why.</summary>
     [Fact]
-    public void WhoseGamepadDropsOutWhileHeroesAreChosenReadsSoUntilItIsBack()
+    public void ALostGamepadIsReportedDuringTheChoiceOfHeroes()
     {
         driver.PressPad(PadButton.Down, First);
         OpenMap();
@@ -145,7 +145,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>Everyone can control the list of maps, but only the first player can control the page of a map.</summary>
     [Fact]
-    public void AFriendWhoHasLedToAMapIsStillAFriendThere()
+    public void OpeningAMapDoesntGiveAGuestControlOfItsPage()
     {
         driver.Send(new(InputKind.PadFound) { pad = First });
         LocalPlayers.Join(Pad.Get(Friend));
@@ -191,7 +191,7 @@ public sealed class LocalPlayersTests
     /// any other gamepad.
     /// </summary>
     [Fact]
-    public void WhoFindsNoPlaceDoesNotLeadThePage()
+    public void AGamepadWithoutASeatDoesntControlThePage()
     {
         const int late = 2;
         OpenMap();
@@ -225,7 +225,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>There is nobody else whom the player could disturb.</summary>
     [Fact]
-    public void WhoAsksForASeatAloneOnAMapForOneStillLeadsThePage()
+    public void ASinglePlayerOnAMapForOneKeepsControlOfThePage()
     {
         driver.PressPad(PadButton.Down, First);
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("eight-lanterns")));
@@ -248,7 +248,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>The bar that names the buttons is only for the player who controls the page. It would shrink the page each time.</summary>
     [Fact]
-    public void ThePageOfWhoHasTheMouseStaysInItsPlaceWhenAFriendPressesSomething()
+    public void AFriendsGamepadDoesntMoveThePageOfAMouseUser()
     {
         OpenMap();
         driver.Move(new(5, 5));
@@ -402,7 +402,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>The first player can take it after losing their own gamepad. Even then, its first press gives no command.</summary>
     [Fact]
-    public void AGamepadWithoutASeatLeadsNobody()
+    public void AGamepadWithoutASeatGivesNoCommands()
     {
         const int spare = 2;
         Begin();
@@ -438,7 +438,7 @@ public sealed class LocalPlayersTests
     [Theory]
     [InlineData(First, Friend)]
     [InlineData(Friend, First)]
-    public void GamepadsThatWereLostTogetherGoBackToTheirPeople(int numberOfFirst, int numberOfFriend)
+    public void ReconnectedGamepadsAreAssignedByWhoPressesFirst(int numberOfFirst, int numberOfFriend)
     {
         Begin();
         foreach (var pad in new[] { First, Friend }) driver.stage.Post(new(InputKind.PadGone) { pad = pad });

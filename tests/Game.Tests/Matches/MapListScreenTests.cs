@@ -39,7 +39,7 @@ public class MapListScreenTests
 
     /// <summary>Otherwise the pictures would flicker whenever the player returns from a map.</summary>
     [Fact]
-    public void WhoeverComesBackFromAMapStillSeesAllOthers()
+    public void TheListOfMapsKeepsItsPictures()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -57,7 +57,7 @@ public class MapListScreenTests
 
     /// <summary>Authors find their broken maps in the list, and a stranger's map can't break the list.</summary>
     [Fact]
-    public void WhatIsWrongWithAMapSpoilsItsOwnCardAndCanBeThrownAway()
+    public void ABrokenMapOnlyAffectsItsOwnCardAndCanBeDeleted()
     {
         var folder = ContentFolder.OfPlayer("data/maps");
         Directory.CreateDirectory(folder);

@@ -28,7 +28,7 @@ public sealed class MultiplayerBreakTests : TimeProvider
 
     /// <summary>Otherwise players who correct their clock would have to wait until the wrong date.</summary>
     [Fact]
-    public void AClockThatWasAheadKeepsNobodyWaiting()
+    public void CorrectingTheClockEndsTheWaitForTheNextMatch()
     {
         passed = TimeSpan.FromDays(400);
         for (var times = 0; times < 3; times++) MultiplayerBreak.Record();
@@ -40,7 +40,7 @@ public sealed class MultiplayerBreakTests : TimeProvider
 
     /// <summary>A server can send players away repeatedly, just when they have found opponents. This must not block other servers.</summary>
     [Fact]
-    public void WhoHasToWaitOnOneServerCanPlayOnAnother()
+    public void AWaitingTimeOnlyCountsOnItsServer()
     {
         ChosenServer.address = new("http://castle");
         for (var times = 0; times < 3; times++) MultiplayerBreak.Record();

@@ -86,7 +86,7 @@ public sealed class OnlineLocalPlayersTests
     /// With the trigger held the button sends soldiers, without it the button rebuilds the village. A gamepad that disconnects must do neither.
     /// </summary>
     [Fact]
-    public void WhatAGamepadLetsGoWhenItLeavesIsNoOrder()
+    public void ADisconnectingGamepadGivesNoCommand()
     {
         foreach (var point in match.points) point.garrison.value = 50; // enough to pay builders
         driver.HoldPad(PadButton.RightTrigger, Friend);

@@ -13,7 +13,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
 {
     /// <summary>The server decides which types are open to a player who has never played.</summary>
     [Fact]
-    public void OnePressChoosesWhatIsOpenAndExplainsWhatIsNot()
+    public void APressSelectsAnOpenTypeOfMatchAndExplainsALockedOne()
     {
         BattleTypeSelection? chosen = null;
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), selection => chosen = selection));

@@ -90,7 +90,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>The market is visible from the first day, but neither a click nor a gamepad's shoulder buttons open it before its time.</summary>
     [Fact]
-    public void WhoeverPressesTheClosedMarketLearnsWhenItOpens()
+    public void TheLockedMarketSaysWhenItOpens()
     {
         driver.Click("Market");
         driver.Run(1);
@@ -127,7 +127,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>Battles in free play unlock nothing, so a player who doesn't like the campaign would never find online matches.</summary>
     [Fact]
-    public void WhoHasWonInFreePlayChoosesAmongAllKindsOfBattles()
+    public void AVictoryInFreePlayShowsAllTypesOfBattles()
     {
         FirstStartManager.instance.Initialize(null);
         MatchesManager.instance.mapVictories = new(player.binDataRaw);
@@ -217,7 +217,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>There are other buttons above "Play", but none to its right.</summary>
     [Fact]
-    public void ToTheRightOfPlayThereIsNothing()
+    public void TheArrowKeyToTheRightOfPlaySelectsNothing()
     {
         driver.PressPad(PadButton.Down); // the first press only shows the selection
         driver.PressPad(PadButton.Right);
@@ -275,7 +275,7 @@ public class MainScreenTests : NewcomerTest
     [Theory]
     [InlineData("Marshal")]
     [InlineData("hero/marshal")]
-    public void WhoeverLeadsIsOnePressAway(string pressed)
+    public void TheSelectedHerosPageOpensWithOnePress(string pressed)
     {
         driver.Click(pressed);
         driver.Settle();
@@ -285,7 +285,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>Without any server all heroes seem to be unlocked, but none of them has joined.</summary>
     [Fact]
-    public void WhoHasNeverHadAServerIsPromisedNobody()
+    public void WithoutAnyServerNoNextHeroIsAnnounced()
     {
         OfflineManager.SetOfflineMode(true);
         ServerTables.instance.heroes.data = new() { heroes = [new() { clientId = 3, unlocked = true }] };

@@ -50,7 +50,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData(false, 0, 0)]
     [InlineData(false, 3_600_000, 1)]
     [InlineData(true, 0, 1)]
-    public void WhoeverJoinsKnowsNothingOlder(bool isOwners, long time, int unread)
+    public void NewPlayersGetNoOlderNews(bool isOwners, long time, int unread)
     {
         const long Midnight = 1_799_971_200_000, Morning = Midnight + 8 * 3_600_000;
         player.SetInfo(new() { userId = player.serverUserId, name = "Ann", createTs = Morning });

@@ -30,7 +30,7 @@ public sealed class FriendNotifierTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverHasAskedHearsThatTheOtherDoesNotWantTo(bool isTakenBack)
+    public void ADeclinedFriendRequestIsReported(bool isTakenBack)
     {
         var (ann, declined) = (server.Invite(), new List<long>());
         FriendsManager.onDeclined += person => declined.Add(person.serverUserId);

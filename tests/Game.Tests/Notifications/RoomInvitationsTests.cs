@@ -150,7 +150,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     [InlineData(false, 0, false)]
     [InlineData(true, 10, true)]
     [InlineData(true, 25, false)]
-    public void WhoStillLooksAtTheEndOfAMatchHearsWhoWantsAnother(bool isOpen, float secondsToFight, bool isNotified)
+    public void RematchRequestsAreShownOnlyOnTheEndWindow(bool isOpen, float secondsToFight, bool isNotified)
     {
         var match = isOpen ? WindowSystem.Show<SharedMatch>(_ => { }) : null;
         lines[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));

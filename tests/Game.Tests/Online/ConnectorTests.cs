@@ -29,7 +29,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [InlineData("mumbles", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: <html>", false)]
     [InlineData("says nothing", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: {}", false)]
     [InlineData("refuses", ErrorCode.NOT_ENOUGH_MONEY, "poor", false)]
-    public void EveryFailureIsOneEnvelope(string failure, ErrorCode code, string text, bool isHelped)
+    public void EveryFailureBecomesAnErrorInTheSameForm(string failure, ErrorCode code, string text, bool isHelped)
     {
         Fail(failure);
         var answer = Assert.Single(Ask<MinesTO>(Reading));
@@ -44,7 +44,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
 
     /// <summary>If the player only saw that there is no answer, or got the last answer again, nobody could fix the certificate.</summary>
     [Fact]
-    public void ACertificateThatHasRunOutIsNoSilence()
+    public void AnExpiredCertificateIsReportedAsSuch()
     {
         Assert.False(Ask<MinesTO>(Reading)[0].WithError());
         server.Fail(new HttpRequestException(HttpRequestError.SecureConnectionError, "see inside", new AuthenticationException("NotTimeValid")));
@@ -140,7 +140,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
 
     /// <summary>As long as the game sends the E-Tag of its cached answer, the server replies that nothing has changed.</summary>
     [Fact]
-    public void AKeptAnswerThatCannotBeReadIsAskedForAnew()
+    public void AnUnreadableCachedAnswerIsRequestedAgain()
     {
         AnUnchangedAnswerIsNotSentAgain();
         OfflineManager.instance.answers.Keep(new("http://server.test", Reading, server.questions[^1].text, "mine"), new("{\"data\":{\"mi", "first"));

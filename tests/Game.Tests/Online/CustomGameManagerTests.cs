@@ -34,7 +34,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
 
     /// <summary>This happens after two quick presses, for example.</summary>
     [Fact]
-    public void WhoeverOpensTwoRoomsAtOnceIsInTheLast()
+    public void OpeningTwoRoomsLeavesThePlayerInTheLast()
     {
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         Run();

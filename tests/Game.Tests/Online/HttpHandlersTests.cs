@@ -45,7 +45,8 @@ public sealed class HttpHandlersTests : IDisposable
         connection.Connect(new("127.0.0.1", ((IPEndPoint)neighbour.LocalEndpoint).Port, "ticket"));
         Message last = default;
         driver.WaitUntil(() => connection.IsValid() || connection.TryReceive(out last, out _));
-        Assert.Equal(isServerAtHome ? null : "A server in the internet can't send the game into the player's home: 127.0.0.1", last.msg);
+        Assert.Equal(isServerAtHome ? null
+            : "A server on the internet may not redirect the game to an address in the player's own network: 127.0.0.1", last.msg);
         Assert.Equal(isServerAtHome, neighbour.Pending());
         if (isServerAtHome) neighbour.AcceptSocket().Dispose();
 
@@ -58,7 +59,7 @@ public sealed class HttpHandlersTests : IDisposable
     /// the server doesn't act twice. The old connection is reset, so that nothing can arrive on it later.
     /// </summary>
     [Fact]
-    public async Task WhatADeadConnectionHasSwallowedIsAskedOnANewOne()
+    public async Task ARequestOnADeadConnectionIsRepeatedOnANewOne()
     {
         UsersManager.LoadContext(new($"http://{server.LocalEndpoint}"));
         ResponseData<SaveAvatarResponseTO>? answer = null;

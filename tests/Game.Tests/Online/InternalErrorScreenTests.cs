@@ -29,7 +29,7 @@ public class InternalErrorScreenTests
 
     /// <summary>On the first visit to a server there is no stored data with which the player could continue offline.</summary>
     [Fact]
-    public void WhoHasNeverBeenThereHearsWhereNobodyAnswers()
+    public void AFailedFirstVisitNamesTheServer()
     {
         ChosenServer.address = new("http://castle:4671");
         Show(new() { code = ErrorCode.TRANSPORT_ERROR }, onStart: true);
@@ -40,7 +40,7 @@ public class InternalErrorScreenTests
 
     /// <summary>When a player is banned, there is nothing to repair and no report to send.</summary>
     [Fact]
-    public void WhoIsNotWantedThereHearsSo()
+    public void ABannedPlayerIsToldSo()
     {
         Show(new() { code = ErrorCode.BANNED, obj = "insults others" }, onStart: true);
         Assert.Contains("The gate is closed to you", driver.Dump());
@@ -66,7 +66,7 @@ public class InternalErrorScreenTests
     [Theory]
     [InlineData(null, false)]
     [InlineData("http://castle", true)]
-    public void WhereAnotherServerStumblesTheWayHomeIsOffered(string? server, bool isOffered)
+    public void ErrorsOfAnotherServerOfferTheWayHome(string? server, bool isOffered)
     {
         ChosenServer.address = server == null ? null : new(server);
         Show(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: false);

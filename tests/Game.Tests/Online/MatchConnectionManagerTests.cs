@@ -69,7 +69,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
 
     /// <summary>Matches that use the connection reconnect by themselves.</summary>
     [Fact]
-    public void ItLeavesThoseAloneWhoPlayOnIt()
+    public void AMatchReconnectsByItself()
     {
         var match = manager.server.BeginMatch();
         lines[0].Close();

@@ -59,7 +59,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
 
     /// <summary>Players see how their match ends, and are then told why they have to leave, even if the server doesn't answer any more.</summary>
     [Fact]
-    public void WhoeverIsThereWhenTheServerClosesLeavesItAfterTheirMatch()
+    public void PlayersLeaveAClosedServerAfterTheirMatch()
     {
         var restarts = 0;
         Action count = () => restarts++;
@@ -136,7 +136,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
 
     /// <summary>A server could assign a new id to the player each time, which would fill the disk.</summary>
     [Fact]
-    public void NothingStaysOfThoseWhoHavePlayedEarlier()
+    public void StoredDataOfEarlierPlayersIsDeleted()
     {
         SignIn(1);
         server.Answer("""{"data":{"gold":111}}""");

@@ -65,7 +65,7 @@ public sealed class ServerContentTests : StartTest
 
     /// <summary>With other rules than everybody else on that server they could play with nobody.</summary>
     [Fact]
-    public void WhoeverCanSaveNothingPlaysTheGameOfTheServerAsWell()
+    public void ServerContentIsUsedEvenIfItCantBeSaved()
     {
         Start();
         WaitForMenu();
@@ -98,7 +98,7 @@ public sealed class ServerContentTests : StartTest
 
     /// <summary>A malicious server names everything like the way home. Its texts may have been cached before there was a check.</summary>
     [Fact]
-    public void NoServerHidesTheWayHomeOrWhereALinkLeads()
+    public void ServersCantChangeTextsAboutServersAndLinks()
     {
         const string Home = "Play at my place";
         var lies = Localization.keys.Where(key => key.Split('|')[0] is not ("Number" or "Links")).ToDictionary(key => key, _ => Home);

@@ -42,7 +42,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>If the game continued without an answer, the player would have a new account on that server from then on.</summary>
     [Fact]
-    public void WhoIsntAnsweredWaitsUntilTheyAreKnown()
+    public void WithoutAnAnswerNoNewAccountIsCreated()
     {
         GoTo(First);
         var id = profile.serverUserId;
@@ -58,7 +58,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>The last server may be unreachable because it has moved.</summary>
     [Fact]
-    public void WhoPlaysAtHomeMeanwhileIsKnownAgain()
+    public void AMovedServerIsRecognisedAfterPlayingAtHome()
     {
         GoTo(First);
         var id = profile.serverUserId;
@@ -91,7 +91,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>Otherwise the victories would be sent to the other server, and never to the one where they were won.</summary>
     [Fact]
-    public void VictoriesWaitForTheServerWhereTheyWereWonWhateverAnotherCallsThePlayer()
+    public void VictoriesAreSentOnlyToTheServerWhereTheyWereWon()
     {
         GoTo(First);
         PlayerPrefs.SetString($"Campaign.Waiting.{profile.serverUserId}", JSON.Serialize(new CampaignGameTO[] { new() { game = 1, id = 5 } }));
@@ -110,7 +110,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>A server can demand a new sign-in at any moment, also when the player has just chosen to go home.</summary>
     [Fact]
-    public void AServerThatThePlayerLeavesDoesntHearWhatOpensTheNext()
+    public void ASecretForOneServerIsNotSentToAnother()
     {
         GoTo(First);
         ChosenServer.address = null;

@@ -86,7 +86,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>On a server in a home network all players see each other, even before they are friends.</summary>
     [Fact]
-    public void WhoeverPlaysAtTheSameHomeCanBeAskedForABattle()
+    public void PlayersInTheSameNetworkCanBeChallenged()
     {
         var home = new FriendListTO { list = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }] };
         server.interrupt = path => path == Calls.Friends.GetAll.path ? JSON.Serialize(new ResponseData<FriendListTO> { data = home }) : null;
@@ -97,7 +97,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Otherwise pressing the next "Yes!" would start a battle with somebody else.</summary>
     [Fact]
-    public void EverybodyStaysWhereTheyAreWhileThePlayerAnswers()
+    public void AnsweringARequestDoesntMoveTheOthersInTheList()
     {
         long[] asking = [ann, server.Invite("second"), server.Invite("third")];
         foreach (var id in asking)
@@ -125,7 +125,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AnImpatientPressTakesNothingBack(bool byKey)
+    public void ASecondPressDoesntCancelAFriendRequest(bool byKey)
     {
         Open();
         WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
@@ -154,7 +154,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Otherwise a press that has already begun would hit another person.</summary>
     [Fact]
-    public void EverybodyStaysWhereTheyAreWhileOthersCome()
+    public void NewPlayersDontMoveTheOthersInTheList()
     {
         List<FriendListTO.FriendItem> here = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }];
         server.interrupt = path => path != Calls.Friends.GetAll.path ? null

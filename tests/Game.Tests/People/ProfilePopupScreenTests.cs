@@ -72,7 +72,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 
     /// <summary>The page must not claim that there were no battles, just because the server doesn't answer.</summary>
     [Fact]
-    public void ASeasonThatIsNotToldLeadsBackToAllTogether()
+    public void AFailedSeasonReturnsToAllSeasons()
     {
         var screen = Open(ann);
         Assert.Contains("\"The valley\"", driver.Dump()); // the part of the tree that Ann is learning
@@ -154,7 +154,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void NobodySeesTheirOwnBagTwice(int heroes)
+    public void ComparingBagsShowsTwoDifferentHeroes(int heroes)
     {
         server.Change(player.serverUserId,
             person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);

@@ -31,7 +31,7 @@ public class CountdownTests
 
     /// <summary>Windows aren't notified when a remaining time gets shorter, but still show it through the object they have.</summary>
     [Fact]
-    public void WhatIsShownFollowsTheNewestAnswer()
+    public void CountdownsFollowTheNewestAnswer()
     {
         var player = new ProfileChallenges();
         player.SetInfo(Make(1000));

@@ -11,7 +11,7 @@ public sealed class FriendsManagerTests : NewcomerTest
 {
     /// <summary>Many pages depend on the list, so a server could block the whole game with news about strangers.</summary>
     [Fact]
-    public void HoweverMuchHappensMeanwhileTheListIsFetchedOnlyOnceMore()
+    public void ManyFriendNewsCauseOnlyOneMoreRequest()
     {
         FriendsManager.instance.InitializeAfterAuth(null);
         driver.Run(1);

@@ -8,7 +8,7 @@ public sealed class GearFuzzerTests : NewcomerTest
 
     /// <summary>The command `dotnet run --project bench -- gear` runs this for much longer.</summary>
     [Fact]
-    public void NothingIsLostOrDoubledWhateverSomebodyPresses()
+    public void NoGearIsLostOrDuplicatedByRandomActions()
     {
         var life = new GearFuzzer(server, driver, SomeSeed);
         for (var i = 0; i < Presses; i++) life.Press();

@@ -45,7 +45,7 @@ public sealed class OtherMachineTests : OnlineTest<InProcessServer>
 
     /// <summary>If only the last change was sent, a player who blocks invitations and then chooses an icon would get invitations again.</summary>
     [Fact]
-    public void TwoChoicesInAHurryBothCount()
+    public void TwoQuickChangesAreBothSaved()
     {
         var profile = SignIn();
         profile.UpdateSharedData(data => data.inviters = ProfileSharedData.Inviters.Nobody);

@@ -34,7 +34,7 @@ public sealed class PlayerActionsTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(7, true)]
     [InlineData(8, false)]
-    public void OnlyWhoeverHasPackedABagGoesOnWithIt(int userId, bool isKept)
+    public void ChangesInABagAreKeptOnlyForTheSamePlayer(int userId, bool isKept)
     {
         var bag = player.GetHeroItem(1)!.heroInventory;
         bag.TakeOut(bag.grid.items.First());

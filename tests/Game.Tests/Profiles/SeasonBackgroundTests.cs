@@ -15,7 +15,7 @@ public sealed class SeasonBackgroundTests
 
     /// <summary>A season can end while a page is open. Before the server has sent any season there must also be a land.</summary>
     [Fact]
-    public void APageWithoutAPlaceLiesInTheSeasonThatRuns()
+    public void PagesUseTheLandscapeOfTheCurrentSeason()
     {
         Assert.Null(SocialUtils.player.challenges.GetBattlePass());
         WindowSystem.Show<Page>();
@@ -38,7 +38,7 @@ public sealed class SeasonBackgroundTests
     /// for a frame, the grass can be first, but not every time.
     /// </summary>
     [Fact]
-    public void APageIsThereBeforeItsGrass()
+    public void APageDoesntWaitForItsGrass()
     {
         using var own = new Pictures(ContentFolder.Of("pictures"));
         _ = SocialUtils.player;

@@ -82,7 +82,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Players press without looking, so the button must still be there when the last gift has arrived.</summary>
     [Fact]
-    public void SomebodyInAHurryHasAllThatWaitsByPressingOneButton()
+    public void OneButtonClaimsAllRewardsByRepeatedPresses()
     {
         Play(CountMuch);
         Open();
@@ -152,7 +152,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Theory]
     [InlineData(100, false)]
     [InlineData(0, true)]
-    public void WhoeverKnowsTheSeasonSeesAllQuestsAtAGlance(int matches, bool isShown)
+    public void ExperiencedPlayersHaveAPageWithAllQuests(int matches, bool isShown)
     {
         (season.matches, season.earlier) = (matches, null);
         Play();
@@ -169,7 +169,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>The page would be empty. The others say when there will be new quests.</summary>
     [Fact]
-    public void WhoeverHasDoneAllQuestsSeesNoPageForThem()
+    public void ThePageOfAllQuestsIsHiddenWhenAllAreDone()
     {
         Play(person => person.quests.daily.Concat(person.season.quests).ToList().ForEach(quest => quest.taken = true));
         Open();

@@ -62,7 +62,7 @@ public sealed class QuestNotifierTests
 
     /// <summary>Quests are unlocked by a match, but explained only in the main menu.</summary>
     [Fact]
-    public void NothingIsToldBeforeThePlayerKnowsWhatQuestsAre()
+    public void QuestNoticesStartAfterTheExplanationOfQuests()
     {
         SocialUtils.player.binDataRaw.Set($"Features.Untold.{(int)FeatureId.Quests}", 1);
         Move(0);

@@ -15,7 +15,7 @@ public sealed class TasksTests : OnlineTest<FakeServer>
 {
     /// <summary>Each claim contains the id of the task or the step of the road that the player has pressed.</summary>
     [Fact]
-    public void WhatIsReachedIsTakenWithOnePress()
+    public void AReachedRewardIsClaimedWithOnePress()
     {
         Enter();
         var tasks = new MetaQuestsTO
@@ -64,7 +64,7 @@ public sealed class TasksTests : OnlineTest<FakeServer>
 
     /// <summary>The page may be open while the game reconnects to its server.</summary>
     [Fact]
-    public void WhatComesAfterASilenceIsShownWithoutAnotherPress()
+    public void TasksAppearWhenTheConnectionIsBack()
     {
         Enter();
         server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"error":{"code":2}}"""));

@@ -33,7 +33,7 @@ public sealed class CountersTests : NewcomerTest
 
     /// <summary>Matches give rewards, rewards are claimed, windows close too early, and answers get lost.</summary>
     [Fact]
-    public void WhateverIsPressedClosedOrLostTheyTellTheTruthInTheEnd()
+    public void CountersAreRightAfterRandomActionsAndLostAnswers()
     {
         for (var round = 0; round < 10; round++)
         {

@@ -89,7 +89,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>Unclaimed rewards can be claimed directly.</summary>
     [Fact]
-    public void WhatLiesUntakenComesBeforeAllThatIsSold()
+    public void UnclaimedRewardsAreOfferedBeforePurchases()
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.chests) = (0, 20, [ChestKind.Trunk]));
         PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: 0).ToCostArray(), _ => { });
@@ -161,7 +161,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>A hero's portrait would promise souls of that hero, but they are random.</summary>
     [Fact]
-    public void SoulsThatCanBeOfAnyHeroShowNoFace()
+    public void RandomSoulsShowNoPortrait()
     {
         Give(_ => { });
         PurchasesManager.ShowPopup([new() { souls = new() { heroId = Marshal, count = 100 } }], _ => { });
@@ -200,7 +200,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>If the player could buy the gold that pays for gems with gems, they would have fewer gems than before.</summary>
     [Fact]
-    public void NobodyPaysWithWhatTheyWantToBuy()
+    public void ACurrencyIsNeverBoughtWithItself()
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (1500, 600));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -173,7 +173,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
 
     /// <summary>Gold lands before the cards, whose names take time to read. Its counter waits for theirs, which is beside it.</summary>
     [Fact]
-    public void WhereNothingIsCountedCountersStandSideBySideUntilAllHasLanded()
+    public void TemporaryCountersStayUntilEverythingHasLanded()
     {
         var hasLanded = false;
         CraftManager.ShowEffect([GiftKinds.Make(Currency.Gold, 9), GiftKinds.Make(GiftType.Card, 1, 2)], null, () => hasLanded = true);

@@ -81,7 +81,7 @@ public sealed class NewsTests : NewcomerTest
 
     /// <summary>From the campaign's land the player enters the next battle, and can choose the leader.</summary>
     [Fact]
-    public void WhoHasJoinedIsIntroducedOnTheLandOfACampaign()
+    public void ANewHeroIsIntroducedOnTheCampaignMap()
     {
         CampaignManager.ShowLand(pictures, CampaignManager.GetCampaignMapInfoGroups().First());
         driver.Settle();
@@ -97,7 +97,7 @@ public sealed class NewsTests : NewcomerTest
     /// Players who fight beside the same friend again go directly from the match to their room, where they can choose another hero.
     /// </summary>
     [Fact]
-    public void WhoHasJoinedIsIntroducedBeforeTwoFriendsGetReady()
+    public void ANewHeroIsIntroducedInTheRoomOfTwoFriends()
     {
         WindowSystem.Show<Match>();
         Receive(new() { levelUps = [], drops = [new() { slots = [GiftKinds.Make(GiftType.Hero, 3, 1)] }] });
@@ -134,7 +134,7 @@ public sealed class NewsTests : NewcomerTest
 
     /// <summary>A hero who was invited early is announced neither before their level is reached nor then.</summary>
     [Fact]
-    public void WhoWasInvitedBeforeTheirTimeIsNoNews()
+    public void AHeroInvitedEarlyIsNotAnnouncedAgain()
     {
         const int Tinker = 3, Next = 4, Judge = 8;
         server.Change(player.serverUserId, person =>
@@ -163,7 +163,7 @@ public sealed class NewsTests : NewcomerTest
     /// A player who leaves a match early is in the menu when the news arrives. The server can report the level first, and its rewards later.
     /// </summary>
     [Fact]
-    public void WhatALevelBringsIsCountedAfterThePlayerWasTold()
+    public void RewardsOfALevelAreCountedAfterItsAnnouncement()
     {
         var gold = countedGold;
         foreach (var part in new[] { 100, 50 })
@@ -187,7 +187,7 @@ public sealed class NewsTests : NewcomerTest
 
     /// <summary>The answer to a press can also report a new level. Both are shown one after the other.</summary>
     [Fact]
-    public void WhatWasTakenLandsBeforeANewLevelIsTold()
+    public void ClaimedRewardsAreShownBeforeANewLevel()
     {
         var (gold, counted) = (countedGold, new List<int>());
         server.Change(player.serverUserId, person =>

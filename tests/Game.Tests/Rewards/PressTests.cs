@@ -21,7 +21,7 @@ public sealed class PressTests : NewcomerTest
     private const float Way = 0.1f;
 
     [Fact]
-    public void IsOneCallAfterWhichTheFirstCoinFliesAtOnce()
+    public void AClaimIsOneCallAndTheFirstCoinFliesAtOnce()
     {
         var calls = new List<string>();
         var answer = new TaskCompletionSource();
@@ -49,7 +49,7 @@ public sealed class PressTests : NewcomerTest
 
     /// <summary>The answers to a claim and a purchase contain everything that they change, in the event and in the main menu.</summary>
     [Fact]
-    public void IsOneCallAlsoWhileAnEventGoesOn()
+    public void AClaimIsOneCallDuringAnEventToo()
     {
         BeginEvent();
         SeasonPassManager.instance.InitializeAfterAuth(null);

@@ -102,7 +102,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [InlineData(999, 39, 200, null, true)]
     [InlineData(0, 10, 27, "Cancel", false)] // to newcomers that is much
     [InlineData(0, 9, 9, null, true)]
-    public void OnlyWhatIsDearIsBoughtAfterAQuestion(int gold, int gems, int ownGems, string? reply, bool isWanted)
+    public void ExpensivePurchasesNeedAConfirmation(int gold, int gems, int ownGems, string? reply, bool isWanted)
     {
         SetGold(1234, ownGems);
         server.answer = _ => Task.FromResult(Leave(200));
@@ -129,7 +129,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [InlineData(0, true)]
     [InlineData(10, true)] // hands aren't steady
     [InlineData(40, false)]
-    public void WhatHasComeToLieUnderAHandAsksFirst(float way, bool asks)
+    public void APriceThatAppearsUnderThePointerNeedsAConfirmation(float way, bool asks)
     {
         server.answer = _ => Task.FromResult(Leave(200));
         var button = WindowSystem.Find<Shop>()!.Get<CostButtonComponent>()!;
@@ -148,7 +148,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsTooPoorFindsTheRestAndGoesOnOrNot(bool isContinuing)
+    public void AMissingAmountLeadsToAGiftThatContainsIt(bool isContinuing)
     {
         SetGold(60);
         server.answer = _ => Task.FromResult(Leave(100));

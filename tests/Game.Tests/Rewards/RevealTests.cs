@@ -132,7 +132,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     /// <summary>Players who skip the steps also read in the end what they have got.</summary>
     [Fact]
-    public void WhatIsNewSaysOnceWhatItIsGoodFor()
+    public void NewThingsAreExplainedOnce()
     {
         Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2), Make(GiftType.Emotion, 8, 1));
         driver.ClickAt(new(200, 200));

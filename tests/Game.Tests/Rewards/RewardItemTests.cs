@@ -53,7 +53,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
 
     /// <summary>A press claims the reward, so only the tooltip can explain it.</summary>
     [Fact]
-    public void WhatIsReadySaysWhatItIsGoodForWhileTheMouseRestsThere()
+    public void ATooltipExplainsAReadyReward()
     {
         var item = Show(CraftManager.MakeCargo(GiftType.Card, 2, 3));
         item.SetInfo(item.cargo!, RewardState.Ready, () => Assert.Fail("Nobody has pressed"));
@@ -65,7 +65,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
 
     /// <summary>Chests can contain some long before the smith opens.</summary>
     [Fact]
-    public void WhatIsOfUseOnlyLaterSaysFromWhenOn()
+    public void RewardsForLaterFeaturesSayWhenTheyAreUseful()
     {
         var shards = GameResourcesManager.Get(0, GiftType.ArtifactShard, 1);
         var use = shards.GetDescription();
@@ -86,7 +86,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
 
     /// <summary>Rewards that the player can't use are shown as gold at once, whatever the tables say.</summary>
     [Fact]
-    public void WhatThePlayerCantUseIsGold()
+    public void UselessRewardsAreShownAsGold()
     {
         var (souls, copies, border)
             = (CraftManager.MakeCargo(GiftType.Soul, 3, 5), CraftManager.MakeCargo(GiftType.Card, 0, 1), GiftKinds.Make(GiftType.Border, 4, 1));

@@ -49,7 +49,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
 
     /// <summary>The progress is shown only until the page is closed.</summary>
     [Fact]
-    public void WhoeverLooksAgainLearnsHowFarTheyHaveCome()
+    public void TheLeaderboardShowsProgressSinceTheLastVisit()
     {
         server.economy.ratings.seasonEnd.ladder.places = 0; // without neighbours in the list
         var friend = server.Invite();

@@ -18,7 +18,7 @@ public sealed class SeasonPageTests : NewcomerTest
     [Theory]
     [InlineData(40, "Victories to a reward: 4")] // 60 points of the pass
     [InlineData(108, "Victories in “Surprise me” to a reward: 2")]
-    public void OnePressTakesAllThatWaitsOnBothRoads(int rating, string next)
+    public void OnePressClaimsAllRewardsOfBothRoads(int rating, string next)
     {
         Open(person => (person.heroes[0].eloRating, person.season.bestRating, person.season.passPoints) = (rating, 108, 240));
         Assert.Contains($"Rating: {rating}", driver.Dump());

@@ -50,7 +50,7 @@ public sealed class BuyingTests : NewcomerTest
 
     /// <summary>Some players look at each item for seconds, and always click the same place. In the end the next chest is for sale there.</summary>
     [Fact]
-    public void WhoeverLeadsSlowlyThroughAChestIsAskedBeforeTheyBuyTheNext()
+    public void SlowPressesThroughAChestDontBuyTheNextOne()
     {
         Change(person => person.balance[Currency.Gems] = 60);
         Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
@@ -98,7 +98,7 @@ public sealed class BuyingTests : NewcomerTest
     /// <summary>What the page shows may have changed on another machine, or because a new day has begun.</summary>
     [Theory]
     [MemberData(nameof(surprises))]
-    public void WhoeverLooksAtWhatIsNoLongerTrueLearnsItAndPaysNothing(string reason, Action<Person> change)
+    public void AnOutdatedPageLeadsToNoPurchase(string reason, Action<Person> change)
     {
         Change(person => (person.balance[Currency.Gold], person.today.cards) = (100, [1]));
         Offer(Copy, CraftManager.MakeCargo(GiftType.Card, 1, 1), new(gold: 25, gems: 0));

@@ -55,7 +55,7 @@ public sealed class MerchantTests : NewcomerTest
 
     /// <summary>The campaign's land and the wardrobe use his lower prices, too, even for players who haven't visited the merchant.</summary>
     [Fact]
-    public void WhatHeSellsForLessCostsNoMoreElsewhere()
+    public void TheMerchantsPricesCountEverywhere()
     {
         server.Change(player.serverUserId, person =>
         {
@@ -77,7 +77,7 @@ public sealed class MerchantTests : NewcomerTest
 
     /// <summary>The server doesn't sell for a price that has expired.</summary>
     [Fact]
-    public void HisPriceGoesWithHimAlsoWhereSomebodyReadsItElsewhere()
+    public void TheMerchantsPricesEndEverywhereWhenHeLeaves()
     {
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         server.Change(player.serverUserId, person =>

@@ -64,7 +64,7 @@ public sealed class OfferTests : NewcomerTest
     [Theory]
     [InlineData("common", false)]
     [InlineData("uncommon", true)]
-    public void WhoeverMergesToARarePieceIsOfferedSomethingForTheNextOne(string rarity, bool isOffered)
+    public void MergingARarePieceTriggersAnOffer(string rarity, bool isOffered)
     {
         const int Hero = 1, Lunch = 10010;
         Change(person =>
@@ -239,7 +239,7 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>The offer's own button for leaving it needs no confirmation, and unsold offers stay available.</summary>
     [Fact]
-    public void WhoPressesBesideAnOfferThatComesOnlyOnceIsAskedFirst()
+    public void ClosingAOneTimeOfferNeedsAConfirmation()
     {
         OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Welcome)), "home");
         driver.Run(1);
@@ -263,7 +263,7 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>If too many items are selected, the first one is deselected.</summary>
     [Fact]
-    public void WhereSeveralCanBeChosenAllOfThemHaveToBe()
+    public void AnOfferWithChoicesNeedsAllOfThem()
     {
         Change(person =>
         {
@@ -286,7 +286,7 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>A player who lacks gold sees the price once, and then chooses the other items.</summary>
     [Fact]
-    public void WhatBringsSeveralThingsIsNotBoughtBeforeTheyAreChosen()
+    public void AnOfferIsBoughtOnlyAfterTheChoice()
     {
         Change(person =>
         {

@@ -24,7 +24,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
 
     /// <summary>The same component shows one product after the other, so nothing may remain from the last one.</summary>
     [Fact]
-    public void ItSaysWhatCountsNowAndSellsForThat()
+    public void AReusedProductShowsNothingOfTheLastOne()
     {
         var product = new Product([CraftManager.MakeCargo(GiftType.Chest, 13, 1)], Gems(40), button => prices.Add(button.cost[0].currency.count));
         Assert.Equal(["Trunk", "50", "40", "−20%"], Show(product with { oldPrice = Gems(50) }));
@@ -57,7 +57,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
 
     /// <summary>Expensive products also give points for an event.</summary>
     [Fact]
-    public void WhatComesAlongHidesNoAmountAndIsExplained()
+    public void EventPointsOfAProductAreShownAndExplained()
     {
         var gold = new Product([CraftManager.MakeCargo(GiftType.Gold, 0, 2800)], Gems(100), _ => { })
         {

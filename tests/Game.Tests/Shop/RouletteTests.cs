@@ -37,7 +37,7 @@ public sealed class RouletteTests : NewcomerTest
 
     /// <summary>Players who leave while the wheel turns lose nothing, and the counters are updated.</summary>
     [Fact]
-    public void WhoLeavesWhileItTurnsFindsThePrizeThere()
+    public void LeavingWhileTheWheelSpinsKeepsThePrize()
     {
         driver.Click("Spin for free");
         driver.Run(1);

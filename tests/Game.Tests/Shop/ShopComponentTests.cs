@@ -58,7 +58,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>A claimed product stays in its place, and the page doesn't scroll.</summary>
     [Fact]
-    public void WhatIsFreeIsCountedUntilItIsTakenAndComesBackOnTheNextDay()
+    public void FreeProductsAreCountedUntilClaimedAndReturnTheNextDay()
     {
         Open();
         var counter = new ShopTabCounter();
@@ -80,7 +80,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>With keys or a gamepad the selection stays on the claimed product, and the next press buys nothing.</summary>
     [Fact]
-    public void WhoTakesSomethingByAKeyIsStillThere()
+    public void TheSelectionStaysOnAClaimedProduct()
     {
         Open(person => person.balance[Currency.Gems] = 90);
         driver.Key(Stage.Input.Key.Tab);
@@ -96,7 +96,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>A press on a product that returns shows how long that takes. For gems it is available at once, but only once a day.</summary>
     [Fact]
-    public void WhoDoesNotWantToWaitPressesItAllTheSame()
+    public void AWaitingProductCanBeHadEarlierForGems()
     {
         Open(person =>
         {
@@ -122,7 +122,7 @@ public sealed class ShopComponentTests : NewcomerTest
     [Theory]
     [InlineData(900, false)]
     [InlineData(901, true)]
-    public void OnceADayItComesSoonerForNothing(int product, bool waits)
+    public void OnceADayAWaitIsShortenedForFree(int product, bool waits)
     {
         Open(person => (person.balance[Currency.Gems], person.returningTaken) = (5, new() { [product] = player.nowTs }));
         PressWait();
@@ -205,7 +205,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>When the player returns, the last selected product is selected again, and counts as seen.</summary>
     [Fact]
-    public void WhoComesBackToASectionFindsItWhereTheyLeftIt()
+    public void ASectionOfTheMarketRemembersItsSelection()
     {
         Open();
         driver.Click("Gems");
@@ -222,7 +222,7 @@ public sealed class ShopComponentTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatSomebodyLooksAtStaysWhenOtherThingsComeBeforeIt(bool hasScrolled)
+    public void NewProductsDontMoveTheVisibleOnes(bool hasScrolled)
     {
         Open();
         driver.Click("Gems");
@@ -257,7 +257,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>The section with heroes is the last one, and disappears when all have joined.</summary>
     [Fact]
-    public void WhoeverInvitesTheLastHeroStaysAtTheMarket()
+    public void TheMarketStaysOpenAfterTheLastHeroIsBought()
     {
         Open();
         stall.Lead(MarketSection.Heroes);
@@ -307,7 +307,7 @@ public sealed class ShopComponentTests : NewcomerTest
     [InlineData(InputDevice.Mouse, 2)]
     [InlineData(InputDevice.Keyboard, 1)]
     [InlineData(InputDevice.Gamepad, 2)]
-    public void WhoPressesThroughAChestBuysNoOther(InputDevice device, float pause)
+    public void ExtraPressesAfterAChestBuyNothing(InputDevice device, float pause)
     {
         Open(person => person.balance[Currency.Gems] = 90);
         stall.Lead(MarketSection.Chests);

@@ -18,7 +18,7 @@ public sealed class BadServerTests : ForeignServerTest
     }
 
     [Fact]
-    public void WhoeverComesThereCanPlayOrGetHome()
+    public void BrokenAnswersAlwaysLetThePlayerPlayOrLeave()
     {
         Open();
         driver.WaitUntil(WindowSystem.IsOpen<MainScreen>);

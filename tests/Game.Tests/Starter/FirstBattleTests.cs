@@ -54,7 +54,7 @@ public sealed class FirstBattleTests : NewcomerTest
     /// A player who closes the program in the middle has learned too little, even if it counts as a defeat. But nobody is forced to fight.
     /// </summary>
     [Fact]
-    public void ItComesAgainUntilThePlayerHasGoneHome()
+    public void TheFirstBattleRestartsUntilThePlayerReachesTheMenu()
     {
         Begin();
         server.ahead += TimeSpan.FromMinutes(5);

@@ -67,7 +67,7 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
 
     /// <summary>The player closes the game, or it is killed, and the server continues with its tricks afterwards.</summary>
     [Fact]
-    public void WhoeverIsThereCanPlayOrGetHome()
+    public void AMisbehavingServerAlwaysLetsThePlayerPlayOrLeave()
     {
         MatchConnectionManager.OpenConnection = () => line = new(seed: 0, profile.serverUserId);
         Open();

@@ -58,7 +58,7 @@ public sealed class StuckServerGuardTests : StartTest
 
     /// <summary>The game froze on a server, and was killed. Data that it has already got from that server may be the reason.</summary>
     [Fact]
-    public void TheNextStartAsksBeforeItHearsOfThatServerAgain()
+    public void AfterAFreezeTheNextStartAsksBeforeConnecting()
     {
         Start();
         driver.Run(1);
@@ -81,7 +81,7 @@ public sealed class StuckServerGuardTests : StartTest
     [InlineData("nothing", false)]
     [InlineData("window", true)]
     [InlineData("loader", true)]
-    public void WhoeverClosesTheGameWithoutHavingReachedTheMenuIsAsked(string cover, bool isAsked)
+    public void AStartThatNeverReachedTheMenuOffersTheWayHome(string cover, bool isAsked)
     {
         Start();
         WaitForMenu();
@@ -100,7 +100,7 @@ public sealed class StuckServerGuardTests : StartTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(6, true)]
-    public void WhoeverCouldDoSomethingThereIsNotAsked(float seconds, bool isInSettings)
+    public void AStartThatReachedTheMenuOffersNothing(float seconds, bool isInSettings)
     {
         Start();
         WaitForMenu();
@@ -117,7 +117,7 @@ public sealed class StuckServerGuardTests : StartTest
 
     /// <summary>Friends' servers are often switched off. Players who close the game then will try again another day.</summary>
     [Fact]
-    public void WhoeverDoesNotWaitForAServerIsNotAsked()
+    public void ClosingTheGameWhileConnectingOffersNothing()
     {
         castle.silence = new TaskCompletionSource().Task;
         Start();
@@ -133,7 +133,7 @@ public sealed class StuckServerGuardTests : StartTest
 
     /// <summary>A server can repeatedly reject a sign-in that it has accepted a moment before.</summary>
     [Fact]
-    public void AServerThatLetsTheGameBeginAnewAgainAndAgainKeepsNobody()
+    public void RepeatedRestartsByAServerOfferTheWayHome()
     {
         Start();
         WaitForMenu();

@@ -52,7 +52,7 @@ public class TutorialOverlayTests
 
     /// <summary>In a window of this size the edges of the hole aren't on whole pixels.</summary>
     [Fact]
-    public void NoLightShimmersThroughTheShade()
+    public void TheHoleInTheOverlayHasNoBrightEdges()
     {
         var pictures = GameContent.Load();
         driver.Resize(1366, 768, 1);
@@ -67,7 +67,7 @@ public class TutorialOverlayTests
 
     /// <summary>Players who don't want to look at the new feature now aren't held up.</summary>
     [Fact]
-    public void WhatHasJustOpenedStandsInTheLightUntilTheNextPress()
+    public void ANewFeatureIsHighlightedUntilTheNextPress()
     {
         Open("screens/feature/later");
         driver.Run(1);

@@ -163,7 +163,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
 
     /// <summary>Rewards that can't be claimed now would only be in the way, and would be gone when the server is back.</summary>
     [Fact]
-    public void NothingOpensWithoutTheServerAndAllOfItLater()
+    public void QueuedWindowsWaitForTheServer()
     {
         OfflineManager.SetOfflineMode(true);
         PopupQueue.Add(Urgency.News, () => Open("gifts"));

@@ -77,7 +77,7 @@ public sealed class KeyBindingsComponentTests
     [InlineData("Percent25=P,Percent50=M", Key.Digit1, Key.M, Key.P)]
     [InlineData("Percent25=P,Percent50=Digit1", Key.Digit1, Key.Digit2, Key.P)] // Percent50 had got the key of Percent25
     [InlineData("Menu=Digit1,Percent25=P", Key.P, Key.Digit2, Key.Digit1)]
-    public void OnlyAKeyThatUsuallyDoesSomethingNewIsGivenBack(string changes, Key quarter, Key half, Key menu)
+    public void AKeyWithANewDefaultActionIsReset(string changes, Key quarter, Key half, Key menu)
     {
         var now = KeyBindings.ApplyChanges(DatabaseManager.GetFilteredFirst<InputConfig>()!, changes);
         Assert.Equal((quarter, half, menu),

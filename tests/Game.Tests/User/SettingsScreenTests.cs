@@ -49,7 +49,7 @@ public sealed class SettingsScreenTests : IDisposable
 
     /// <summary>Servers can change texts, and thousands of empty lines above the button for other servers would make it unreachable.</summary>
     [Fact]
-    public void WhatSettingsAreCalledLeavesTheWayToOtherServersWithinReach()
+    public void LongServerTextsDontHideTheServerSettings()
     {
         var folder = Directory.CreateTempSubdirectory("velmora-texts-");
         File.WriteAllText(Path.Combine(folder.FullName, "en.json"), JsonSerializer.Serialize(

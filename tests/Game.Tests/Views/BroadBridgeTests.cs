@@ -18,7 +18,7 @@ public class BroadBridgeTests
 
     /// <summary>Checks all lanes of all routes on all maps, for the widest rows of soldiers.</summary>
     [Fact]
-    public void NobodyCrossesBesideABridge()
+    public void NoLaneOfSoldiersLeavesABridge()
     {
         GameContent.Load();
         Assert.Empty(DatabaseManager.GetFiltered<MapHeader>().SelectMany(header => FindWet(header).Take(1).Select(place => $"{header.name}: {place}")));

@@ -13,7 +13,7 @@ public class CountrysideTests
 {
     /// <summary>A menu without movement isn't redrawn, so the land behind it must be still most of the time.</summary>
     [Fact]
-    public void ItLivesNowAndThenAndRestsInBetween()
+    public void TheLandscapeMovesOnlyNowAndThen()
     {
         var driver = new Driver();
         var land = driver.stage.root.Add(new Countryside { size = new(1280, 120) });
@@ -53,7 +53,7 @@ public class CountrysideTests
 
     /// <summary>Half a house beside a panel would look like a mistake.</summary>
     [Fact]
-    public void BoardsLeaveOnlyThatStandingOfWhichMostIsSeen()
+    public void ThingsMostlyHiddenByPanelsDisappear()
     {
         var driver = new Driver();
         var window = WindowSystem.Show<Terrace>()!;

@@ -13,7 +13,7 @@ public class MoverTests
     [InlineData(25, false, 50, 0, true)]
     [InlineData(31, false, 10, 0, false)]
     [InlineData(25, true, 100, 50, false)]
-    public void ItGoesToTheEndOfItsWayAndBack(float seconds, bool once, float x, float y, bool isLeft)
+    public void AMoverGoesToTheEndOfItsPathAndBack(float seconds, bool once, float x, float y, bool isLeft)
     {
         var (place, goesLeft) = new Mover { way = [new(0, 0), new(100, 0), new(100, 50)], speed = 10, once = once }.Find(seconds);
         Assert.Equal((x, y), (float.Round(place.x), float.Round(place.y)));
@@ -24,7 +24,7 @@ public class MoverTests
     [Theory]
     [InlineData(15, 100, 50)]
     [InlineData(35, 50, 0)]
-    public void ItGoesRoundWhereTheWayEndsAtItsBeginning(float seconds, float x, float y)
+    public void AMoverCirclesOnAClosedPath(float seconds, float x, float y)
     {
         var (place, _) = new Mover { way = [new(0, 0), new(100, 0), new(100, 50), new(0, 50), new(0, 0)], speed = 10 }.Find(seconds);
         Assert.Equal((x, y), (float.Round(place.x), float.Round(place.y)));

@@ -53,7 +53,7 @@ public sealed class SideColorsTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(4)]
-    public void WhoeverShowsWhatACardDoesLooksLikeThePlayer(int own)
+    public void DemonstrationsUseThePlayersColour(int own)
     {
         OwnSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(),
             new() { id = LocalPlayerIds.UserId }, seat: 0);

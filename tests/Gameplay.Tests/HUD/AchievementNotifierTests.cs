@@ -21,7 +21,7 @@ public sealed class AchievementNotifierTests
     [InlineData(true, 2, false)]
     [InlineData(true, 3, true)]
     [InlineData(false, 3, false)]
-    public void ADeedIsToldInTheBattleThatCompletesIt(bool isInEarnest, int towers, bool isTold)
+    public void AnAchievementIsAnnouncedInTheBattleThatCompletesIt(bool isInEarnest, int towers, bool isTold)
     {
         var deed = new MetaQuestsTO.MetaQuestTO
         {

@@ -91,7 +91,7 @@ public class AttackPanelTests
 
     /// <summary>In the fog, a player who plans an attack sees the building as it was when last visible.</summary>
     [Fact]
-    public void WhoHasTakenABuildingInTheFogStaysASecret()
+    public void TheForecastDoesntRevealOwnersInTheFog()
     {
         var foggy = new PlayedMatch("battle/fog");
         var target = foggy.points.Find(point => !foggy.gameplay.perception.IsVisible(point) && point.owner.info.isNeutral)!;

@@ -149,7 +149,7 @@ public class ClearViewTests
 
     /// <summary>If a hint avoided such a panel, it would jump as soon as the panel is gone.</summary>
     [Fact]
-    public void AHintFindsItsPlaceAsIfABoardThatGoesWereGone()
+    public void HintsIgnorePanelsThatAreClosing()
     {
         var match = new PlayedMatch();
         var hud = match.gameplay.hud!;
@@ -219,7 +219,7 @@ public class ClearViewTests
     [Theory]
     [InlineData("battle/alarms")]
     [InlineData("battle/alarms/friends")]
-    public void NothingOverARoofHidesNumbers(string scene)
+    public void TextsAboveRoofsDontCoverNumbers(string scene)
     {
         var match = new PlayedMatch(scene, ownPoints: 0);
         match.driver.Run(0.8f); // the texts of the forges are visible by then

@@ -333,7 +333,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     [InlineData(0, 0.1f)]
     [InlineData(0, 2)]
     [InlineData(1, 2)]
-    public void WhoGoesOnWithTheirOrdersCanStillReadWhatTheMatchHasWaitedFor(int finger, float afterSeconds)
+    public void ACommandDuringAnExplanationDoesntHideIt(int finger, float afterSeconds)
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);
         var match = PlayedMatch.On("maps/valley/toad-pond");
@@ -351,7 +351,7 @@ public sealed class FirstTimeHintsTests : IDisposable
 
     /// <summary>Otherwise the next drag would send all units, and the card wouldn't be used.</summary>
     [Fact]
-    public void TheCardWhosePressClosesTheWordsIsTakenInHand()
+    public void APressOnACardClosesTheExplanationAndSelectsTheCard()
     {
         var match = new PlayedMatch("battle/skills");
         var card = match.driver.Find("Chains").placeOnStage.center;

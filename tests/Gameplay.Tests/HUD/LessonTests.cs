@@ -23,7 +23,7 @@ public sealed class LessonTests
     [InlineData(2.5f)]
     [InlineData(5)]
     [InlineData(8)]
-    public void WhoFollowsTheFingerSendsAnArmyAtOnceAndWinsSoon(float hesitation)
+    public void FollowingTheFingerWinsTheFirstLesson(float hesitation)
     {
         beginner.hesitation = hesitation;
         beginner.Play(atMost: 180);
@@ -68,7 +68,7 @@ public sealed class LessonTests
 
     /// <summary>The text of a lesson stays until the player has done what it asks for.</summary>
     [Fact]
-    public void WhoWouldRatherMarchCanStillLearnToBuild()
+    public void TheLessonAboutBuildingWaitsForThePlayer()
     {
         beginner = new("battle/lesson/build");
         beginner.Send(from: 0, to: 2);
@@ -85,7 +85,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NoLessonOfAStrangerHidesTheWayOut(bool isOfStranger)
+    public void LessonsOfCustomMapsCantHideTheMenuButton(bool isOfStranger)
     {
         DatabaseManager.LoadIfNeeded();
         var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == "maps/valley/goose-green")!);
@@ -137,7 +137,7 @@ public sealed class LessonTests
 
     /// <summary>No key sends soldiers. Players who have used the mouse don't need to be told, even if they press a key as well.</summary>
     [Fact]
-    public void WhoHasOnlyUsedKeysReadsThatItTakesAMouse()
+    public void KeyboardPlayersAreToldToUseTheMouse()
     {
         beginner.driver.Key(Key.Digit1);
         beginner.Watch(1);
@@ -167,7 +167,7 @@ public sealed class LessonTests
     /// A click on the growing village, or too slow a double click, selects it. The lesson then asks for the menu of another village.
     /// </summary>
     [Fact]
-    public void NobodyLosesAnArmyByOpeningTheMenuThatIsAskedFor()
+    public void OpeningTheRequestedMenuSendsNoArmy()
     {
         beginner = new("battle/lesson/build");
         beginner.FollowFinger();
@@ -181,7 +181,7 @@ public sealed class LessonTests
     /// Players can take their time. Clicks without a meaning change nothing, and a different command than the one shown is just as good.
     /// </summary>
     [Fact]
-    public void NobodyIsHeldUpOrPunishedForDoingSomethingElse()
+    public void LessonsAcceptOtherCommands()
     {
         beginner.Watch(90);
         Assert.All(beginner.battle.gameplay.points, point => Assert.Equal(point.index == 0, point.owner == beginner.me));

@@ -56,7 +56,7 @@ public class ModeDisplayTests
 
     /// <summary>The king can't be beaten before the last part of the map, but he can win at any time.</summary>
     [Fact]
-    public void WhoeverChasesAKingIsToldAllTheWayWhatToDo()
+    public void TheTaskIsShownThroughoutTheChaseOfTheKing()
     {
         var match = PlayedMatch.On("maps/the-king-moves-out");
         var road = match.battle.environment.scroller;

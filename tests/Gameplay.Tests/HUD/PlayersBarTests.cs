@@ -167,7 +167,7 @@ public sealed class PlayersBarTests : IDisposable
 
     /// <summary>There, morale has no levels that need explaining, but players still have strengths and equipment.</summary>
     [Fact]
-    public void WhereMoraleBuysBonusesPlayersExplainThemselves()
+    public void TooltipsOfPlayersShowStrengthsWhereMoraleBuysBonuses()
     {
         var match = new PlayedMatch("battle/manual-morale");
         match.driver.Run(0.5f);

@@ -40,7 +40,7 @@ public sealed class ShortLessonTests
 
     /// <summary>The player sends all units once more, although the lesson has just shown what happens then.</summary>
     [Fact]
-    public void WhoSendsEverybodyAgainIsRobbedAgainAndCanStillLearnIt()
+    public void TheLessonContinuesAfterARepeatedMistake()
     {
         using var log = new CapturedLog();
         var beginner = new Beginner("battle/lesson/short/half");
@@ -57,7 +57,7 @@ public sealed class ShortLessonTests
 
     /// <summary>The player selects the small village first, although the finger shows only the large one.</summary>
     [Fact]
-    public void WhoSendsFromBothVillagesAtOnceAlsoLearnsOfTheThrone()
+    public void TheLessonContinuesIfBothVillagesSendUnits()
     {
         var beginner = new Beginner("battle/lesson/short/throne");
         beginner.FollowFinger();
@@ -71,7 +71,7 @@ public sealed class ShortLessonTests
 
     /// <summary>On a slow computer, the drag that closes the text is over within one frame, and therefore before the lesson asks for it.</summary>
     [Fact]
-    public void WhoSendsEverybodyBeforeTheLessonAsksForItIsNotAskedAgain()
+    public void TheLessonAcceptsACommandGivenTooEarly()
     {
         var beginner = new Beginner("battle/lesson/short/morale");
         while (!beginner.sentences.Contains(Localization.Get("School|Morale|Cake"))) beginner.FollowFinger();
@@ -85,7 +85,7 @@ public sealed class ShortLessonTests
 
     /// <summary>The player has just learnt to build by a double click, and the next part of the lesson is about the menu.</summary>
     [Fact]
-    public void WhoBuildsWithoutTheMenuIsNotAskedToOpenIt()
+    public void TheLessonSkipsTheMenuIfThePlayerHasAlreadyBuilt()
     {
         var beginner = new Beginner("battle/lesson/short/build");
         while (!beginner.sentences.Contains(Localization.Get("School|Build|Beds"))) beginner.FollowFinger();

@@ -92,7 +92,7 @@ public class SkillBarTests
 
     /// <summary>Large text leaves little room for both notes.</summary>
     [Fact]
-    public void WhatSaysWhyACardHitsNobodyDoesNotHideHowItIsUsed()
+    public void TheReasonForAMissDoesntCoverTheInstructions()
     {
         var match = new PlayedMatch("battle/skills");
         match.driver.Resize(1024, 768, 1.6f);
@@ -124,7 +124,7 @@ public class SkillBarTests
 
     /// <summary>A card counts as the same card after it has reached its next level.</summary>
     [Fact]
-    public void WhoeverHasCastACardKnowsItInLaterBattles()
+    public void ACardIsExplainedOnlyUntilItsFirstUse()
     {
         var match = new PlayedMatch("battle/skills");
         var hand = match.gameplay.controls!.skills;
@@ -149,7 +149,7 @@ public class SkillBarTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NobodyCastsBetweenTheBoards(bool isDragged)
+    public void CardsCantBeCastBetweenPanels(bool isDragged)
     {
         var match = new PlayedMatch("battle/aim-place");
         var (button, gap) = (match.driver.Find("Balloon Gun").placeOnStage.center, new Vector2(300, 700));

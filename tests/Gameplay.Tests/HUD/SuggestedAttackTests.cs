@@ -21,7 +21,7 @@ public sealed class SuggestedAttackTests
     [InlineData(2, 1)]
     [InlineData(3, 0.5f)]
     [InlineData(3, 1)]
-    public void WhoFollowsTheArrowsWinsTheirFirstBattle(int seed, float share)
+    public void FollowingTheSuggestedAttacksWinsTheFirstBattle(int seed, float share)
     {
         DatabaseManager.LoadIfNeeded();
         var first = DatabaseManager.GetFilteredFirst<FirstStartInfo>()!.mapId;

@@ -24,7 +24,7 @@ public class TipsTests
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]
-    public void WhatAForgeSaysLiesBesideItWhereThereIsNoRoomOverTheRoof(float interfaceScale)
+    public void TheTextOfAForgeMovesBesideItWithoutRoomAbove(float interfaceScale)
     {
         match.driver.Resize(1280, 720, interfaceScale);
         match.points[Forge].SetOwner(match.me);

@@ -56,7 +56,7 @@ public class WatchedMatchTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(80, 0)] // more than a second passes in one frame
-    public void WhoeverComesLaterSeesOnlyOrdersThatAreGivenFromThenOn(float pace, int arrows)
+    public void SpectatorsWhoJoinLateSeeOnlyNewCommands(float pace, int arrows)
     {
         var gameplay = Show(Battle.Mode.Spectator | Battle.Mode.ShowArrows);
         driver.Run(8);

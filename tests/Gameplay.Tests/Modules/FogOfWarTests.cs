@@ -15,7 +15,7 @@ public class FogOfWarTests
     [InlineData(0, 150, true)]
     [InlineData(0, 300, false)]
     [InlineData(500, 0, false)]
-    public void WhoLooksAroundSeesAnEllipse(float x, float y, bool isSeen)
+    public void TheVisibleAreaIsAnEllipse(float x, float y, bool isSeen)
     {
         var sight = new VisibilityGrid(new(-500, -500, 1500, 1000), fadeTime: 3);
         Look(sight);
@@ -66,7 +66,7 @@ public class FogOfWarTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void WhatFliesThroughTheDarkIsNotSeen(int side, bool isSeen)
+    public void FlyingObjectsAreInvisibleInTheFog(int side, bool isSeen)
     {
         var match = new PlayedMatch("battle/fog");
         var place = match.points.Find(point => point.owner == match.battle.players.players[side])!.position;

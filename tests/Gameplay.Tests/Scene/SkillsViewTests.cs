@@ -41,7 +41,7 @@ public sealed class SkillsViewTests : IDisposable
     [Theory]
     [InlineData("hedge", 4, "skill/hedge-end")]
     [InlineData("weathercock", 5, "skill/weathercock-end")]
-    public void WhatAnOrderSetsOffIsHeardAsLongAsItLasts(string card, int times, string last)
+    public void SkillsTriggeredByACommandSoundUntilTheyEnd(string card, int times, string last)
     {
         Cast(match.me, card, match.points[0]);
         match.driver.Run(3);

@@ -44,7 +44,7 @@ public class UnitsViewTests
 
     /// <summary>The army of a worm comes out of the ground in the middle of a route.</summary>
     [Fact]
-    public void WhoeverBeginsOnTheRoadFadesInThere()
+    public void UnitsThatAppearOnARouteFadeIn()
     {
         var route = match.battle.routes.FindUnlocked(match.points[0], match.points[1], out var direction)!;
         var army = match.battle.units.CreateGroup(route, direction, 8, match.me);

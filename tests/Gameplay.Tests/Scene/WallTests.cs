@@ -49,7 +49,7 @@ public class WallTests
 
     /// <summary>Many players click on the gate itself, which isn't a building.</summary>
     [Fact]
-    public void WhoeverPressesAWallReadsWhatOpensItAndThatItIsBeingOpened()
+    public void APressOnAWallExplainsHowToOpenIt()
     {
         var match = PlayedMatch.On("maps/valley/toll-gate");
         match.driver.Run(12); // the goal has disappeared

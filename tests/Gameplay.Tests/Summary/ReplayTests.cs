@@ -64,7 +64,7 @@ public class ReplayTests
 
     /// <summary>On a custom map, a few ticks can take seconds.</summary>
     [Fact]
-    public void TheWayToAMomentLeavesFramesTime()
+    public void JumpingInAReplayDoesntBlockFrames()
     {
         driver.Key(Key.Space);
         battle.host.canSimulateMore = played => played < 5;
@@ -169,7 +169,7 @@ public class ReplayTests
 
     /// <summary>In the fog, beaten players see nothing. At moments before their defeat, they are shown as usual.</summary>
     [Fact]
-    public void WhoIsBeatenIsNotWatchedAnyLonger()
+    public void ReplaysLeaveTheViewOfABeatenPlayer()
     {
         driver.Key(Key.Space);
         var players = battle.players;
@@ -184,7 +184,7 @@ public class ReplayTests
 
     /// <summary>On a large map, not all players can be seen at once.</summary>
     [Fact]
-    public void WhoWatchesAMatchOfAFriendBeginsWithThem()
+    public void WatchingAFriendsMatchStartsAtTheirView()
     {
         var script = ReplayScenes.Record("eight-lanterns", seconds: 1);
         script.matchingResult.connectedPlayers[5].user.id = 4711;

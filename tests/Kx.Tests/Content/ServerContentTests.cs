@@ -35,7 +35,7 @@ public sealed class ServerContentTests
 
     /// <summary>Otherwise, any server could change a fixed text whose key has been renamed.</summary>
     [Fact]
-    public void EachFixedTextIsOneOfTheGame()
+    public void EveryFixedTextExistsInTheGame()
     {
         var file = Path.Combine(ContentFolder.Of("texts"), "en.json");
         Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), FixedTexts.ways.ToHashSet());
@@ -43,7 +43,7 @@ public sealed class ServerContentTests
 
     /// <summary>A change doesn't modify the usual file, since the program may use that again later.</summary>
     [Fact]
-    public void AChangedFileIsAnother()
+    public void ChangingAFileCreatesACopy()
     {
         const string Usual = """{ "prices": [{ "gold": 1 }, { "gold": 2 }] }""";
         var own = """{ "prices.1.gold": 3, "prices.0.gems": 4, "prices.2.gold": 5, "free": true }"""u8.ToArray();
@@ -56,7 +56,7 @@ public sealed class ServerContentTests
 
     /// <summary>Some editors write other encodings. The owner has to learn in which file, and in which line.</summary>
     [Fact]
-    public void ATextInAnotherEncodingIsAFault()
+    public void AFileInAnotherEncodingIsReported()
     {
         var content = ServerContent.Read(Pack(("texts/de.json", Encoding.Latin1.GetBytes("{\n\"Hero\": \"König\" }"))), "server");
         var errors = new List<DataError>();

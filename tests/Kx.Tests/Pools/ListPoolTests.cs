@@ -18,7 +18,7 @@ public class ListPoolTests
     }
 
     [Fact]
-    public void SoDoesASet()
+    public void ASetComesBackEmptyAndNeverBelongsToTwo()
     {
         var set = HashSetPool<string>.Get();
         set.Add("a");

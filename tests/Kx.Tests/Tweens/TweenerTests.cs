@@ -47,7 +47,7 @@ public sealed class TweenerTests : IDisposable
 
     /// <summary>Windows open and close by tweens. Otherwise, players could no longer leave any window.</summary>
     [Fact]
-    public void AFaultHoldsUpTheOthersForOneFrameOnly()
+    public void AnErrorDelaysOtherTweensByOnlyOneFrame()
     {
         Start("first").onUpdate(_ => throw new InvalidOperationException());
         Start("second");

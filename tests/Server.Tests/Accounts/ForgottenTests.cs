@@ -67,7 +67,7 @@ public sealed class ForgottenTests : IDisposable
 
     /// <summary>Players can choose any name, and the server's owner just copies it into the file.</summary>
     [Fact]
-    public async Task NobodyWritesWordsForOthersByTheirName()
+    public async Task PlayerNamesCantInjectOneTimeWords()
     {
         var ann = (await Enter("Ann", "her secret", isNewcomer: true)).data!;
         var thief = (await Enter($"x evil-goose #{ann.userId} enters as ann, until 2099-01-01\nAnn evil-goose", "a secret", isNewcomer: true)).data!;

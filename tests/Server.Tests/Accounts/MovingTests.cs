@@ -16,7 +16,7 @@ public sealed class MovingTests
 
     /// <summary>Players who copy the code from a screen may type lower-case or Russian letters.</summary>
     [Fact]
-    public async Task WhoHasTheCodeIsThatPersonFromThenOn()
+    public async Task ATransferCodeSignsInToTheAccount()
     {
         string code;
         do code = GetCode();
@@ -37,7 +37,7 @@ public sealed class MovingTests
 
     /// <summary>When another account replaces the one on a machine, the old account could never be found again.</summary>
     [Fact]
-    public async Task WhoeverLeavesAMachineIsDeletedOnlyIfItWasTheirLast()
+    public async Task AnAccountIsDeletedWithItsLastMachine()
     {
         const string OldSecret = "0123456789abcdef0123456789abcdef";
         var old = new Player(server, OldSecret);
@@ -80,7 +80,7 @@ public sealed class MovingTests
 
     /// <summary>Otherwise the other machine would create a new account for a player who wanted to be deleted.</summary>
     [Fact]
-    public async Task NobodyIsFetchedWhoHasLeft()
+    public async Task ADeletedAccountCantBeTransferred()
     {
         var code = GetCode();
         ann.player.Do(Calls.Profile.Delete);
@@ -157,7 +157,7 @@ public sealed class MovingTests
 
     /// <summary>If a code worked twice, anyone else who has seen it could deactivate its owner's account here.</summary>
     [Fact]
-    public void NobodyIsFetchedOnceTheCodeIsUsed()
+    public void ATransferCodeWorksOnce()
     {
         var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         var code = owner.server.guard.codes.Find(owner.Call(Calls.Moving.GetCode).code!)!.ticket;

@@ -58,7 +58,7 @@ public sealed class PasswordTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(3000)]
-    public async Task NobodyIsLockedOutWhenTheClockIsPutRight(int daysAhead)
+    public async Task CorrectingTheClockDoesntLockPlayersOut(int daysAhead)
     {
         var right = time = 1_800_000_000_000;
         time += (long)TimeSpan.FromDays(daysAhead).TotalMilliseconds;
@@ -73,7 +73,7 @@ public sealed class PasswordTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(100)]
-    public async Task WhoeverAsksTwoServersWhoseClocksDifferCannotGuessForEver(int hoursAhead)
+    public async Task ServersWithDifferentClocksShareTheLimitOfAttempts(int hoursAhead)
     {
         var (store, tries, guesses) = (TestStore.Open(), 0, 0);
         var guards = Array.ConvertAll([0, hoursAhead], hours =>
@@ -101,7 +101,7 @@ public sealed class PasswordTests : IDisposable
 
     /// <summary>Expired counts are deleted now and then, but the clock of another server may be behind.</summary>
     [Fact]
-    public void WhatAnotherServerStillCountsIsNotForgotten()
+    public void ExpiredAttemptsAreKeptForServersWithASlowerClock()
     {
         const long Now = 1_800_000_000_000, Later = Now + 3_600_000;
         var attemptCounters = TestStore.Open().tries;

@@ -27,7 +27,7 @@ public sealed class SignInTests
     [InlineData("10.0.0.7", false)]
     [InlineData("10.0.0.8", true)]
     [InlineData("127.0.0.1", true)]
-    public async Task SoManyGuestsComeFromOneAddress(string address, bool canOthersCome)
+    public async Task NewGuestsPerAddressAreLimited(string address, bool canOthersCome)
     {
         const string Known = "0123456789abcdef0123456789abcdef";
         var server = new Player(secret: Known).server;

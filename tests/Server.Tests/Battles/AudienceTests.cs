@@ -18,7 +18,7 @@ public sealed class AudienceTests
 
     /// <summary>If spectators received commands at once, a player could watch what the opponents are doing.</summary>
     [Fact]
-    public void WhoWatchesHearsCommandsTwentySecondsLateAndAMomentBeforeTheyAreDue()
+    public void SpectatorsReceiveCommandsTwentySecondsLate()
     {
         var (stranger, mate) = (Enter(1), Enter(2, isTrusted: true));
         Assert.Equal([match.startTime + Delay, match.startTime + Lead], [stranger.FindStart(), mate.FindStart()]);

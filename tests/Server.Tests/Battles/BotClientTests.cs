@@ -38,7 +38,7 @@ public class BotClientTests
 
     /// <summary>Otherwise a modified game could make computer players inactive, and win every battle against them.</summary>
     [Fact]
-    public void WhoeverSetsTheClockInEachFrameDoesNotPutThemToSleep()
+    public void ConstantClockChangesDontStopComputerPlayers()
     {
         var (match, client) = Enter();
         while (match.now < 60_000)
@@ -74,7 +74,7 @@ public class BotClientTests
 
     /// <summary>Each match ends by closing its connection. If that was logged, a server's log would contain nothing else.</summary>
     [Fact]
-    public void NobodyWondersThatTheLineEndsWithTheMatch()
+    public void TheEndOfABotConnectionIsNotLogged()
     {
         const string Reason = "All who have played here have gone";
         var ((match, client), logged) = (Enter(), new List<string>());

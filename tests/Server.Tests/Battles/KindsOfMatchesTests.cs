@@ -76,7 +76,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(BattleType.Domination, FeatureId.Domination)]
     [InlineData(BattleType.FFA1x1x1x1, FeatureId.FourPlayers)]
     [InlineData(BattleType.BattleRoyal, FeatureId.FourPlayers)]
-    public void NobodyPlaysWhatIsStillClosedToThem(BattleType type, FeatureId? feature)
+    public void LockedTypesOfMatchesAreRefused(BattleType type, FeatureId? feature)
     {
         var life = new Life();
         var features = life.player.server.economy.start.features;
@@ -93,7 +93,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(BattleType.Custom)]
     [InlineData(BattleType.Unranked)]
     [InlineData(BattleType.Campaign)]
-    public void NobodyLooksForAKindOfMatchThatIsNoChoice(BattleType type)
+    public void UnselectableTypesOfMatchesAreRefused(BattleType type)
     {
         var life = new Life();
         Play(life, matches: 50);
@@ -107,7 +107,7 @@ public sealed class KindsOfMatchesTests
     [InlineData(1, 9, "-xx--")]
     [InlineData(1, 10, "xxxxx")]
     [InlineData(2, 9, "xxxxx")]
-    public void WhoeverStillLearnsLeavesCardsAtHomeAsLongAsTheyAreAloneWithComputerPlayers(int people, int victories, string cards)
+    public void BeginnersHaveFewerCardsOnlyAgainstComputerPlayers(int people, int victories, string cards)
     {
         var life = new Life();
         life.Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });

@@ -23,7 +23,7 @@ public sealed class LoadingTests
 
     /// <summary>Before the match has begun there is nothing to send to a player who reconnects.</summary>
     [Fact]
-    public void WhoComesWithANewLineHearsWhenItBegins()
+    public void AReconnectWhileLoadingReceivesTheStartOfTheMatch()
     {
         var match = new TestMatch();
         var client = match.clients[0];

@@ -56,7 +56,7 @@ public sealed class MatchRulesTests
 
     /// <summary>Many long commands would overload the connections of the others, and nobody could receive them all again after a reconnect.</summary>
     [Fact]
-    public void WhoeverGivesLongOrdersGivesFew()
+    public void LongCommandsUseUpTheLimitFaster()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -76,7 +76,7 @@ public sealed class MatchRulesTests
     [Theory]
     [InlineData(-200)]
     [InlineData(200)]
-    public void WhoseClockIsWrongFetchesTheMatchOfTheOthers(int ticks)
+    public void AClientWithAWrongClockIsResynchronised(int ticks)
     {
         var match = new TestMatch().Start();
         match.Pass(10);
@@ -111,7 +111,7 @@ public sealed class MatchRulesTests
     /// change.
     /// </summary>
     [Fact]
-    public void NobodyActsInThePastAgainAndAgain()
+    public void RepeatedlyLateCommandsAreRefused()
     {
         var match = new TestMatch().Start();
         var (late, other) = (match.clients[0], match.clients[1]);
@@ -132,7 +132,7 @@ public sealed class MatchRulesTests
 
     /// <summary>Players who keep switching to other programs and back request the commands each time.</summary>
     [Fact]
-    public void NobodyWaitsForCommandsThatNeverCome()
+    public void TooManyRequestsForCommandsCloseTheConnection()
     {
         var match = new TestMatch().Start();
         var client = match.clients[0];
@@ -182,7 +182,7 @@ public sealed class MatchRulesTests
     /// the client has already left that connection. So the next problem must start with the mildest instruction again.
     /// </summary>
     [Fact]
-    public void WhatWasToldOnALineThatIsLostHasHelpedNobody()
+    public void ALostInstructionToReconnectIsSentAgain()
     {
         var match = PlayRightly();
         var (left, right) = (match.clients[0], match.clients[0].getHash);
@@ -199,7 +199,7 @@ public sealed class MatchRulesTests
     /// Commands that a client has sent with a wrong clock are refused. So its match differs from the others', through no fault of the player.
     /// </summary>
     [Fact]
-    public void WhoseClockWasWrongGetsOneMoreChance()
+    public void ACorrectedClockAllowsAnotherResynchronisation()
     {
         var match = PlayRightly();
         var (late, right) = (match.clients[0], match.clients[0].getHash);
@@ -232,7 +232,7 @@ public sealed class MatchRulesTests
 
     /// <summary>On a connection that loses packets the first messages take a while, which is no reason to send the player out again.</summary>
     [Fact]
-    public void WhatSomebodyOrdersWhoIsJustBackCanComeTwoSecondsLate()
+    public void CommandsAfterAReconnectMayBeTwoSecondsLate()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -326,7 +326,7 @@ public sealed class MatchRulesTests
     [InlineData(BattleType.Custom, 5, true)]
     [InlineData(BattleType.Custom, 60, false)]
     [InlineData(BattleType.Rating, 5, false)]
-    public void WhatAllFriendsLeaveAtOnceWasNoMatch(BattleType type, int seconds, bool isOver)
+    public void AFriendlyMatchLeftByAllIsNotJudged(BattleType type, int seconds, bool isOver)
     {
         var match = new TestMatch();
         match.result.matcher = (int)type;
@@ -341,7 +341,7 @@ public sealed class MatchRulesTests
     [Theory]
     [InlineData(BattleType.Custom, 170, 190)]
     [InlineData(BattleType.Rating, 50, 70)]
-    public void WhoStaysAwayHasLostTheMatch(BattleType type, int stillWaits, int hasLost)
+    public void APlayerWhoStaysAwayIsDefeated(BattleType type, int stillWaits, int hasLost)
     {
         var match = new TestMatch();
         match.result.matcher = (int)type;
@@ -375,7 +375,7 @@ public sealed class MatchRulesTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NobodyWinsBecauseTheServerHasNoTimeForComputerPlayers(bool haveFailed)
+    public void SlowComputerPlayersAreNotDefeated(bool haveFailed)
     {
         var match = new TestMatch(people: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);
@@ -433,7 +433,7 @@ public sealed class MatchRulesTests
     [InlineData(900, false)]
     [InlineData(900, true)]
     [InlineData(1_000_000, false)]
-    public void WhoPlaysAloneCannotHurryTheTime(long step, bool pauses)
+    public void ASinglePlayerCantSpeedUpTheMatchClock(long step, bool pauses)
     {
         var match = new TestMatch(people: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);
@@ -452,7 +452,7 @@ public sealed class MatchRulesTests
     /// executed.
     /// </summary>
     [Fact]
-    public void NobodyWhoPlaysAloneTurnsTheTimeBackToEscapeADefeat()
+    public void ASinglePlayerCantAvoidADefeatByChangingTheClock()
     {
         var match = new TestMatch(people: 1).Start();
         var person = match.clients[0];

@@ -56,7 +56,7 @@ public sealed class MatchSettlementTests
 
     /// <summary>The others continue, and the player who was out first can watch the whole match when it is over.</summary>
     [Fact]
-    public async Task WhoIsOutFirstDoesntWaitForTheOthers()
+    public async Task ABeatenPlayerGetsTheRewardsAtOnce()
     {
         var match = SeededMatch.Create("maps/three-wells", 4, ann.player.id, bob.player.id);
         var (referee, settlement) = (new MatchReferee(SeededMatch.records, match), new MatchSettlement(ann.player.server, match));
@@ -104,7 +104,7 @@ public sealed class MatchSettlementTests
 
     /// <summary>Saving can take any time: the match doesn't wait for it, and nobody gets a reward twice.</summary>
     [Fact]
-    public async Task WhatCannotBeSavedWhenAMatchEndsComesAsSoonAsItCan()
+    public async Task RewardsThatCantBeSavedAreTriedAgain()
     {
         var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id);
         var (standing, settlement) = (await live.PlayToTheEnd(), new MatchSettlement(ann.player.server, live.result));

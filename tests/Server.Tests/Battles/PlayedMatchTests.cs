@@ -90,7 +90,7 @@ public sealed class PlayedMatchTests
 
     /// <summary>On a slow machine it takes half a minute to replay what was missed, and the server has to wait for that.</summary>
     [Fact]
-    public void WhoeverComesBackArrivesAlsoOnASlowMachine()
+    public void RejoiningWorksOnASlowMachine()
     {
         var match = Begin("maps/two-fords", 8);
         var (slow, other) = (match.people[0], match.people[1]);
@@ -153,7 +153,7 @@ public sealed class PlayedMatchTests
 
     /// <summary>Spectators join in the middle, and lose their connection. They still see the rest after the players have finished.</summary>
     [Fact]
-    public void WhoeverWatchesSeesTheSameMatchToItsEnd()
+    public void SpectatorsSeeTheWholeMatch()
     {
         var match = Begin("maps/two-fords", 5);
         match.Pass(30);

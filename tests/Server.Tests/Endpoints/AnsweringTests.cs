@@ -17,7 +17,7 @@ public sealed class AnsweringTests
 
     /// <summary>If a read-only call changed something, that would be saved by chance with the next change.</summary>
     [Fact]
-    public async Task WhateverOnlyLooksChangesNothingAndGetsAnAnswerWithAllItsLists()
+    public async Task ReadOnlyCallsChangeNothingAndReturnAllLists()
     {
         var life = new Life();
         var player = life.player;
@@ -38,7 +38,7 @@ public sealed class AnsweringTests
 
     /// <summary>When a connection fails, games repeat all unanswered requests, which the server may already have processed.</summary>
     [Fact]
-    public async Task WhateverIsAskedOnceMoreIsAnsweredTheSame()
+    public async Task RepeatedCallsGetTheSameAnswer()
     {
         var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         ChatPlayer ann = new(server, "Ann"), bob = new(server, "Bob");

@@ -38,7 +38,7 @@ public sealed partial class ChangesTests
 
     /// <summary>Days pass, matches are fought, and random actions happen in any order that the game allows.</summary>
     [Fact]
-    public void WhoHearsOnlyAnswersKnowsAsMuchAsWhoAsksForEverythingAnew()
+    public void ChangesInAnswersKeepTheProfileComplete()
     {
         var known = Look();
         for (var round = 0; round < TestLength.Of(100); round++) ApplyChanges(known, DoSomething());
@@ -70,7 +70,7 @@ public sealed partial class ChangesTests
 
     /// <summary>Some data depends only on the date, such as what heroes bring.</summary>
     [Fact]
-    public void WhoDoesNothingHearsOfEachNewDay()
+    public void AnswersReportANewDayWithoutAnyAction()
     {
         var known = Look();
         for (var day = 0; day < 7; day++)
@@ -98,7 +98,7 @@ public sealed partial class ChangesTests
 
     /// <summary>A game repeats a request if the first answer may have got lost.</summary>
     [Fact]
-    public void WhoAsksAgainHearsTheSameNews()
+    public void ARepeatedRequestGetsTheSameChanges()
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
         Change(person => person.news.levelUps.Add(new() { gold = 100 }));
@@ -117,7 +117,7 @@ public sealed partial class ChangesTests
     [Theory]
     [InlineData(0)] // refused
     [InlineData(1)] // with this change the server's version reaches the one that the game knows
-    public void WhoKnowsMoreThanTheServerHearsEverythingAnew(int count)
+    public void AfterALossOfDataTheWholeProfileIsSent(int count)
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
         var (lastCall, lost) = (time, version + 1);

@@ -107,7 +107,7 @@ public sealed class NameTests
 
     /// <summary>These players were saved when names were compared by their letters, not by their looks.</summary>
     [Fact]
-    public async Task WhoHasANameKeepsItThoughAnotherLooksTheSame()
+    public async Task ExistingNamesThatLookTheSameAreKept()
     {
         var server = life.player.server;
         string[] names = ["Max", "\u041c\u0430\u0445", "Paul"], secrets = [.. names.Select(_ => Guid.NewGuid().ToString())];

@@ -14,7 +14,7 @@ public sealed class NoticeTests : IDisposable
 
     /// <summary>One language is enough for such news, and a file with errors doesn't hide the others.</summary>
     [Fact]
-    public void WhoeverRunsAServerAddsToTheNewsOfTheGame()
+    public void OwnersCanAddNews()
     {
         var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
         var ofGame = Ask("ru");

@@ -178,7 +178,7 @@ public sealed class ProfileTests
 
     /// <summary>A player's name also appears in the match records of others.</summary>
     [Fact]
-    public async Task NobodyFindsTheNameOfWhoIsDeletedInOldMatches()
+    public async Task MatchRecordsDontContainNamesOfDeletedPlayers()
     {
         var ann = new Life();
         var bob = new Player(ann.player.server);

@@ -139,7 +139,7 @@ public sealed class QuestTests
 
     /// <summary>A player who has never seen a forge can't capture one.</summary>
     [Fact]
-    public void NobodyIsAskedForWhatTheyHaveNeverMet()
+    public void QuestsOnlyNeedWhatThePlayerKnows()
     {
         var rare = life.economy.quests.goals.Index().Where(goal => goal.Item.isRare).Select(goal => goal.Index + 1).ToArray();
         for (var day = 0; day < 10; day++)
@@ -204,7 +204,7 @@ public sealed class QuestTests
 
     /// <summary>Older documents have a second list of daily quests.</summary>
     [Fact]
-    public void WhatWasBegunInTheOldListOfTheDayGoesOn()
+    public void QuestsFromOlderDocumentsContinue()
     {
         life.Change(person => person.quests.dailyTasks = new()
         {

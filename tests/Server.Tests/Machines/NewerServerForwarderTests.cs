@@ -36,7 +36,7 @@ public sealed class NewerServerForwarderTests : IDisposable
 
     /// <summary>The older server was frozen in the middle of a call. Its caller has repeated the call elsewhere, and would pay twice.</summary>
     [Fact]
-    public async Task WhatNobodyWaitsForAnyMoreIsNotHandedOn()
+    public async Task OutdatedCallsAreNotForwarded()
     {
         var ann = Begin();
         var answer = await servers[0].calls.Answer(new(Calls.Shop.BuyGold.path, ann.token), _ =>

@@ -45,7 +45,7 @@ public sealed class OtherServersTests : IDisposable
 
     /// <summary>Leaderboards, names and avatars may have changed while a server was cut off.</summary>
     [DatabaseFact]
-    public void WhoWasCutOffReadsAnewAndHearsAgain()
+    public void AReconnectedServerReloadsSharedData()
     {
         var (ann, hasMissed, received) = (new Player(servers[0]), false, 0);
         second.Missed += () => hasMissed = true;

@@ -87,7 +87,7 @@ public sealed class ServerSelectorTests : IDisposable
 
     /// <summary>A map can be as large as a thousand other requests.</summary>
     [Fact]
-    public async Task NobodyFillsTheWayBetweenServersWithMaps()
+    public async Task MapRequestsBetweenServersAreLimited()
     {
         Func<Task>[] requests =
         [

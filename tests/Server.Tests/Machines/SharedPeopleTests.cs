@@ -80,7 +80,7 @@ public sealed class SharedPeopleTests : IDisposable
     /// Two servers handle calls at almost the same moment: the first one reports what it has saved after the second one has saved newer data.
     /// </summary>
     [Fact]
-    public async Task WhatIsNotedTooLateMovesNobodyBack()
+    public async Task OutdatedReportsOfOtherServersAreIgnored()
     {
         var id = ann.id;
         await Save(servers[0], 100, "Annabel");

@@ -80,7 +80,7 @@ public sealed class ClaimTests
 
     /// <summary>The best rating counts, since a defeat takes nothing away.</summary>
     [Fact]
-    public void OneCallTakesAllThatWaitsOnBothRoads()
+    public void OneCallClaimsAllRewardsOfBothRoads()
     {
         life.Win(9);
         while (life.profile.eloRating >= 100) life.Play(won: false);

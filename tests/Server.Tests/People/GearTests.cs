@@ -60,7 +60,7 @@ public sealed class GearTests
 
     /// <summary>A new version of the game may have changed which artifacts exist. This must not keep anyone from playing.</summary>
     [Fact]
-    public void WhatCantBeMadeAnyMoreIsPaidBack()
+    public void AnArtifactThatNoLongerExistsIsRefunded()
     {
         life.Change(person => (person.balance[Currency.Gold], person.forge.order) = (0, new() { rarity = HeroInventoryItemRarity.EPIC }));
         var forge = life.profile.forge!;
@@ -191,7 +191,7 @@ public sealed class GearTests
 
     /// <summary>A new version of the game may have changed the shape of a piece, or a hero's keepsake.</summary>
     [Fact]
-    public void WhatNoLongerFitsIsNotLost()
+    public void GearThatNoLongerFitsMovesToTheStorage()
     {
         life.Change(person => person.FindHero(Hero)!.gear = [worn, worn with { column = 1 }, new(Legendary, 3, 5)]);
         Assert.Equal([worn], Wear());

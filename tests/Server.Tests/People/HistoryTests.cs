@@ -13,7 +13,7 @@ public sealed class HistoryTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public async Task WhoeverAsksForMatchesWaitsForOthersAtTheSameAddress(bool wantsGame)
+    public async Task MatchRecordsAreReadOneAtATimePerAddress(bool wantsGame)
     {
         using var store = new MemoryStore();
         var history = new History(store, new(store, new Clock(() => 0)));

@@ -120,7 +120,7 @@ public sealed class MatchRewardsTests
     [InlineData(50, 12, -4)]
     [InlineData(299, 12, -8)]
     [InlineData(300, 12, -12)]
-    public void WhatAMatchDoesToARatingIsToldBefore(int rating, int forVictory, int forDefeat)
+    public void ThePossibleRatingChangesAreKnownBeforeAMatch(int rating, int forVictory, int forDefeat)
     {
         foreach (var (won, change) in new[] { (true, forVictory), (false, forDefeat) })
         {
@@ -146,7 +146,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>The server's owner can decide that defeats cost nothing.</summary>
     [Fact]
-    public void WhereADefeatTakesNothingFromAnybodyPeopleReadThat()
+    public void PlayersSeeIfDefeatsCostNoRating()
     {
         var economy = EconomyReader.Load();
         economy.ratings.defeat = [];
@@ -191,7 +191,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>Otherwise players could leave every strong opponent, or two of them could take turns at winning.</summary>
     [Fact]
-    public void WhoLeavesAtOnceFeelsItAndWhoStaysIsComfortedOncePerPersonAndDay()
+    public void LeavingEarlyCostsRatingAndCompensatesTheOpponentOnceADay()
     {
         var friend = new Life(life);
         life.Change(person => person.heroes[0].eloRating = 100);
@@ -229,7 +229,7 @@ public sealed class MatchRewardsTests
     [InlineData(0, true, true, 0, 0, Computer)]
     [InlineData(1, true, true, 20, 12, Computer)]
     [InlineData(0, true, false, 20, 12, Computer)]
-    public void WhoeverHasOnlyWaitedGetsNothing(int attacks, bool won, bool hasOtherLeft, int gold, int rating, long other = 5)
+    public void APlayerWithoutAnyAttackGetsNoReward(int attacks, bool won, bool hasOtherLeft, int gold, int rating, long other = 5)
     {
         life.Change(person => person.heroes[0].eloRating = 100);
         var before = life[Currency.Gold];
@@ -266,7 +266,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>Ids of news that weren't delivered yet may be used for later news.</summary>
     [Fact]
-    public void NobodyHasSeenWhatWasNeverTold()
+    public void UndeliveredNewsCantBeMarkedAsSeen()
     {
         life.Win(4);
         life.player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = [0, 1, 2, 3] });
@@ -327,7 +327,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>Players can continue on any server, which has to know whom and which map they have just met.</summary>
     [Fact]
-    public void WhatSomebodyHasJustSeenGoesWithThem()
+    public void TheLastOpponentsAndMapsAreKnownToAllServers()
     {
         life.Settle(new()
         {

@@ -29,7 +29,7 @@ public sealed class PlayerRepositoryTests
 
     /// <summary>Both servers have the player in memory, and neither knows about the other.</summary>
     [Fact]
-    public async Task OfTwoServersWithOneStoreNoneLosesWhatTheOtherHasSaved()
+    public async Task TwoServersDontOverwriteEachOthersChanges()
     {
         PlayerRepository[] servers = [players, new PlayerRepository(store, new Clock(() => time))];
         var admissions = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].SignIn("key", $"token {i}"))));
@@ -48,7 +48,7 @@ public sealed class PlayerRepositoryTests
     /// Answers are saved with each call, so long ones must not pile up. A game that has lost an answer always asks for the last one.
     /// </summary>
     [Fact]
-    public void OfLongAnswersOnlyTheLastStays()
+    public void OnlyTheLastLongAnswerIsStored()
     {
         var responses = new StoredResponses();
         foreach (var press in "abcdefghijklmnopqrst") responses.Add($"{press}", "short");

@@ -8,7 +8,7 @@ public class RecentPlayersTests
 {
     /// <summary>Otherwise players who search for a match would wait for those who have left.</summary>
     [Fact]
-    public void NobodyStaysForLongerBecauseTheClockIsSetBack()
+    public void SettingBackTheClockDoesntKeepPlayersOnline()
     {
         var (date, pace) = (1_000_000_000_000, new ManualTime());
         using var others = new NoOtherServers();

@@ -10,7 +10,7 @@ public sealed class SurplusTests
 
     /// <summary>One hero needs nothing more, the other one everything.</summary>
     [Fact]
-    public void WhoeverCanUseNothingSeesTheGoldThatComes()
+    public void UselessRewardsAreShownAsTheirGold()
     {
         var (grown, road) = (1, life.economy.heroes.road);
         life.Do(context =>

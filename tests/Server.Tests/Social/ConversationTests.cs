@@ -89,7 +89,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>A game that doesn't know whether its message has arrived sends it again.</summary>
     [Fact]
-    public void WhatComesTwiceIsSaidOnce()
+    public void ARepeatedChatMessageAppearsOnce()
     {
         ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
         ann.Say(ann.GetRoomWith(bob), "Hello!", mark: 5);
@@ -147,7 +147,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>The sender's game repeats the message later.</summary>
     [Fact]
-    public void WhoeverSaysWhatCannotBeKeptHearsSo()
+    public void AMessageThatCantBeSavedIsReportedToItsSender()
     {
         using var place = new TestFolder();
         var store = new SqliteStore(place.path);
@@ -174,7 +174,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Creating a list takes long. Players who request it all the time get only a few, but always the last one.</summary>
     [Fact]
-    public void NobodyAsksForFriendsWithoutPause()
+    public void RequestsForTheFriendsListAreLimited()
     {
         for (var i = 0; i < 100; i++) ann.Send(new(MessageName.GetRoomsList));
         bob.Say(ann.GetRoomWith(bob), "Later");
@@ -204,7 +204,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Otherwise the chat would seem to begin after the lines of the muted player.</summary>
     [Fact]
-    public void WhoeverMutesSomebodyStillReadsWhatWasSaidBeforeThem()
+    public void MutingKeepsTheEarlierMessagesOfOthers()
     {
         server.chat.Add(new() { room = ChatRoomName.Common, senderId = cid.id, mark = 1, msg = "Good morning!" });
         for (var i = 1; i <= 300; i++) server.chat.Add(new() { room = ChatRoomName.Common, senderId = ann.id, mark = i, msg = "Buy!" });
@@ -229,7 +229,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Players who are silenced or removed stay so under a new name, because the file gets their id.</summary>
     [Fact]
-    public void WhoeverRunsTheServerCanSilenceAndRemovePeople()
+    public void OwnersCanSilenceAndRemovePlayers()
     {
         File.WriteAllText(folder["silenced.txt"], "ann\nnobody yet");
         ann.Say(ann.GetRoomWith(bob), "Hello!");

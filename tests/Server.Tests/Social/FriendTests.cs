@@ -40,7 +40,7 @@ public sealed class FriendTests
     [InlineData(AtoB, BtoA, false, true, None)] // one withdraws the request, the other accepts
     [InlineData(Both, Both, false, false, None)]
     [InlineData(Both, None, true, true, Both)] // the end of their friendship has never reached Ann, whose letter box was full
-    public void WhatCrossesOnItsWayLeadsBothToTheSameEnd(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants,
+    public void CrossingFriendRequestsLeadToTheSameResult(FriendConnection annsBob, FriendConnection bobsAnn, bool annWants, bool bobWants,
         FriendConnection end)
     {
         Change(ann, bob, annsBob, null);
@@ -70,7 +70,7 @@ public sealed class FriendTests
     /// A player keeps sending and withdrawing requests. Other letters must still arrive, and friends must still be able to end a friendship.
     /// </summary>
     [Fact]
-    public void NobodyFillsTheLetterBoxOfOthers()
+    public void RepeatedRequestsDontFillTheMailboxOfOthers()
     {
         Befriend(bob, cid);
         ErrorCode? refusal = null;
@@ -101,7 +101,7 @@ public sealed class FriendTests
 
     /// <summary>The game announces each request at once, whatever the player is doing.</summary>
     [Fact]
-    public void WhoSaysNoIsLeftInPeace()
+    public void RepeatedFriendRequestsAreLimited()
     {
         var asked = 0;
         for (; asked < 20 && ann.Ask(Calls.Friends.Add, new IdTO { id = bob.id }) == null; asked++)

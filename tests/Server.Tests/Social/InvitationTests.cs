@@ -44,7 +44,7 @@ public sealed class InvitationTests : IDisposable
     [Theory]
     [InlineData(false, Mutual)]
     [InlineData(true, Asked)]
-    public void WhoIsAloneAndAsksThoseWhoHaveJustAskedThemIsExpectedThere(bool hasCompany, InvitationState answer)
+    public void AMutualInvitationJoinsTheOthersRoom(bool hasCompany, InvitationState answer)
     {
         Somebody ann = Enter("Ann"), bob = Enter("Bob");
         bob.guest.Create(mapId: 3);

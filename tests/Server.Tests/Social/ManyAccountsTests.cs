@@ -47,7 +47,7 @@ public sealed class ManyAccountsTests : IDisposable
 
     /// <summary>Bob has the same address as those who talk all the time, so the server needs a moment to tell him apart.</summary>
     [Fact]
-    public void WhoSeldomSaysSomethingIsHeardByEverybody()
+    public void TheChatLimitOfOneAddressSparesQuietPlayers()
     {
         var players = Enumerable.Range(0, 90).Select(i => new ChatPlayer(game, $"Talker {i}")).ToArray();
         var (ann, bob) = (new ChatPlayer(game, "Ann"), new ChatPlayer(game, "Bob"));
@@ -115,7 +115,7 @@ public sealed class ManyAccountsTests : IDisposable
 
     /// <summary>The server replays campaign battles, which takes a while.</summary>
     [Fact]
-    public async Task WhoHasFoughtABattleHearsAtOnceWhatItBrings()
+    public async Task ManyBattleReportsDontDelayThoseOfOthers()
     {
         var map = game.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!.maps[0].mapInfo!.mapId;
         var people = Enumerable.Range(0, 20).Select(_ => new Player(game)).ToArray();

@@ -21,7 +21,7 @@ public sealed class PlayerListTests : IDisposable
 
     /// <summary>Without another try the list would only apply after the owner's next change.</summary>
     [Fact]
-    public void WhatCannotBeReadAtFirstCountsLater()
+    public void AnUnreadablePlayerListIsReadAgain()
     {
         File.WriteAllText(file, "Cid #5");
         using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(removed.Has(5, players));

@@ -25,7 +25,7 @@ public sealed class ChatLinesTests
 
     /// <summary>This limit applies even if there is enough space, so that nobody comes close to filling it.</summary>
     [Fact]
-    public void NobodyIsRememberedForMoreThanTheyMaySay()
+    public void StoredChatLinesPerPlayerAreLimited()
     {
         using var lines = new ChatLines(":memory:", mostOfOne: 100);
         Say(lines, Ann, Cat, 0);

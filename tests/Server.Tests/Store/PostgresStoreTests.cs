@@ -92,7 +92,7 @@ public sealed class PostgresStoreTests
 
     /// <summary>A server that hangs may still hold locks on whatever it was changing. Everybody else would wait behind the new server.</summary>
     [DatabaseFact]
-    public async Task WhoComesDoesNotWaitForAServerThatHangs()
+    public async Task AStartingServerDoesntWaitForAHangingOne()
     {
         var tables = $"{Guid.NewGuid():N}";
         using var first = TestStore.Open(TestStore.database!, tables);

@@ -171,7 +171,7 @@ public sealed class SqliteStoreTests
 
     /// <summary>Older files don't contain who was promoted.</summary>
     [Fact]
-    public void WhoSitsInAnOlderFileKeepsTheirPlace()
+    public void OlderLeagueFilesKeepTheirSeats()
     {
         using var folder = new TestFolder();
         var (table, seat) = (default(SeatTable), new Seat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));

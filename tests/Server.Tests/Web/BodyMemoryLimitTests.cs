@@ -9,7 +9,7 @@ public sealed class BodyMemoryLimitTests
     [InlineData("elsewhere", 30, "a1")]
     [InlineData("elsewhere", 60, "a1 b1")]
     [InlineData("b", 40, "b1")] // ending others wouldn't help at that address
-    public void WhereMostIsUnderwayTheOldestCallEndsForOthers(string address, int letters, string expected)
+    public void TheAddressWithTheMostDataLosesItsOldestCall(string address, int letters, string expected)
     {
         var (budget, ended) = (new BodyMemoryLimit(), new List<string>());
         foreach (var (name, length) in new[] { ("a1", 20), ("b1", 25), ("a2", 20), ("a3", 20), ("b2", 20), ("c1", 10) }) Enter(name[..1], name, length);

@@ -78,7 +78,7 @@ public sealed class ClientConnectionTests : IDisposable
 
     /// <summary>Otherwise players could get a new limit with each new connection.</summary>
     [Fact]
-    public async Task WhatSomebodySaysOnAllTheirLinesCountsTogether()
+    public async Task TheMessageLimitCountsAllConnectionsOfAPlayer()
     {
         var ticket = server.OpenTicket(new Player(game).id);
         var answers = new int[4];

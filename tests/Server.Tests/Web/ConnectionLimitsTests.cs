@@ -32,7 +32,7 @@ public sealed class ConnectionLimitsTests
     /// In a school, somebody opens connections and leaves them idle. Others there must still be able to connect, and active players stay connected.
     /// </summary>
     [Fact]
-    public void WhatLiesOpenMakesRoomAtTheSamePlace()
+    public void IdleConnectionsOfAnAddressAreClosedFirst()
     {
         var time = new ManualTime();
         var connectionLimits = new ConnectionLimits(most: 12, time);
@@ -47,7 +47,7 @@ public sealed class ConnectionLimitsTests
 
     /// <summary>An attacker has three addresses, and opens as many connections as possible from each.</summary>
     [Fact]
-    public void WhereMostComeFromMakesRoomForOthers()
+    public void TheAddressWithTheMostConnectionsLosesSome()
     {
         var connectionLimits = new ConnectionLimits(most: 36);
         var ann = Enter(connectionLimits, "10.0.0.1");
@@ -62,7 +62,7 @@ public sealed class ConnectionLimitsTests
 
     /// <summary>An attacker opens as many connections as possible, and sends an incomplete request on each.</summary>
     [Fact]
-    public async Task WhoeverIsThereStaysWhenTooManyCome()
+    public async Task AFloodOfConnectionsDoesntDisconnectPlayers()
     {
         using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records);
         using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 }, new ConnectionLimits(most: 30));

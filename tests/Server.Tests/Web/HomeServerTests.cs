@@ -102,7 +102,7 @@ public sealed class HomeServerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task WhoseUsualPortIsTakenComesBackToTheSameOther(bool staysTaken)
+    public async Task AnAlternativePortIsUsedAgain(bool staysTaken)
     {
         using var other = new TcpListener(IPAddress.Loopback, port: 0);
         other.Start();

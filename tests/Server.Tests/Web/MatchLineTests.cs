@@ -36,7 +36,7 @@ public sealed class MatchLineTests : IDisposable
     [InlineData("\0\u0007Connect\u00ff\u00ff")]
     [InlineData("\0\u0004Ping\0\0", 100_000)]
     [InlineData("\0\u000bMatch.Ready\0\0", 100_000)]
-    public async Task WhoMeansNoGoodLosesTheLineAndDisturbsNobody(string text, int times = 1)
+    public async Task InvalidDataClosesOnlyTheAttackersConnection(string text, int times = 1)
     {
         using var socket = new Socket(SocketType.Stream, ProtocolType.Tcp);
         await socket.ConnectAsync("127.0.0.1", web.port);

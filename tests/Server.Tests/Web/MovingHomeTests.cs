@@ -25,7 +25,7 @@ public sealed class MovingHomeTests : IDisposable
 
     /// <summary>Other machines use a different address than the machine itself.</summary>
     [Fact]
-    public async Task SomebodyMovesWithAllTheyHaveAndCanComeBack()
+    public async Task AnAccountMovesToAnotherServerAndBack()
     {
         var ann = new Guest("127.0.0.1", await home.port, OldSecret);
         var id = await ann.SignIn();

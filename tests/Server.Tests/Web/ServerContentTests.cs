@@ -62,7 +62,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>A few thousand characters could expand to a hundred million values.</summary>
     [Fact]
-    public void NobodysMemoryIsFilledByRecordsThatAreLikeEachOther()
+    public void RecordsThatCopyEachOtherAreLimited()
     {
         Write("data/maps/a.json", $$"""{ "like": "maps/three-wells", "players": [{{string.Join(',', Enumerable.Repeat("{}", 50_000))}}] }""");
         for (var i = 0; i < 100; i++) Write($"data/maps/a{i}.json", """{ "like": "maps/a" }""");
@@ -71,7 +71,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>A few KB of image files could take gigabytes once they are decoded.</summary>
     [Fact]
-    public void NobodysMemoryIsFilledByPictures()
+    public void TheMemoryForServerPicturesIsLimited()
     {
         byte[] head = [0x89, .. "PNG\r\n"u8, 0x1a, (byte)'\n', 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 4, 0, 0, 0, 4, 0];
         Directory.CreateDirectory(folder["content/pictures/own"]);
@@ -106,7 +106,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>Owners write the highest number they know for something without a limit. Players must still be able to sign in and play.</summary>
     [Fact]
-    public void WhatIsAboveALimitCountsAsTheLimit()
+    public void TooHighNumbersAreLoweredToTheLimit()
     {
         (string file, string place, string number, int counts)[] cases =
         [
@@ -142,7 +142,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>Missing any of these would cause errors for players on that server, or stay in their documents for good.</summary>
     [Fact]
-    public void WhatEventsAndRewardsCantDoWithoutIsAskedForAtTheStart()
+    public void MissingPartsOfEventsAndRewardsAreReportedAtTheStart()
     {
         (string file, string text, string error)[] cases =
         [
@@ -227,7 +227,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>A new text can belong to a new record. If there is none, the name of an existing text was probably misspelled.</summary>
     [Fact]
-    public void ATextThatNothingShowsIsNamed()
+    public void UnusedServerTextsAreReported()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Marshall|Name": "Old Barrel", "Grove|Name": "Our grove" }""");
         Write("data/maps/grove.json", """{ "like": "maps/two-fords", "id": 90001, "mapId": 901, "title": "Grove|Name" }""");
@@ -236,7 +236,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>The text may have been written when it could still be changed, and all the other texts still apply.</summary>
     [Fact]
-    public void ATextThatIsTheSameEverywhereIsNamedAndKeepsNobodyOut()
+    public void ChangesOfFixedTextsAreReportedAndIgnored()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel", "Common|Ok": "Aye" }""");
         Assert.Contains("Servers can't change the text \"Common|Ok\"", Assert.Single(CollectLog(() => ServerContentCheck.Run(Find()))));

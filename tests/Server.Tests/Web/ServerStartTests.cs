@@ -41,7 +41,7 @@ public sealed class ServerStartTests
 
     /// <summary>Owners of a first server may have the game open, which runs a server itself.</summary>
     [Fact]
-    public async Task WhoseServerFindsItsPortTakenHearsWhatToDo()
+    public async Task ATakenPortIsReportedWithAdvice()
     {
         using var folder = new TestFolder();
         using var other = RunningServer.TryStart(new() { folder = folder["game"], port = 0, isHome = true })!;

@@ -34,7 +34,7 @@ public sealed class StrangeCallTests : IDisposable
     [Theory]
     [InlineData(false, ErrorCode.NOT_AUTHORIZED, 1)]
     [InlineData(true, ErrorCode.BAD_REQUEST, 18)]
-    public async Task NothingIsMadeOfHalfAMegabyteOfEmptyBattles(bool hasSignedIn, ErrorCode expected, int megabytes)
+    public async Task TooManyReportedBattlesAreRefusedBeforeParsing(bool hasSignedIn, ErrorCode expected, int megabytes)
     {
         var text = """{"data":{"items":[""" + string.Join(',', Enumerable.Repeat("{}", 170_000)) + "]}}";
         var token = hasSignedIn ? new Player(heart).token : "nobody's";
@@ -61,7 +61,7 @@ public sealed class StrangeCallTests : IDisposable
     [Theory]
     [InlineData("POST /v/game/bringMap", "token", 3_000_000)]
     [InlineData("PUT /", "Tracora-Access-Token", 500_000)]
-    public async Task WhoeverSendsSlowlyEndsForOthersAtTheSameAddress(string call, string header, int length)
+    public async Task SlowRequestsMakeRoomForOthersAtTheSameAddress(string call, string header, int length)
     {
         const int Most = 64_000_000;
         var callers = Enumerable.Range(0, Most / length + 5).Select(_ => new TcpClient()).ToArray();
@@ -121,7 +121,7 @@ public sealed class StrangeCallTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverHasFoundAFaultFillsNoLog()
+    public async Task RepeatedErrorsAreSummarisedInTheLog()
     {
         var lines = new List<string>();
         Log.Written += Note;
@@ -140,7 +140,7 @@ public sealed class StrangeCallTests : IDisposable
 
     /// <summary>The log shows owners which names lead to their server, but anyone can invent more.</summary>
     [Fact]
-    public async Task WhoeverComesByStrangeNamesFillsNoLog()
+    public async Task UnknownHostNamesInTheLogAreLimited()
     {
         using var open = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0, isOpen = true });
         var lines = new List<string>();

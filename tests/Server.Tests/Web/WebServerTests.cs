@@ -76,7 +76,7 @@ public sealed class WebServerTests : IDisposable
 
     /// <summary>Most answers to a game's requests at its start are the same as last time.</summary>
     [Fact]
-    public async Task WhatAGameHasKeptIsNotSentAgain()
+    public async Task UnchangedAnswersAreNotSentAgain()
     {
         var token = new Player(heart).token;
         var (first, tag) = await Ask(Calls.Skills.GetPrices, null);

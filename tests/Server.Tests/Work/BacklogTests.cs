@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class BacklogTests
 {
     [Fact]
-    public void WhoeverRunsTheServerHearsOnceAMinuteWhatWaitsAndWhenItIsSaved()
+    public void WaitingChangesAreLoggedOnceAMinute()
     {
         var (now, log) = (0L, new List<string>());
         var backlog = new Backlog(log.Add, () => now);

@@ -76,7 +76,7 @@ public class BattleClockTests
 
     /// <summary>The computer players of such a match run on the server, which has to know about the pause.</summary>
     [Fact]
-    public void WhoPlaysAloneAtAServerStopsTheTime()
+    public void ASinglePlayerCanPauseAnOnlineMatch()
     {
         var battle = Start(isMultiplayer: true, isAlone: true);
         battle.session.OnFocusChanged(false);

@@ -6,7 +6,7 @@ public class StatePoolTests
 {
     /// <summary>Custom maps can create any number of soldiers at once.</summary>
     [Fact]
-    public void NobodyCanFillAllMemoryWithSoldiers()
+    public void TheNumberOfSoldiersIsLimited()
     {
         var (pool, list) = (new StatePool<int>(), new StateList());
         Assert.Throws<InvalidDataException>(() =>

@@ -30,7 +30,7 @@ public class WinningTests
     [InlineData(PointInfo.Type.House, null, false)]
     [InlineData(PointInfo.Type.Tower, null, true)]
     [InlineData(PointInfo.Type.Tower, PointInfo.Type.House, false)]
-    public void WhoeverHasNobodyLeftIsInAsLongAsRecruitsWillCome(PointInfo.Type last, PointInfo.Type? next, bool isOut)
+    public void AnEmptyBuildingThatProducesUnitsPreventsADefeat(PointInfo.Type last, PointInfo.Type? next, bool isOut)
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 2, 10, last).Load();
         var (point, player) = (battle.gameplay.points[1], battle.players.players[1]);

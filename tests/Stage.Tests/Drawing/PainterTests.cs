@@ -134,7 +134,7 @@ public sealed class PainterTests : IDisposable
 
     /// <summary>While a view zooms, pictures of other sizes are used for a moment. Something that is drawn only once would keep these.</summary>
     [Fact]
-    public void WhatIsDrawnBesideTheScreenIsSharpAtOnce()
+    public void OffscreenDrawingIsSharpAtOnce()
     {
         using var beside = new Target(new(20, 20));
         using var image = Paint(painter =>
@@ -163,7 +163,7 @@ public sealed class PainterTests : IDisposable
 
     /// <summary>On the small picture of a map, everything on it is tiny.</summary>
     [Fact]
-    public void WhatWasSeenMuchSmallerIsDrawnAnewWhileTheViewStillZooms()
+    public void MuchSmallerPicturesAreRedrawnWhileZooming()
         => Assert.Equal([false, true, false], new[] { 0.2f, 1, 1.2f }.Select(IsSharp));
 
     private bool IsSharp(float zoom)
@@ -181,7 +181,7 @@ public sealed class PainterTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(0.1f)]
-    public void WhatIsShownSteadilyKeepsItsLook(float growth)
+    public void APictureLooksTheSameInEveryFrame(float growth)
     {
         for (var frame = 0; frame < 4; frame++)
         {

@@ -207,7 +207,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>When the game ends, another thread can be in the middle of painting a map.</summary>
     [Fact]
-    public void WhoeverStillPaintsWhenThePicturesEndKeepsTheirs()
+    public void PicturesInUseSurviveTheEndOfTheirCollection()
     {
         var house = content.Add("house", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#f00'/></svg>");
         content.pictures.Dispose();
@@ -234,7 +234,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>Players see many maps in one evening, but return to the main menu after each of them.</summary>
     [Fact]
-    public void OfWhatIsNotShownAnyMoreOnlyTheNewestStaysInMemory()
+    public void OnlyTheNewestHiddenDrawingStaysInMemory()
     {
         var (drawn, size) = (new List<int>(), new Vector2(1000, 1000));
         for (var i = 1; i <= 40; i++)
@@ -255,7 +255,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>A large map takes a second to draw for each of its sizes: in the match, on the minimap, and behind the waiting screen.</summary>
     [Fact]
-    public void WhatIsSeenInSeveralSizesIsDrawnOnce()
+    public void ADrawingIsSharedByAllItsSizes()
     {
         var (drawn, size) = (new List<int>(), new Vector2(640, 320));
         content.pictures.Prepare(new Land(1, drawn), size, 1, smaller: [0.25f, 0.06f]);
@@ -271,7 +271,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>When a panel has moved, its size can differ by a millionth, because of rounding.</summary>
     [Fact]
-    public void WhatHasOnlyMovedIsNotDrawnAgain()
+    public void MovingADrawingDoesntRedrawIt()
     {
         var drawn = new List<int>();
         foreach (var width in new[] { 330, 330.00006f, 329.99994f })

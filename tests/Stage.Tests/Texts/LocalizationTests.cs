@@ -50,7 +50,7 @@ public sealed class LocalizationTests : IDisposable
 
     /// <summary>The gaps of a text can also be filled with other texts, and a number inside a text can count up.</summary>
     [Fact]
-    public void WhatIsShownFollowsTheLanguage()
+    public void VisibleTextsFollowTheLanguage()
     {
         var (text, number, variants, list) = (new TextComponent(), new TextComponent(), new VariantsComponent(), new DropDownComponent());
         foreach (var part in new WindowObject[] { text, number, variants, list }) WindowSystem.root.Add(part);

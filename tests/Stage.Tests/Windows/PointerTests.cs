@@ -118,7 +118,7 @@ public class PointerTests
     [InlineData(1.6f, 0, true)]
     [InlineData(0.5f, 40, true)]
     [InlineData(0.5f, 0, true, true)] // pressing it can't do any harm
-    public void WhatHasComeToLightIsPressedAfterARestOrAMovement(float pause, float way, bool counts, bool isGift = false)
+    public void NewlyUncoveredPartsIgnoreAnImmediatePress(float pause, float way, bool counts, bool isGift = false)
     {
         var below = WindowSystem.Show<Popup>()!;
         below.pressed = () => seen.Add("below");
@@ -138,7 +138,7 @@ public class PointerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)] // a window that the player has opened reacts at once
-    public void WhatComesByItselfTakesNothingBeforeItCanBeSeen(bool comesByItself)
+    public void WindowsThatOpenByThemselvesIgnoreEarlyPresses(bool comesByItself)
     {
         Action<Popup>[] ways =
         [
@@ -253,7 +253,7 @@ public class PointerTests
 
     /// <summary>Otherwise, the part that the player has just pressed would show its tooltip on top of the result.</summary>
     [Fact]
-    public void WhoWaitsForAnAnswerHasNotLookedAway()
+    public void NoTooltipAppearsOverTheResultOfAPress()
     {
         Show(new Square("sign", seen) { meaning = "Friends" });
         driver.ClickAt(new(50, 50));
@@ -272,7 +272,7 @@ public class PointerTests
     [InlineData("drag")]
     [InlineData("wheel")]
     [InlineData("carry")]
-    public void WhatComesToLieUnderTheMouseSaysWhatItIsGoodForOnlyToSomebodyWhoLooks(string deed)
+    public void TooltipsAppearOnlyAfterAMouseMovement(string deed)
     {
         var (start, end) = (new Vector2(20, 50), new Vector2(deed is "drag" or "carry" ? 120 : 20, 50));
         Show(new Square("ground", seen, takesDrag: true));

@@ -67,7 +67,7 @@ public sealed class LocalReplayStorageTests : IDisposable
 
     /// <summary>The server that the player uses now may know them by a different id.</summary>
     [Fact]
-    public void AVictoryStaysThatOfThePeopleHere()
+    public void RecordedVictoriesDontDependOnTheCurrentServer()
     {
         Save(minute: 0, players: [new() { userId = 1_000_777, win = true }, new() { userId = -1, defeat = DefeatStatus.Lose }]);
         var match = storage.LoadHeaders().Single();

@@ -33,7 +33,7 @@ public class EndReasonTests
     [Theory]
     [InlineData(DefeatStatus.Lose, "You have no village left.")]
     [InlineData(DefeatStatus.None, "nobody has won yet, but you are out")]
-    public void WithOneSideLeftNobodyFightsOn(DefeatStatus third, string reason)
+    public void AMatchEndsWithOneSideLeft(DefeatStatus third, string reason)
     {
         PlayedMatch.Player[] players =
         [
@@ -72,7 +72,7 @@ public class EndReasonTests
     [Theory]
     [InlineData(ModType.Domination, "All beacons burn for you.")]
     [InlineData(ModType.KingOfTheHill, "The throne is yours")]
-    public void ARuleOfTheMapCanEndItBeforeTheLastBuildingFalls(ModType rules, string reason)
+    public void AMapsWinningConditionIsGivenAsTheReason(ModType rules, string reason)
     {
         PlayedMatch.Player[] players = [new() { userId = LocalPlayerIds.UserId, win = true, buildings = 5 },
             new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 },

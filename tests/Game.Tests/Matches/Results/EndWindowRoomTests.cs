@@ -14,7 +14,7 @@ public sealed class EndWindowRoomTests
     [InlineData(1280, 1, 300)] // including the podium step
     [InlineData(1280, 1.6f, 60)]
     [InlineData(960, 1.25f, 300)]
-    public void HeroesKeepTheirPlaceAndSizeHoweverMuchThereIsToTell(int width, float scale, float leastHeight)
+    public void HeroesKeepTheirPlaceAndSizeOnTheEndWindow(int width, float scale, float leastHeight)
     {
         var usual = FindFighters("screens/result/server/victory", width, scale);
         Assert.Equal(usual, FindFighters("screens/result/server/climb", width, scale));
@@ -24,7 +24,7 @@ public sealed class EndWindowRoomTests
 
     /// <summary>Beside four heroes the panel is narrower than the leaderboard's usual width.</summary>
     [Fact]
-    public void TheLadderStaysOnItsSheet()
+    public void TheLeaderboardFitsOnItsPanel()
     {
         var title = Open("screens/result/server/tournament", scale: 1, 1280, 1000).Find("Tournament. This battle: 138");
         Assert.True(title.placeOnStage.x > title.FindInParents<PanelComponent>()!.placeOnStage.x);
@@ -35,7 +35,7 @@ public sealed class EndWindowRoomTests
     [InlineData("screens/result/server/league")]
     [InlineData("screens/result/server/eight")]
     [InlineData("screens/result/server/tournament")]
-    public void TheLadderGrowsWithTheTexts(string scene)
+    public void TheLeaderboardScalesWithTheTextSize(string scene)
     {
         var usual = FindHeight(scale: 1);
         Assert.InRange(FindHeight(scale: 1.6f), 1.2f * usual, 1.7f * usual);
@@ -45,7 +45,7 @@ public sealed class EndWindowRoomTests
 
     /// <summary>Regression test: a notice covered the result, and buttons jumped whenever the player switched between gamepad and mouse.</summary>
     [Fact]
-    public void WhatComesLaterLeavesOutcomeAndButtonsInPeace()
+    public void LaterNoticesDontCoverTheResultOrMoveButtons()
     {
         var driver = Open("screens/result/server/climb", scale: 1.6f, 1280);
         var greeting = new NotificationText(new(1, "Wanda", 1, 1), "Notifications|Fighting");

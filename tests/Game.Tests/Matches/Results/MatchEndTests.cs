@@ -57,7 +57,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(PadButton.South)]
     [InlineData(PadButton.East)]
-    public void AGamepadLeadsOnOnlyWhenEverybodyHasSeenWhoHasWon(PadButton button)
+    public void AGamepadClosesTheResultOnlyAfterAMoment(PadButton button)
     {
         match.driver.PressPad(PadButton.Down);
         match.me.Surrender();
@@ -77,7 +77,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(InputDevice.Gamepad)]
     [InlineData(InputDevice.Mouse)]
-    public void WhoStillAimsWhenTheEndWindowComesHasTheWayOnSelected(InputDevice before)
+    public void TheEndWindowSelectsItsMainButtonWhileThePlayerAims(InputDevice before)
     {
         if (before == InputDevice.Gamepad) Push(-1);
         match.me.Surrender();
@@ -117,7 +117,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     /// An enemy who gives up ends the battle while the player is giving a command. The player's next presses are still meant for the battle.
     /// </summary>
     [Fact]
-    public void WhoeverStillFightsOpensNothingOverTheirVictory()
+    public void PressesMeantForTheBattleDontAffectTheEndWindow()
     {
         match.me.Surrender();
         match.Run(0.5f);
@@ -141,7 +141,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
 
     /// <summary>There is nothing to press under the button that takes the chest's contents, neither for quick presses nor for later ones.</summary>
     [Fact]
-    public void WhoeverPressesOnAfterAChestBeginsNothingElse()
+    public void ExtraPressesAfterAChestHitNoOtherButton()
     {
         WinChest(""","cards":[{"skillId":1,"count":2}]""");
         var chest = match.driver.Find("Open\u00a0it").placeOnStage.center;
@@ -167,7 +167,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
 
     /// <summary>Two quick presses are both meant for the chest.</summary>
     [Fact]
-    public void AfterAChestTheKeyThatHasOpenedItLeadsOn()
+    public void ASecondKeyPressAfterAChestContinues()
     {
         WinChest();
         PressEnter();
@@ -194,7 +194,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [InlineData(20, 20, 1)]
     [InlineData(20, 20, 1, true)]
     [InlineData(5, 20, 0)]
-    public void WhatTheRatingHasReachedCanBeTakenRightThere(int rating, int best, int taken, bool byButton = false)
+    public void RewardsForTheNewRatingCanBeClaimedAfterTheMatch(int rating, int best, int taken, bool byButton = false)
     {
         OpenRoads(FeatureId.Season);
         match.me.Surrender();
@@ -252,7 +252,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
 
     /// <summary>The local match can have ended differently from that of all others.</summary>
     [Fact]
-    public void TheServerHasTheLastWordAlsoWhenItComesLate()
+    public void TheServersResultReplacesTheLocalOne()
     {
         match.me.Surrender();
         match.Run(6);
@@ -286,7 +286,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoGoesBeforeTheEndWindowFindsInTheMenuWhatTheMatchHasBrought(bool answers)
+    public void RewardsAreShownInTheMenuIfThePlayerLeavesEarly(bool answers)
     {
         match.me.Surrender();
         match.Run(0.5f);

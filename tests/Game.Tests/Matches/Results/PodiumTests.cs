@@ -7,7 +7,7 @@ public class PodiumTests
 {
     /// <summary>Two of four players are already out when the player's own battle ends.</summary>
     [Fact]
-    public void WhoIsOutIsSeenToBeBeatenWhileOthersStillFight()
+    public void ThePodiumMarksBeatenPlayersWhileOthersContinue()
     {
         var driver = new Driver();
         Scene.Find("screens/result/out")!.Open(driver.stage, GameContent.Load());

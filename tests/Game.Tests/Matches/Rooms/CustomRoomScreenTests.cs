@@ -180,7 +180,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>Copying a link opens the server to friends. Otherwise the link couldn't be used.</summary>
     [Fact]
-    public void WhoeverCopiesTheLinkCanLetFriendsInAtOnce()
+    public void CopyingAnInvitationLinkOpensTheServerToFriends()
     {
         ChosenServer.own = server;
         server.isOpen = false;
@@ -280,7 +280,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>Guests don't have to join again for the room, and there is still a seat for a friend from elsewhere.</summary>
     [Fact]
-    public void WhoHasPlayedTogetherIsTogetherInARoom()
+    public void GuestsOfLocalMatchesJoinTheRoomAutomatically()
     {
         driver.Key(Key.Escape);
         driver.Settle();
@@ -307,7 +307,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AGuestWhoWasSentAwayComesBackOnlyByThemselves(bool isHost)
+    public void ARemovedGuestReturnsOnlyByTheirOwnPress(bool isHost)
     {
         if (!isHost)
         {
@@ -384,7 +384,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>The server has received the first click before the second.</summary>
     [Fact]
-    public void WhoeverClicksEverythingTwiceIsReady()
+    public void ADoubleClickOnReadyCountsOnce()
     {
         LetFriendCome();
         var ready = driver.Find("Ready!").placeOnStage.center;

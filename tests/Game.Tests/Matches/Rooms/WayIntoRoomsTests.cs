@@ -49,7 +49,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void WhoeverIsLedBackIntoASlowRoomCanDoSomethingElse(bool isElsewhere, bool comes)
+    public void ReturningToASlowRoomDoesntBlockThePlayer(bool isElsewhere, bool comes)
     {
         Say(onCustomAwaits, new Matching.CustomJoined { roomId = "7" });
         Pass(4);
@@ -85,7 +85,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
 
     /// <summary>The player's return to the match has failed once, and the others continue it.</summary>
     [Fact]
-    public void WhoeverWasTornOutOfTheMatchOfTheirRoomComesBackFromThere()
+    public void AnInterruptedMatchCanBeRejoinedFromItsRoom()
     {
         CustomRoomScreen.Join("7");
         var playing = Describe("7");
@@ -107,7 +107,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
 
     /// <summary>Two invitations can only cross if the player has invited that person from their own room.</summary>
     [Fact]
-    public void NobodyIsTakenToSomebodyWhomTheyHaveNotInvited()
+    public void OnlyMutualInvitationsMoveThePlayerToAnotherRoom()
     {
         Meet(Friend);
         RoomInvitations.Invite(Friend);
@@ -120,7 +120,7 @@ public sealed class WayIntoRoomsTests : Online.NewcomerTest
 
     /// <summary>Otherwise a server could start one match after the other, and the player would never reach the exit.</summary>
     [Fact]
-    public void NobodyIsLedIntoAMatchForWhichTheyAreNotReady()
+    public void AServerCantStartAMatchForAPlayerWhoIsntReady()
     {
         var matches = 0;
         CustomGameManager.CreateRoom(new(), room => room.onBattle += _ => matches++, _ => { });

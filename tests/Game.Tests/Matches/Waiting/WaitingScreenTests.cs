@@ -145,7 +145,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>The game was killed during a match, and the others wait for the player.</summary>
     [Fact]
-    public void WhoIsMissedInAMatchIsAskedOnceAndAgainBeforeAnother()
+    public void AfterACrashTheGameOffersToRejoinTheMatch()
     {
         var manager = MatchConnectionManager.instance;
         manager.server.Connect(new("here", 0, "ticket"));
@@ -180,7 +180,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>The server lets the player back into their match, but sends nothing more about it.</summary>
     [Fact]
-    public void WhoWaitsInVainForTheirLastMatchCanLeave()
+    public void AFailedReturnToAMatchCanBeCancelled()
     {
         var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(SocialUtils.player.serverUserId, 0), Seat(Ludmila, 1)] };
         var ongoing = new MatchConnectionManager.OngoingMatch(match, new("here", 0, "ticket"), double.MaxValue);
@@ -196,7 +196,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>The server was part of the game that was killed, or has ended the match since then.</summary>
     [Fact]
-    public void WhoIsMissedByNobodyHearsWhatHasBecomeOfTheMatch()
+    public void ThePlayerIsToldIfTheInterruptedMatchIsGone()
     {
         accept = server.Accept;
         Play();
@@ -245,7 +245,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Theory]
     [InlineData(true, "Play at my place")]
     [InlineData(false, "Free play")]
-    public void WithoutAServerPlayLeadsOnAllTheSame(bool isAtFriends, string way)
+    public void PlayWorksWithoutAConnection(bool isAtFriends, string way)
     {
         if (isAtFriends) ChosenServer.address = new("http://castle:4670");
         OfflineManager.SetOfflineMode(true);
@@ -270,7 +270,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>Going home would separate the players from their friends.</summary>
     [Fact]
-    public void NobodyIsOfferedTheWayHomeFromAServerThatIsBack()
+    public void AServerThatIsBackIsNotLeft()
     {
         ChosenServer.address = new("http://castle:4670");
         OfflineManager.SetOfflineMode(true);

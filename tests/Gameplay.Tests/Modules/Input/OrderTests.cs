@@ -94,7 +94,7 @@ public class OrderTests
 
     /// <summary>One bridge is open, but not the nearest one. Units on the other bank can't cross.</summary>
     [Fact]
-    public void WhoTakesTheOpenBridgeGoesAndTheOthersAreMarkedAsStaying()
+    public void UnitsWithoutAnOpenRouteStayAndAreMarked()
     {
         var match = new PlayedMatch("battle/intro/toll-gate", ownPoints: 4);
         match.points[9].SetOwner(match.me);
@@ -231,7 +231,7 @@ public class OrderTests
     [InlineData("other button")]
     [InlineData("back key")]
     [InlineData("match over")]
-    public void WhatComesBetweenEndsTheDrag(string what)
+    public void AnInterruptionCancelsTheDrag(string what)
     {
         match.Select(0, 1);
         match.Drag(match.At(0), match.At(5));

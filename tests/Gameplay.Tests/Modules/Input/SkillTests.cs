@@ -110,7 +110,7 @@ public class SkillTests
 
     /// <summary>Players have one hand on the keyboard while they drag with the other.</summary>
     [Fact]
-    public void WhoTakesASkillWhileTheyDrawAnOrderStillGivesIt()
+    public void ChoosingASkillDuringADragKeepsTheCommand()
     {
         match.Drag(match.At(0), match.At(5));
         match.driver.Key(Key.A);
@@ -225,7 +225,7 @@ public class SkillTests
 
     /// <summary>A drag that begins at the player's own village isn't meant to aim at soldiers.</summary>
     [Fact]
-    public void SoItIsWhereEnemiesMarchMeanwhile()
+    public void AfterAMissADragIsAnOrderEvenWithEnemiesNearby()
     {
         var click =
             new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
@@ -245,7 +245,7 @@ public class SkillTests
 
     /// <summary>The skill could hit the building where the drag begins, but a player would mean that only if their hand had slipped.</summary>
     [Fact]
-    public void SoItIsWithASkillForOwnBuildings()
+    public void AfterAMissWithASkillForOwnBuildingsADragIsAlsoAnOrder()
     {
         var click =
             new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
@@ -346,7 +346,7 @@ public class SkillTests
 
     /// <summary>If aiming found hidden units, players could use it to search the map for them.</summary>
     [Fact]
-    public void AimingFindsNobodyWhoHides()
+    public void AimingIgnoresHiddenUnits()
     {
         var match = new PlayedMatch("battle/aim-units");
         match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
@@ -360,7 +360,7 @@ public class SkillTests
 
     /// <summary>Otherwise, a card in hand would reveal who has captured which building in the dark.</summary>
     [Fact]
-    public void AimingGoesByWhoHoldsABuildingAsFarAsThePlayerKnows()
+    public void AimingUsesTheLastKnownOwnerOfABuilding()
     {
         match.driver.Key(Key.A);
         match.driver.Run(0.1f);

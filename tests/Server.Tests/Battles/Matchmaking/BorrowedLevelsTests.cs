@@ -42,7 +42,7 @@ public sealed class BorrowedLevelsTests
 
     /// <summary>While the player meets others, borrowed levels can stay unused for so long that the hero's own level rises.</summary>
     [Fact]
-    public void WhoHasCaughtUpCanBorrowAgain()
+    public void LevelsCanBeBorrowedAgainAfterTheHeroHasCaughtUp()
     {
         Raise();
         life.Change(person => person.borrowedLevels[person.heroes[0].clientId] = 18);

@@ -53,7 +53,7 @@ public sealed class EventMatchesTests
 
     /// <summary>The match record shows afterwards which rules applied.</summary>
     [Fact]
-    public async Task ItsRulesStandInTheRecordOfTheMatch()
+    public async Task TheMatchRecordContainsTheEventRules()
     {
         life.PassDays(1);
         SetTokens(Price);
@@ -82,7 +82,7 @@ public sealed class EventMatchesTests
 
     /// <summary>If the connection to the database is lost during the payment, the server can't know whether it was saved, and repeats it.</summary>
     [Fact]
-    public async Task ItCostsTokensOnceAndBringsMorePoints()
+    public async Task ARepeatedPaymentTakesTheTokensOnce()
     {
         life.PassDays(1);
         SetTokens(2 * Price + 1);
@@ -97,7 +97,7 @@ public sealed class EventMatchesTests
 
     /// <summary>A match can't be cancelled any more once it is found.</summary>
     [Fact]
-    public async Task WhoSpendsTheTokensBeforeItBeginsPaysWithTheNextOnes()
+    public async Task TokensSpentBeforeTheStartAreOwed()
     {
         life.PassDays(1);
         SetTokens(0);

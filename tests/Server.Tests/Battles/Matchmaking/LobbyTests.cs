@@ -48,7 +48,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(MessageName.Match, 21)]
     [InlineData(MessageName.Ready, 36)]
-    public void WhoLetsOthersDownKeepsNobodyOutOfMatches(string way, int seconds)
+    public void AFailingOpponentDelaysOthersOnlyBriefly(string way, int seconds)
     {
         var (ann, bob) = (Enter(), Enter());
         ann.Search();
@@ -114,7 +114,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>Invitations are sent only now and then, and the last one goes to the friend who was chosen last.</summary>
     [Fact]
-    public void WhoCannotDecideOnAFriendDisturbsNobody()
+    public void QuickChangesOfTheInvitedFriendSendFewInvitations()
     {
         var (ann, bob, cid) = (Enter(), Enter(), Enter());
         for (var i = 0; i < 500; i++) ann.Say(MessageName.InvitePartner, new PartnerInviteTO { userId = bob.person });
@@ -145,7 +145,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(BattleType.Rating, 0, 2)]
     [InlineData(BattleType.Unranked2x2, 21, 3)]
-    public void WhoPlaysAgainMeetsTheSamePeople(BattleType type, int seconds, int expected)
+    public void ARematchFindsTheSamePlayers(BattleType type, int seconds, int expected)
     {
         var (ann, bob) = (Enter(), Enter());
         foreach (var guest in new[] { ann, bob }) Search(guest, new() { group = ChatRoomName.OfPair(ann.person, bob.person) });
@@ -172,7 +172,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void OnlyATicketOpensTheDoor()
+    public void ConnectingNeedsAValidTicket()
     {
         var stranger = new Guest(matches, "0123456789abcdef");
         Assert.Equal(["Disconnected", "Int.onDisconnect"], stranger.Receive());
@@ -183,7 +183,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>The server loads each match for its computer players, which would delay those of other players.</summary>
     [Fact]
-    public void NobodyBeginsMoreMatchesThanAnybodyCanPlay()
+    public void MatchesPerPlayerAreLimited()
     {
         var (ann, begun) = (Enter(), 0);
         for (var i = 0; i < 30; i++)
@@ -231,7 +231,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>A restarted game only waits until its player wants to return.</summary>
     [Fact]
-    public void WhoseGameWasKilledHearsThatTheirMatchGoesOn()
+    public void AfterACrashThePlayerIsToldOfTheRunningMatch()
     {
         var ann = Enter();
         var match = ann.Play();

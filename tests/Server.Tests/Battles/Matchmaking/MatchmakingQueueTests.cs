@@ -65,7 +65,7 @@ public sealed class MatchmakingQueueTests
     [InlineData("Zed Ann/1", 5, false, "")] // otherwise each would play with computer players only
     [InlineData("Zed Ann/1", 6, true, "Zed+Ann")]
     [InlineData("Ann/1", 0, false, "Ann")]
-    public void WhoPlaysAgainWaitsAMomentForTheSamePeople(string seekers, int seconds, bool canOthersCome, string expected)
+    public void ARematchWaitsBrieflyForTheSamePlayers(string seekers, int seconds, bool canOthersCome, string expected)
     {
         var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
@@ -77,7 +77,7 @@ public sealed class MatchmakingQueueTests
 
     /// <summary>One of them may have left the last match in a different way, so the server doesn't know that the other is waiting for them.</summary>
     [Fact]
-    public void WhoPlaysAgainMeetsSomebodyWhoWouldGoOffAlone()
+    public void ARematchAcceptsAFormerOpponentWhoSearchesAlone()
     {
         var queue = new MatchmakingQueue();
         queue.Add(Describe(1, ["Ann"]));
@@ -90,7 +90,7 @@ public sealed class MatchmakingQueueTests
     [Theory]
     [InlineData(14, "")]
     [InlineData(15, "Ann+Cid")]
-    public void WhoPlaysAgainWithAFriendWaitsLonger(int seconds, string expected)
+    public void ARematchWithAFriendWaitsLonger(int seconds, string expected)
     {
         var (queue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         queue.Add(Describe(1, ["Ann"]) with { criteria = criteria, group = "x", rematch = 1 });
@@ -125,7 +125,7 @@ public sealed class MatchmakingQueueTests
 
     /// <summary>A player gets a match in the end, however many others fail to join.</summary>
     [Fact]
-    public void NobodyIsLetDownForEver()
+    public void APlayerWhoWasLetDownStillGetsAMatch()
     {
         var queue = new MatchmakingQueue();
         MatchSeeker[] ann = [Describe(1, ["Ann"])];

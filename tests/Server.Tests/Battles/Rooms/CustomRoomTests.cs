@@ -73,7 +73,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Changes that the records don't allow, or that affect other people, are ignored, whatever a client sends.</summary>
     [Fact]
-    public void NobodyChangesWhatIsNotTheirs()
+    public void ClientsCantChangeSettingsOfOthersInARoom()
     {
         var (ann, bob) = Meet();
         var eve = Enter("Eve");
@@ -117,7 +117,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>With several people on one machine there is no room for the bonus buttons.</summary>
     [Fact]
-    public void WhereSeveralPlayAtOneMachineMoraleBuysNoBonuses()
+    public void SharedMachinesDisableMoraleBonuses()
     {
         var ann = Enter("Ann");
         var room = ann.Create(FindMap(seats: 4, Mode.FFA).mapId);
@@ -141,7 +141,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Each time that everyone is ready a match could begin, which is more work for the server than for a client.</summary>
     [Fact]
-    public void NobodyIsReadyAgainAndAgainWithoutPause()
+    public void ChangesOfReadyAreLimited()
     {
         var (ann, bob) = Meet();
         var updates = 0;
@@ -153,7 +153,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Otherwise everyone in the room would be flooded with messages about joining and leaving.</summary>
     [Fact]
-    public void NobodyComesAndGoesWithoutPause()
+    public void EnteringRoomsIsLimited()
     {
         var (ann, bob) = Meet();
         var (id, times) = (ann.room!.id, 0);
@@ -195,7 +195,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Requests are queued while much happens in rooms.</summary>
     [Fact]
-    public void WhoeverAsksToComeJustBeforeTheyAreThrownOutStaysOutside()
+    public void AQueuedRequestOfARemovedPlayerIsRefused()
     {
         var (ann, bob) = Meet();
         var (id, mate) = (ann.room!.id, server.customRooms.FindRoomOf(ann.id)!.Find(ann.id)!);
@@ -252,7 +252,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Otherwise they would join as spectators, and the host would wait for them.</summary>
     [Fact]
-    public void WhoeverIsInvitedReadsThatTheirSeatIsFree()
+    public void InvitedPlayersSeeTheirReservedSeatAsFree()
     {
         var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
         ann.Create().SetOpen(true);
@@ -265,7 +265,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>A room's number also opens rooms that aren't in the list, so it must not be possible to try all numbers.</summary>
     [Fact]
-    public void NobodyFindsRoomsByTryingNumbers()
+    public void GuessingRoomNumbersIsLimited()
     {
         var (ann, eve) = (Enter("Ann"), Enter("Eve"));
         var room = ann.Create();
@@ -276,7 +276,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Without an answer the game would wait for ever.</summary>
     [Fact]
-    public void WhoCannotBeReadNowHearsSo()
+    public void ARequestFailsWithAnAnswerWhileTheDatabaseIsDown()
     {
         var ann = Enter("Ann");
         store.simulatedDelay = () => Task.FromException(new IOException("The database is away"));
@@ -288,7 +288,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>An error would close the connection of the player who has sent the request.</summary>
     [Fact]
-    public void WhoeverWantsSomethingInTheirRoomStaysThereWhileTheDatabaseIsAway()
+    public void ADatabaseErrorDoesntDisconnectAPlayerInARoom()
     {
         var ((ann, bob), eve) = (Meet(), Enter("Eve"));
         var hero = ann.state.connectedPlayers[0].user.hero.clientId;
@@ -331,7 +331,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>A game gives up a connection that stays silent, but the requests sent there are still processed.</summary>
     [Fact]
-    public async Task WhoTriesOnceMoreWithANewLineIsThereWithThat()
+    public async Task ARepeatedRoomRequestUsesTheNewConnection()
     {
         var ((ann, _), eve) = (Meet(), Enter("Eve"));
         var (id, outage) = (ann.room!.id, Leave());
@@ -464,7 +464,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>In a match of eight each player needs the whole screen.</summary>
     [Fact]
-    public void WhereEightPlayEachHasAMachineOfTheirOwn()
+    public void MatchesOfEightAllowNoGuestsAtTheSameMachine()
     {
         var ann = Enter("Ann");
         var (four, eight) = (FindMap(seats: 4, Mode.FFA).mapId, FindMap(seats: 8, Mode.FFA).mapId);

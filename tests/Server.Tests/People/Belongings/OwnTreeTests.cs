@@ -87,7 +87,7 @@ public sealed class OwnTreeTests
 
     /// <summary>The reward may have been smaller when the player claimed it.</summary>
     [Fact]
-    public void WhoHasFinishedAPartGetsWhatItsRewardHasMoreNow()
+    public void AnIncreasedRewardOfATierIsPaidLater()
     {
         life.Change(person => person.tree.taken = [1, 2]);
         var brought = life.profile.drops!.Where(drop => drop.isForTree == true).SelectMany(drop => drop.slots!).ToArray();

@@ -16,7 +16,7 @@ public sealed class TrophyTests
 
     /// <summary>Trophies are also given for what was reached before they existed.</summary>
     [Fact]
-    public void WhatStaysReachedIsHonouredOnce()
+    public void TrophiesForEarlierAchievementsAreGivenOnce()
     {
         var valley = life.player.server.records.Get<CampaignMapInfo>(campaign => campaign.groupId == 1).Single().maps;
         life.Change(person => person.campaign.stars = valley.Skip(1).ToDictionary(map => map.mapInfo!.mapId, _ => 1));

@@ -64,7 +64,7 @@ public sealed class WardrobeTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverComesAfterTheSeasonGetsACopyOfItsLook(bool hasWon)
+    public void LaterPlayersGetACopyOfASeasonsLook(bool hasWon)
     {
         var copy = Look.GetAll(SeededMatch.records).Single(look => look.substituteFor > 0);
         life.Change(person =>

@@ -7,7 +7,7 @@ public sealed class SkirmishTests
 {
     /// <summary>The same troublemakers also return when the player has become stronger, then together with others.</summary>
     [Fact]
-    public void NobodyComesAgainBeforeAllOthersHaveCome()
+    public void TroublemakersReturnAfterAllOthersHaveAppeared()
     {
         foreach (var campaign in SeededMatch.records.Get<CampaignMapInfo>())
             foreach (var place in campaign.skirmishes)

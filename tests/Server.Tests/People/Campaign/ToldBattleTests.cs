@@ -88,7 +88,7 @@ public sealed class ToldBattleTests
 
     /// <summary>For a player whose last battle seems to be in the future, time advances more slowly than they fight.</summary>
     [Fact]
-    public void WhoeverIsAheadCanHaveFoughtAsFastAsOthers()
+    public void AClockThatWasAheadDoesntInvalidateBattles()
     {
         life.PassDays(8);
         life.Do(context => context.person.campaign.lastBattle = context.now);

@@ -76,7 +76,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(false, 14)]
     [InlineData(true, 34)]
-    public void WhoCanBeWonSaysHowManyPointsThatStillTakes(bool isGraph, int points)
+    public void HeroesInAnEventSayHowManyPointsTheyNeed(bool isGraph, int points)
     {
         const int Judge = 8;
         var rules = life.economy.events[0];
@@ -311,7 +311,7 @@ public sealed class EventTests
     [InlineData(13, false)]
     [InlineData(14, true)]
     [InlineData(20, false)]
-    public void ItsLastDaysBringAnOfferThatLeadsToItsEnd(int points, bool isOffered)
+    public void TheLastDaysOfferTheRemainingSteps(int points, bool isOffered)
     {
         life.PassDays(1);
         var firstDay = progress!.seasonId;
@@ -382,7 +382,7 @@ public sealed class EventTests
 
     /// <summary>Otherwise a friend could help a player through an event by always leaving their matches at once.</summary>
     [Fact]
-    public void WhoseOpponentHasLeftAtOnceHasWonNothingForIt()
+    public void AnOpponentWhoLeavesAtOnceGivesNoEventPoints()
     {
         life.economy.events[0].matches!.tokens = 2;
         life.PassDays(1);

@@ -157,7 +157,7 @@ public sealed class RuleTourTests
 
     /// <summary>The server's owner can shorten the list while players are on their way. They must still be able to finish.</summary>
     [Fact]
-    public void OfAWayThatHasBecomeShorterAllComesThatIsStillThere()
+    public void RewardsOfAShortenedListOfRulesAreStillGiven()
     {
         rules.challenges[0].further = [[new Gems { count = 2 }]];
         for (var i = 0; i < 3; i++) Fight();
@@ -188,7 +188,7 @@ public sealed class RuleTourTests
     [Theory]
     [InlineData(DefeatStatus.Surrender, DefeatStatus.None, 2)]
     [InlineData(DefeatStatus.Lose, DefeatStatus.Surrender, 3)]
-    public void WhoeverGivesUpAtOnceLosesALifeAndNobodyElseDoes(DefeatStatus own, DefeatStatus partner, int left)
+    public void GivingUpAtOnceCostsALife(DefeatStatus own, DefeatStatus partner, int left)
     {
         rules.lives = 3;
         life.Settle(new()

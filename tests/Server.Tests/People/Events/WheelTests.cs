@@ -156,7 +156,7 @@ public sealed class WheelTests
 
     /// <summary>What was earned before the end can be claimed and spent for two more days. The rest is converted into gold, once.</summary>
     [Fact]
-    public void NothingIsLostWhenItEnds()
+    public void TokensAreClaimableAfterTheEndAndThenBecomeGold()
     {
         PlayMuch();
         life.PassDays(3);
@@ -216,7 +216,7 @@ public sealed class WheelTests
     /// of it.
     /// </summary>
     [Fact]
-    public async Task ItsEndRefusesNobodyWhoBuysSomethingElse()
+    public async Task ConvertingTokensDoesntAffectAnotherPurchase()
     {
         PlayMuch();
         SetTokens(7);

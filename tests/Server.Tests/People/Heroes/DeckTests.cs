@@ -68,7 +68,7 @@ public sealed class DeckTests
 
     /// <summary>A card can fit into several slots, but is only in one of them.</summary>
     [Fact]
-    public void NobodyTakesACardAlongTwice()
+    public void ACardIsOnlyInOneSlot()
     {
         var card = SeededMatch.records.FindCard(2)!;
         var slots = card.allowedSlot;

@@ -55,7 +55,7 @@ public sealed class LevelPriceMigrationTests
 
     /// <summary>The compensation is given only once, and new players don't get any.</summary>
     [Fact]
-    public void ItHappensOnce()
+    public void TheCompensationIsGivenOnce()
     {
         life.Change(person => (person.heroes[0].level, person.heroes[0].souls, person.hasDearerLevels) = (20, 20, false));
         var souls = new List<int>();

@@ -36,7 +36,7 @@ public sealed class BestValueTests
 
     /// <summary>Two purchases could be chance, and a tie says nothing. Each player's last purchase in a section counts.</summary>
     [Fact]
-    public void WhatMostPeopleBuyIsMarkedAsSoonAsTheyAreEnough()
+    public void ThePopularProductIsMarkedAfterEnoughPurchases()
     {
         const int Satchel = 212, Trunk = 213;
         Life[] people = [life, .. Enumerable.Range(0, 5).Select(_ => new Life(life))];

@@ -53,7 +53,7 @@ public sealed class MerchantTests
 
     /// <summary>If no rare products are left, more of the shop's products are cheaper at the merchant.</summary>
     [Fact]
-    public void WhoHasAllThatOnlyHeHasStillFindsThreeThings()
+    public void TheMerchantAlwaysHasThreeProducts()
     {
         life.Win(life.economy.merchant.matches);
         life.Change(person =>

@@ -117,7 +117,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(new[] { 2, 1 }, 110)]
     [InlineData(new[] { 2 }, 101)]
-    public void SomeOffersHaveSeveralThingsForOnePrice(int[] wanted, int gems)
+    public void SomeOffersSellSeveralChosenThingsForOnePrice(int[] wanted, int gems)
     {
         var step = Line(Occasion.NewLand).steps[0];
         (step.price, step.rewards, step.choices)
@@ -170,7 +170,7 @@ public sealed class OfferTests
 
     /// <summary>An offer contains a hero's look, one for the soldiers, or both for less.</summary>
     [Fact]
-    public void OfLooksOnlyThoseAreOfferedThatSomebodyLacks()
+    public void OnlyMissingLooksAreOffered()
     {
         var line = Array.Find(life.economy.offers.all, line => line.steps[0].together != null)!;
         var hero = life.profile.heroes![0].clientId;

@@ -57,7 +57,7 @@ public sealed class ShelfTests
     /// Whatever a player who has everything can still buy must give something other than gold, even if only on a road that it unlocks.
     /// </summary>
     [Fact]
-    public void NobodyPaysForWhatWouldBecomeGold()
+    public void NothingForSaleTurnsIntoGold()
     {
         life.Do(GiveEverything);
         foreach (var (shelf, id) in Find(life.player.server.Begin(Copy())))

@@ -49,7 +49,7 @@ public sealed class DaysTests
 
     /// <summary>Waiting for the system's clock would take longer than anyone plays.</summary>
     [Fact]
-    public void WhoeverIsFarAheadHasGiftsEachDay()
+    public void AClockThatWasFarAheadDoesntStopDailyGifts()
     {
         life.PassDays(365);
         CountGifts();

@@ -38,7 +38,7 @@ public sealed class RouletteTests
 
     /// <summary>Only the best prize is given, however long the player is away. Prizes that aren't on the wheel any more are ignored.</summary>
     [Fact]
-    public void WhatSomebodyLeavesThereComesWhenTheDayTurns()
+    public void UnclaimedWheelPrizesAreGivenTheNextDay()
     {
         life.Change(person => (person.today.roulette.drawn, person.news.drops) = ([3, 7, 99], []));
         life.PassDays(5);

@@ -13,7 +13,7 @@ public sealed class SeasonEndTests
 
     /// <summary>Two seasons have ended while the player was away, who has played in only one of them.</summary>
     [Fact]
-    public void WhoeverWasAwayHearsOfTheSeasonThatTheyHavePlayed()
+    public void AfterAnAbsenceTheLastPlayedSeasonIsReported()
     {
         life.Win(20);
         var (rating, gold, gems) = (life.profile.eloRating, life[Currency.Gold], life[Currency.Gems]);
@@ -71,7 +71,7 @@ public sealed class SeasonEndTests
     [InlineData(0, 400)]
     [InlineData(1, 400, 16)]
     [InlineData(1, 750, 16, 17)]
-    public void WhoeverHasFoughtIsHonouredForTheirLeague(int matches, int rating, params int[] trophies)
+    public void LeagueTrophiesNeedAMatchInTheSeason(int matches, int rating, params int[] trophies)
     {
         for (var season = 0; season < 2; season++)
         {

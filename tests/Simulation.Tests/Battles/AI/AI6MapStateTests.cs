@@ -57,7 +57,7 @@ public class AI6MapStateTests
 
     /// <summary>The first row of eight has left, and twelve will follow.</summary>
     [Fact]
-    public void WhoIsLeavingOrPromisedIsNotAvailable()
+    public void LeavingAndReservedUnitsAreNotAvailable()
     {
         var battle = Create(40, match => match.ChangeBuildings(building => building.increaseTime = 0));
         var state = new AI6MapState(battle.players.players[0]);

@@ -53,7 +53,7 @@ public class AI6RankerTests
     [InlineData(0.75f, 1000)]
     [InlineData(1, 1200)]
     [InlineData(1.5f, 0)]
-    public void WhoIsCarefulThinksOfItsFartherBuildings(float safety, float distance)
+    public void ACarefulComputerPlayerConsidersFartherBuildings(float safety, float distance)
     {
         var match = new TestMatch().Add(0, 0, 2, 20).Add(0, 400, 1, 20).Add(0, 800, 1, 20).Add(0, -1200, 1, 20);
         var difficulty = new AI6ComplexityInfo { worth = TestBots.worth, shared = new() { attackDistanceSafety = safety } };
@@ -166,7 +166,7 @@ public class AI6RankerTests
 
     /// <summary>The enemy could recapture either building. Only the hill is worth holding even for a moment.</summary>
     [Fact]
-    public void NobodyWaitsUntilTheHillCanBeKept()
+    public void TheHillIsAttackedEvenIfItCantBeHeld()
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 60).Add(300, 0, 0, 10).Add(300, 200, 0, 10).Add(400, 100, 2, 50);
         var battle = match.Mark(hill: 1).Load();

@@ -35,7 +35,7 @@ public class OpeningTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(0.99f, false)]
-    public void WhoGathersWaits(float gathering, bool attacks)
+    public void AComputerPlayerThatGathersAnArmyDoesntAttack(float gathering, bool attacks)
     {
         var neighbours = new TestMatch().Add(-300, 0, 1, 40).Add(300, 0, 2, 5);
         var battle = Start(neighbours, new AI6ComplexityInfo
@@ -48,7 +48,7 @@ public class OpeningTests
 
     /// <summary>More than 5 seconds after a wave of 20 seconds, the route is too long to arrive before the next wave.</summary>
     [Fact]
-    public void WhoKnowsTheWaveWaitsForIt()
+    public void ComputerPlayersWaitForTheNextWave()
     {
         match.map.environment.autoSkills.skillSplines.Add(new() { emitPeriod = 20 });
         var battle = Start(match, new AI6ComplexityInfo { worth = worth, shared = new(), customAI = new AI6WaveMind() });

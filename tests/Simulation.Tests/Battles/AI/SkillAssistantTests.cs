@@ -67,7 +67,7 @@ public class SkillAssistantTests
 
     /// <summary>The village with the largest garrison isn't always the one that has produced the most soldiers.</summary>
     [Fact]
-    public void WhatHasDoneMostForTheEnemyLosesItsLevel()
+    public void TheMostProductiveEnemyVillageIsDowngraded()
     {
         var battle = Load(SkillType.Downgrade);
         Point(battle, 3).houseModule.values.producedUnits = 60;

@@ -55,7 +55,7 @@ public class UpgradeTests
     [Theory]
     [InlineData("player")]
     [InlineData("building")]
-    public void WhatIsForbiddenIsBegunByNoCommand(string forbidden)
+    public void ForbiddenConstructionIsRefusedForEachCommand(string forbidden)
     {
         var (owner, point) = Load();
         if (forbidden == "player") owner.values.enableUpgrades = false;

@@ -58,7 +58,7 @@ public class AutoSkillsTests
     [InlineData(0, 4)]
     [InlineData(1.5f, 2.5f)]
     [InlineData(4.5f, 3.5f)]
-    public void OneKnowsWhenTheNextOneComesPast(float time, float left)
+    public void TheTimeOfTheNextFlameIsKnown(float time, float left)
     {
         var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
         Advance(battle, time);

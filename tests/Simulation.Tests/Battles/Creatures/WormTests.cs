@@ -84,7 +84,7 @@ public class WormTests
 
     /// <summary>An army also turns back if the worm only raises its head to release its own army.</summary>
     [Fact]
-    public void WhoSeesItComingTurnsBack()
+    public void ArmiesTurnBackFromTheWorm()
     {
         var fright = TestSkill.Card(new SkillUnitsFilter { inRange = 2000 }, duration: 600, new UnitsWormReverse()).skillDescription!.skillResource!;
         var battle = CreateWorm(reverseSkill: fright);
@@ -116,7 +116,7 @@ public class WormTests
 
     /// <summary>Computer players predict where the worm will be. On custom maps it can be extremely thin.</summary>
     [Fact]
-    public void WhereItWillBeIsFoundHoweverThinItIs()
+    public void ThePositionOfAThinWormIsPredicted()
     {
         var battle = CreateWorm(crawling: 60);
         battle.environment.worm!.info.traceWidth = 0;

@@ -103,7 +103,7 @@ public class GrassTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoIsInTheAirNeitherBurnsNorHidesInTheGrassBelow(bool isLifted)
+    public void FlyingUnitsNeitherBurnNorHideInGrass(bool isLifted)
     {
         var flight = TestSkill.Card(new SkillUnitsFilter(), 1, new UnitsGravity { minFlyDuration = 10, maxFlyDuration = 10, killProbability = 0 });
         var battle = CreateWithGrass(skill: flight);

@@ -121,7 +121,7 @@ public class MapScrollerTests
 
     /// <summary>Everything that players can scroll to belongs to the battlefield.</summary>
     [Fact]
-    public void WhereTheyLookAroundTheBattlefieldIsLarger()
+    public void TheBattlefieldContainsAllThatCanBeScrolledTo()
     {
         var match = Build(null);
         match.header.gameplayRectOffset = new() { right = 3000 };

@@ -30,7 +30,7 @@ public class WinterTests
 
     /// <summary>In winter the first units tread a path for those behind them; in summer all need the same time.</summary>
     [Fact]
-    public void WhoFollowsOthersWalksFaster()
+    public void UnitsWalkFasterOnTroddenSnow()
     {
         var (winter, summer) = (Create(MapSeason.Winter), Create(MapSeason.Summer));
         Assert.True(FindWay(winter, Send(winter)) < FindWay(winter, Send(winter)));

@@ -40,7 +40,7 @@ public class NewsTests
 
     /// <summary>Players who were away must not hear the sounds of all that time at once.</summary>
     [Fact]
-    public void WhatIsOlderThanASecondIsNotTold()
+    public void EventsOlderThanASecondAreNotReported()
     {
         clients = [new(this, 0, 0)];
         var (battle, heard) = (clients[0].battle, clients[0].heard);

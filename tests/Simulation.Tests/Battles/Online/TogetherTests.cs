@@ -23,7 +23,7 @@ public class TogetherTests
     [InlineData(39)]
     [InlineData(87)]
     [InlineData(142)]
-    public void WhateverHappensToThemAllMachinesPlayTheSameMatch(long seed)
+    public void AllMachinesPlayTheSameMatchDespiteBadConnections(long seed)
     {
         chance = new(seed);
         clients = [.. Enumerable.Range(0, PlayersCount).Select(i => new Client(this, i))];

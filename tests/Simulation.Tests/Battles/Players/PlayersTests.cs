@@ -82,7 +82,7 @@ public class PlayersTests
 
     /// <summary>Spectators control nobody, even if they also play in the same match on another machine.</summary>
     [Fact]
-    public void WhoWatchesPlaysForNobody()
+    public void SpectatorsControlNoPlayer()
     {
         var setup = Match(Mode.FFA).CreateSetup();
         setup.matchingResult.spectators = [new() { id = 9 }];

@@ -33,7 +33,7 @@ public class SurrenderTests
     [InlineData(ModType.Domination, false)]
     [InlineData(ModType.TimeMod, true)]
     [InlineData(ModType.Conquest, true)]
-    public void WhoHasGivenUpWinsNothingInTheLastSecond(ModType winMode, bool isDecided)
+    public void APlayerWhoHasGivenUpCantWin(ModType winMode, bool isDecided)
     {
         var match = new TestMatch
         {

@@ -50,7 +50,7 @@ public class BuildingRulesTests
 
     /// <summary>The conversion costs no soldiers, because none have entered the building yet.</summary>
     [Fact]
-    public void WhatIsTakenCanBecomeAnotherKindByItself()
+    public void CapturedBuildingsCanBeConvertedForFree()
     {
         var battle = Start(new AllowedTypes
         {

@@ -75,7 +75,7 @@ public class RuleConditionTests
 
     /// <summary>Everything that rules store is part of the match's state.</summary>
     [Fact]
-    public void WhoGoesBackInTimeMeetsTheSameRulesAgain()
+    public void RulesAreRestoredByARollback()
     {
         var slow = new TimeSlots { items = [new() { enableIteration = true, enableEveryMs = 500, enableEveryMsDuration = 32 }] };
         var spell = TestSkill.Card(new SkillPointsFilter { inRange = 50 }, 0.3f,

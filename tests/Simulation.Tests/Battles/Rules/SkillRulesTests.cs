@@ -157,7 +157,7 @@ public class SkillRulesTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatTheSkillOfARuleTakesBringsNothingMore(bool staysWhenTaken)
+    public void CapturesByARulesOwnSkillDontTriggerItAgain(bool staysWhenTaken)
     {
         const int Neighbour = 5;
         var filter = new SkillPointsFilter

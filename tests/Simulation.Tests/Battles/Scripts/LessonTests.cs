@@ -99,7 +99,7 @@ public class LessonTests
     /// </summary>
     [Theory]
     [MemberData(nameof(early), DisableDiscoveryEnumeration = true)]
-    public void WhatHasHappenedBeforeIsNotAwaited(WaitingStep step, Action<Battle> deed, bool isEnough)
+    public void LessonsDontWaitForActionsThatCantBeRepeated(WaitingStep step, Action<Battle> deed, bool isEnough)
     {
         var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
         deed(battle);
@@ -171,7 +171,7 @@ public class LessonTests
     [InlineData(SkillSlotType.Slot1, 300, true)]
     [InlineData(SkillSlotType.Slot1, 0, false)]
     [InlineData(SkillSlotType.Slot2, 300, false)]
-    public void NothingComesOfACastThatTheLessonDoesntMean(SkillSlotType wanted, float height, bool isMeant)
+    public void CastsOnWrongTargetsAreIgnoredInALesson(SkillSlotType wanted, float height, bool isMeant)
     {
         var step = new SkillWaitUse { skillSlot = wanted, unitsCountAffected = 2, setEnergyOnFail = 30, atMost = 1000 };
         var match = Prepare(new(), new Chapter { steps = [step, new Wait { time = 10_000 }] }).Add(-500, 300, 1, 10).Add(500, 300, 2, 50);
@@ -250,7 +250,7 @@ public class LessonTests
 
     /// <summary>If only the last name counted, the animals that have run away would be back in their place.</summary>
     [Fact]
-    public void WhatALessonHasSetOffGoesOnWhenItSetsOffMore()
+    public void EarlierTriggersOfALessonStayActive()
     {
         var battle = Load(new Chapter
         {
@@ -294,7 +294,7 @@ public class LessonTests
     [InlineData(0, "late", 0.5f)] // that chapter has to begin first
     [InlineData(1, "late", 1)] // that chapter is over by then
     [InlineData(0, "never", 0.8f)] // nothing is left that could start it
-    public void WhoeverOnlyEndsAChapterWaitsUntilItBegins(float time, string ended, float expected)
+    public void EndingAChapterWaitsUntilItHasBegun(float time, string ended, float expected)
     {
         var battle = Load(
             new()

@@ -37,7 +37,7 @@ public class CastingTests
 
     /// <summary>No player can cast skills in such a match. Skills that the match itself casts don't belong to a player.</summary>
     [Fact]
-    public void NobodyCastsWhereMoraleBuysBonuses()
+    public void SkillsCantBeCastWhereMoraleBuysBonuses()
     {
         var match = new TestMatch { skills = [TestSpell.Card(breach)], startParameters = new() { manualMorale = true } };
         var battle = match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Load();
@@ -56,7 +56,7 @@ public class CastingTests
 
     /// <summary>Anyone can upload a map with such a skill to a server, which keeps its log for months.</summary>
     [Fact]
-    public void WhatASkillMeasuresStaysOutOfTheLogsOfServers()
+    public void ServersDontLogMeasurementsOfSkills()
     {
         var battle = Load(new PointsDefenseCalculation { recalculateCooldown = -1 });
         var told = new List<LogLevel>();

@@ -31,7 +31,7 @@ public class ConditionTests
     [Theory]
     [InlineData(0.5f, 2.5f)]
     [InlineData(1.5f, 1)]
-    public void WhatASkillHasWaitedForGivesItASecondTime(float happens, float end)
+    public void AnAwaitedEventStartsTheSecondDurationOfASkill(float happens, float end)
         => Assert.Equal(end,
             Measure([new SkillModificatorConditionalTwoStage { timeFirstStage = 1, timeSecondStage = 2 }], ConditionType.Any, 0, happens), 0.07f);
 

@@ -30,7 +30,7 @@ public class GrowingTalentTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
-    public void WhoDiesOnTheWayCountsForTheKiller(int killer, int kills)
+    public void UnitsKilledOnTheirWayCountForTheKiller(int killer, int kills)
     {
         var battle = Create();
         var group = Send(battle, 2);

@@ -63,7 +63,7 @@ public class SkillObjectTests
 
     /// <summary>Each wave has its own random numbers, so the two behave differently, but must repeat exactly after a rollback.</summary>
     [Fact]
-    public void WhatIsOnTheMapGoesOnInTheSameWayAfterAReturnInTime()
+    public void SkillObjectsRepeatExactlyAfterARollback()
     {
         var route = battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!;
         for (var lane = 0; lane < 2; lane++) battle.environment.skillObjects.AddSplineWalker(effect, player, route, direction, lane);

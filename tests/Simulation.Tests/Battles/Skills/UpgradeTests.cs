@@ -56,7 +56,7 @@ public class UpgradeTests
 
     /// <summary>From its second level on, this skill also freezes units, and in a larger area.</summary>
     [Fact]
-    public void WhatASkillHasLearnedItNeverForgets()
+    public void HigherLevelsKeepTheEffectsOfLowerOnes()
     {
         var first = CreateCard();
         var frost = new UnitsFreeze();
@@ -102,7 +102,7 @@ public class UpgradeTests
 
     /// <summary>If an effect returned the same number under two names, an upgrade would change it twice.</summary>
     [Fact]
-    public void WhateverEffectsOfferToUpgradesIsThereOnce()
+    public void EveryUpgradableNumberOfAnEffectHasOneName()
     {
         var kinds = typeof(SkillModificatorInfoBase).Assembly.GetTypes()
             .Where(type => type.IsSubclassOf(typeof(SkillModificatorInfoBase)) && !type.IsAbstract);

@@ -23,7 +23,7 @@ public class OutmapUnitsTests
 
     /// <summary>Clones of an army from outside walk back to its origin, where no fight is possible.</summary>
     [Fact]
-    public void WhoeverLeavesTheLandIsGone()
+    public void UnitsThatLeaveTheMapDisappear()
     {
         var match = Raid(5, (0, 5));
         match.skills = [TestSkill.Card(new SkillUnitsFilter(), 1, new UnitsClone { appearDuration = 0.1f })];
@@ -81,7 +81,7 @@ public class OutmapUnitsTests
     [Theory]
     [InlineData(-1)]
     [InlineData(10)]
-    public void WhoeverHasOnlyAPlaceOutsideLosesWithTheLastArmy(float repeat)
+    public void AnOwnerOfOutsidePlacesLosesWithTheLastArmy(float repeat)
     {
         var battle = Raid(repeat, (0, 10), (8, 10)).Load();
         battle.Run(7 * TicksOfASecond);
@@ -94,7 +94,7 @@ public class OutmapUnitsTests
 
     /// <summary>The last army can reach a building that an earlier one has captured.</summary>
     [Fact]
-    public void WhoeverWinsBackWhatTheLastArmyHasFortifiedWins()
+    public void RecapturingTheLastArmysBuildingWins()
     {
         var match = new TestMatch().Add(-300, 0, 1, 500).Add(300, 0, 2, 5).Add(1500, 0, 2, 10);
         match.map.environment.outmapUnits.defaultItem = new()
@@ -125,7 +125,7 @@ public class OutmapUnitsTests
     [Theory]
     [InlineData(5, 3)]
     [InlineData(-1, float.PositiveInfinity)]
-    public void OneKnowsWhenAnArmyComesAgain(float repeat, float left)
+    public void TheTimeOfTheNextArmyIsKnown(float repeat, float left)
     {
         var battle = Raid(repeat, (1, 10)).Load();
         Assert.Equal(1, battle.environment.outmapUnits.GetTimeLeft(0), 0.05f);

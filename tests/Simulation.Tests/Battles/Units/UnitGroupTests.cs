@@ -47,7 +47,7 @@ public class UnitGroupTests
     [Theory]
     [InlineData(false, 8)]
     [InlineData(true, 40)]
-    public void NobodyElseLeavesOnceTheBuildingIsLost(bool isOwnerNamed, int expected)
+    public void UnitsStopLeavingWhenTheBuildingIsCaptured(bool isOwnerNamed, int expected)
     {
         var battle = Create();
         var player = battle.players.players[0];

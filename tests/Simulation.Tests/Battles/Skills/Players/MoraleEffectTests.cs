@@ -35,7 +35,7 @@ public class MoraleEffectTests
     [Theory]
     [InlineData(false, 250)]
     [InlineData(true, 300)]
-    public void WhatWasGivenForATimeIsTakenBackOnce(bool isFullAtTheEnd, float highest)
+    public void TemporaryMoraleIsTakenBackOnce(bool isFullAtTheEnd, float highest)
     {
         var (battle, player) = Load(Card(new PlayersTemporaryIncreaseMorale(), 2), Card(new PlayersAllMorale(), 2));
         player.morale.SetMoralePoints(100, GenericMoraleChangeSource.Generic);

@@ -110,7 +110,7 @@ public class LeavingUnitsTests
 
     /// <summary>The wind hits the army just as it reappears.</summary>
     [Fact]
-    public void WhoeverIsBlownBackBehindAGateWalksInTheOpen()
+    public void UnitsBlownBackBehindTheGateAreVisible()
     {
         var battle = Load(new PointsShortWay { distance = 100, count = 1, disappearDistance = 50 });
         Order(battle, 1);

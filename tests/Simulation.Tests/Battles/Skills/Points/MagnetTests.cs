@@ -53,7 +53,7 @@ public class MagnetTests
 
     /// <summary>The effect stays on the building, and strengthens the walls for one side but weakens them for the other.</summary>
     [Fact]
-    public void WhoeverTakesTheBuildingHasOtherWalls()
+    public void TheMagnetChangesTheWallsForEachOwner()
     {
         var battle = Load(new()
         {

@@ -69,7 +69,7 @@ public class PointsFilterTests
 
     /// <summary>The position and the maximum number of a skill's targets don't affect which buildings the player could aim at.</summary>
     [Fact]
-    public void WhatCouldBeChosenElsewhereIsKnownBeforehand()
+    public void PossibleTargetsDontDependOnTheCurrentAim()
     {
         List<VL2.Database.Skills.IModifiable> found = [];
         new SkillPointsFilter { inRange = 10, oneNearest = true, maxAmount = 1, ownerFilter = PlayersFilter.Enemies }.FindPossible(found, Cast());

@@ -34,7 +34,7 @@ public class ReplacedOrderTests
 
     /// <summary>Otherwise they would fall down in the middle of their flight.</summary>
     [Fact]
-    public void WhoeverForgetsThatInTheAirFliesOn()
+    public void UnitsThatForgetTheirOwnerInTheAirFlyOn()
     {
         var wave = new PointsFreezeWave { skin = new() };
         var flight = TestSpell.Card(new PointsFlyingUnits { flyingInArc = true, minFlyHeight = 100 });
@@ -64,7 +64,7 @@ public class ReplacedOrderTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatNeedsNoSoldiersNeedsNoOpenWayEither(bool isWall)
+    public void CommandsWithoutSoldiersNeedNoOpenRoute(bool isWall)
     {
         var battle = Load(isWall ? new PointsBarrier() : new PointsMapWind(), hasRoutes: false);
         Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);

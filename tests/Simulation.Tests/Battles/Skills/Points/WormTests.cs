@@ -33,7 +33,7 @@ public class WormTests
 
     /// <summary>The worm pulls in six units, and four more are arriving.</summary>
     [Fact]
-    public void WhoeverComesNearIsEatenUntilItIsFull()
+    public void TheWormEatsNearbyUnitsUntilItIsFull()
     {
         var battle = Load(new() { maxEatUnitsCount = 10, unitsFilter = new() { inRange = 400 }, percentToKillInsidePoint = 0 });
         var house = Point(battle, 1);

@@ -118,7 +118,7 @@ public class KillingUnitsTests
     [InlineData(-165, 0, true)]
     [InlineData(-175, 0, false)]
     [InlineData(0, 60, false)]
-    public void WhoeverAimsACartSeesWhomItWillRunOver(float x, float y, bool expected)
+    public void ThePreviewOfTheCartShowsItsVictims(float x, float y, bool expected)
     {
         var cart = new UnitsKillTrain { followsRoad = true, targetPosition = new(530, 0), size = new(80, 40) };
         var (battle, _) = CastOnArmy([cart], units: 20);

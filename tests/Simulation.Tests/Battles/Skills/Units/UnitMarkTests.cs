@@ -79,7 +79,7 @@ public class UnitMarkTests
     [InlineData(100, 5, 10)]
     [InlineData(3, 5, 3)]
     [InlineData(100, 0.7f, 0)]
-    public void WhoeverLeavesADoomedBuildingDies(int most, float duration, int dead)
+    public void UnitsLeavingADoomedBuildingDie(int most, float duration, int dead)
     {
         var curse = new PointsKillLeavingUnits { maximumUnitsToKill = most };
         var battle = Create(setUp: match => match.skills = [Card(new SkillPointsFilter { inRange = 50 }, duration, curse)]);
