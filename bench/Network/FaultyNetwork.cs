@@ -41,7 +41,7 @@ internal static class FaultyNetwork
         ResultTable.Print("  the slowest frame", Play(slowest.seed).frames.Max(frames => frames.slowest), 130, "ms");
     }
 
-    /// <summary>Plays a single match, and images the result.</summary>
+    /// <summary>Plays a single match, and prints its result.</summary>
     public static void Show(int seed) => Console.WriteLine(Play(seed));
 
     private static Course Play(int seed)

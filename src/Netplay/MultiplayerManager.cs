@@ -140,7 +140,7 @@ public sealed class MultiplayerManager : MessageDispatcher
     private void Pass(Message message)
     {
         if (message.func == MessageName.Connected) (isAccepted, lastLoss, nextAddressRequest) = (true, null, null);
-        else if (message.func == MessageName.Disconnected) Lose("the server has sent this client away");
+        else if (message.func == MessageName.Disconnected) Lose("the server has disconnected this client");
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
         else if (message.func == MessageName.onMove) Move(message);
         Dispatch(message);

@@ -81,7 +81,7 @@ public sealed class ServerLinkTests : IBattleProfile
 
     /// <summary>A restarted server knows neither the match nor the player.</summary>
     [Theory]
-    [InlineData("the server is silent", BattleSession.AbortReason.Closed)]
+    [InlineData("the server doesn't respond", BattleSession.AbortReason.Closed)]
     [InlineData(IMatchConnection.NobodyListens, BattleSession.AbortReason.Restarted)]
     public void ARefusedReconnectIsRepeatedOnce(string loss, BattleSession.AbortReason expected)
     {
@@ -118,7 +118,7 @@ public sealed class ServerLinkTests : IBattleProfile
     /// </summary>
     [Theory]
     [InlineData(MessageName.onDisconnect, IMatchConnection.NobodyListens, 3000, 3)]
-    [InlineData(MessageName.onDisconnect, "the server is silent", 80_000, 2)]
+    [InlineData(MessageName.onDisconnect, "the server doesn't respond", 80_000, 2)]
     [InlineData(MessageName.Disconnected, "", 3000, 2)]
     public void AnEndedMatchReleasesItsConnection(string loss, string reason, int pause, int times)
     {

@@ -56,7 +56,7 @@ public static class TextCheck
         if (table[key] != text) return $"\"{key}\" stands here twice";
         if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
         if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
-        return unused.Remove(key) ? $"Nobody shows \"{key}\"" : null; // reported only once, not for every language
+        return unused.Remove(key) ? $"The game never shows \"{key}\"" : null; // reported only once, not for every language
     }
 }
 

@@ -85,7 +85,7 @@ public sealed partial class ServerContentCheck
             }
             catch (Exception error)
             {
-                lost.Add(new(node, $"Nobody could play by this {value.GetType().Name}: {error.Message}"));
+                lost.Add(new(node, $"This {value.GetType().Name} can't be used in matches: {error.Message}"));
             }
         if (found.Count == 0) found.AddRange(lost);
     }

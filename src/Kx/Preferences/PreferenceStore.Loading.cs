@@ -8,11 +8,11 @@ public sealed partial class PreferenceStore
     private void Load()
     {
         var form = 0;
-        Try(() => form = files.form, "Nobody knows in which form all is saved");
+        Try(() => form = files.form, "The format of the preferences could not be read");
         if (form > PreferenceManifest.Form) throw new NewerFormatException("the preferences");
-        Try(files.Recover, "The last save could not be moved to its place");
-        isManifestDamaged = !Try(TakeAll, "The manifest could not be read to its end");
-        Try(() => lostTexts.UnionWith(files.FindNames()), "Nobody knows which texts there are");
+        Try(files.Recover, "The last save could not be completed");
+        isManifestDamaged = !Try(TakeAll, "The manifest could only be read in part");
+        Try(() => lostTexts.UnionWith(files.FindNames()), "The list of text files could not be read");
         lostTexts.ExceptWith(entries.Keys.Select(PreferenceManifest.NameOf));
         Log.Info($"[PP] LoadManifest done. Strings count: {Count(PreferenceType.Text)}, Ints count: {Count(PreferenceType.Int)}, "
             + $"Floats count: {Count(PreferenceType.Float)}, Bools count: {Count(PreferenceType.Bool)}");

@@ -6,10 +6,10 @@ namespace VL2.Managers.Multiplayer;
 public interface IMatchConnection
 {
     /// <summary>Why a connection failed: the machine was reached, but no server listens on the port.</summary>
-    const string NobodyListens = "nobody listens there";
+    const string NobodyListens = "no server listens on this port";
 
     /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't responded for several seconds.</summary>
-    const string Silence = "the server is silent";
+    const string Silence = "the server doesn't respond";
 
     /// <summary>Whether the connection is open.</summary>
     bool IsValid();

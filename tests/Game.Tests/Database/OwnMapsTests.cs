@@ -162,7 +162,8 @@ public sealed class OwnMapsTests : IDisposable
         Assert.Equal(DatabaseManager.GetFiltered<MapHeader>(map => map.pack == null).Length, maps.Length);
         foreach (var (name, _, error) in files)
             Assert.Contains(log.lines,
-                line => line.level == LogLevel.Warning && line.text.StartsWith("Ignored the map ") && line.text.Contains($"{name}.json") && line.text.Contains(error));
+                line => line.level == LogLevel.Warning && line.text.StartsWith("Ignored the map ")
+                    && line.text.Contains($"{name}.json") && line.text.Contains(error));
 
         static string Change(string line)
             => $"{{ \"class\": \"MapHeader\", \"like\": \"maps/two-fords\", \"id\": 100001, \"mapId\": 100001,\n{line} }}";

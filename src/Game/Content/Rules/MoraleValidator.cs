@@ -21,7 +21,7 @@ internal sealed class MoraleValidator : RecordValidator<MoraleInfo>
         float points = level.requiredPoints;
         Expect(before == null ? points == 0 : points > before.requiredPoints, place,
             before == null ? "The first level needs no points" : "Each level needs more points than the one before");
-        Expect(points <= MaxPoints, place, $"Nobody has more than {MaxPoints} points");
+        Expect(points <= MaxPoints, place, $"Players can have at most {MaxPoints} points");
         Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place,
             "The bonuses are factors: 1.05 is 5 % more");
         Expect(level.subtractPointsTime > 0, place, "The time until morale falls must be above 0");

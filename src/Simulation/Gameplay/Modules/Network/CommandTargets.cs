@@ -45,7 +45,7 @@ internal sealed class CommandTargets(Battle battle)
     {
         if (++refused < nextLogged) return;
         nextLogged *= 10;
-        Log.Debug(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. It is number {refused} of this match");
+        Log.Debug(refused == 1 ? $"{reason}: {command}" : $"{reason}: {command}. {refused} commands were refused in this match");
     }
 
     private bool HasRight(CommandRight right, NetworkObject target, byte sender) => right switch
