@@ -8,7 +8,7 @@ public class TableCheckTests
 {
     [Theory]
     [InlineData("\"a\": \"x\",\n\"a\": \"y\"", "content/texts/en.json(3): \"a\" stands here twice")]
-    [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" says nothing")]
+    [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" is empty")]
     [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"",
         "content/texts/en.json(3): library://9999 leads to no article")]
     public void ATextStandsOnceAndSaysSomething(string lines, string error)

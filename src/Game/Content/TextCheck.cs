@@ -54,7 +54,7 @@ public static class TextCheck
     private static string? FindError(DataNode table, string key, DataNode text, HashSet<string> unused)
     {
         if (table[key] != text) return $"\"{key}\" stands here twice";
-        if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" says nothing";
+        if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" is empty";
         if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
         return unused.Remove(key) ? $"The game never shows \"{key}\"" : null; // reported only once, not for every language
     }
