@@ -74,9 +74,10 @@ public sealed class Person
     public long joined;
 
     /// <summary>
-    /// Whether they joined after some features were changed to open later. For older players, the earlier numbers of matches still apply.
+    /// The <see cref="FeatureUnlocks.Schedule"/> that was valid when they joined; 0 in older documents. If features open later since then, the earlier
+    /// numbers of matches still apply to the player.
     /// </summary>
-    public bool meetsPartsLater;
+    public int featureSchedule;
     public int renamings;
     public int language;
     public int avatar;

@@ -51,7 +51,7 @@ internal static class DailyCatchUp
     {
         var person = context.person;
         person.joined = context.now;
-        person.meetsPartsLater = true;
+        person.featureSchedule = FeatureUnlocks.Schedule;
         person.today.number = day - 1;
         person.dailyChests.day = day;
         person.season.id = Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays);
