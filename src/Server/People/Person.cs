@@ -244,6 +244,9 @@ public sealed class Person
     /// </summary>
     public int firstMatch;
 
+    /// <summary>The first day of each event for newcomers that doesn't begin with the first match, by the event's number.</summary>
+    public Dictionary<int, int> newcomerEvents = [];
+
     /// <summary>When a match has last brought a reward, in milliseconds since 1970.</summary>
     public long lastMatch;
 

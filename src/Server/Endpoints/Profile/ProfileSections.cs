@@ -25,7 +25,7 @@ internal static class ProfileSections
         (QualificationItems, [nameof(Person.heroes)],
             (context, profile) => profile.qualificationItems = HeroMapper.ShowQualifications(context)),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch),
-                nameof(Person.heroes)],
+                nameof(Person.newcomerEvents), nameof(Person.heroes)],
             (context, profile) =>
             {
                 profile.skills = [.. context.person.cards.Select(card => CardMapper.Of(context.economy, card))];
