@@ -204,6 +204,9 @@ public sealed class Person
     public DailyChests dailyChests = new();
     public HashSet<int> welcomeTaken = [];
 
+    /// <summary>What waits for the player until a feature opens: see <see cref="People.KeptRewards"/>.</summary>
+    public Dictionary<FeatureId, Reward> keptRewards = [];
+
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 

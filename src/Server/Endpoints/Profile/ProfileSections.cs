@@ -129,13 +129,14 @@ internal static class ProfileSections
         (Surplus, People.Cargoes.reads,
             (context, profile) => profile.surplus = SurplusMapper.Of(context)),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen),
-                nameof(Person.statistic), .. People.Cargoes.reads],
+                nameof(Person.keptRewards), nameof(Person.statistic), .. People.Cargoes.reads],
             (context, profile) =>
             {
                 profile.ads = new ProfileResponseTO.AdsPlacementsTO();
                 profile.availablePlacement =
                 [
                     DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context),
+                    .. FeatureGifts.Show(context),
                 ];
             }),
         (Socials, [nameof(Person.socials)],

@@ -33,6 +33,7 @@ internal static class DailyCatchUp
 
         person.hasChanged = true;
         var lastDay = person.today.number;
+        if (person.activeDays > 0) context.KeepGifts();
         while (person.today.number < day) StartNextDay(context, Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays));
         HeroLeague.EndWeeks(context);
         person.activeDays++;
