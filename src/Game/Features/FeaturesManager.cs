@@ -1,16 +1,24 @@
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Knows which features the player has unlocked, and introduces new ones.</summary>
-public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged)
+/// <summary>
+/// Knows which features the player has unlocked, and introduces new ones. With a new feature comes everything that the player could have taken there
+/// before.
+/// </summary>
+public sealed class FeaturesManager()
+    : ProfileObserver<FeaturesManager>(CallbackEventType.FeaturesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FreeUsesChanged)
 {
     private readonly HashSet<int> waiting = [];
+
+    /// <summary>The features whose gifts were offered since the start of the game. If the server didn't answer, the next start offers them again.</summary>
+    private readonly HashSet<int> given = [];
 
     /// <inheritdoc cref="FeatureInfo.Get"/>
     public static FeatureInfo? GetInfo(FeatureId id) => FeatureInfo.Get(id);
@@ -33,21 +41,30 @@ public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(Callbac
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Introduces a new feature, and opens it if the player wants to see it now. A feature without a description is opened at once.
+    /// Introduces a new feature, and opens it if the player wants to see it now. A feature without a description is opened at once. If a gift comes with
+    /// the feature, the window gives it instead, so that one press is enough.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
         var id = (FeatureId)feature.clientId;
+        var gifts = GetGifts(feature);
         if (feature.unlockedPopupInfo is { } news) WindowSystem.Show<NewFeatureScreen>(Pass, _ => Lead());
         else Lead();
 
         void Pass(NewFeatureScreen screen)
         {
             screen.OnParametersPass(news);
-            screen.onLater = () => (WindowSystem.Current as HomeScreen)?.PointOut(id); // shows the player where to find the feature later
+            screen.gifts = gifts;
+            screen.onLater = PointOut;
         }
 
-        void Lead() => HomeScreen.current?.Open(id);
+        void Lead()
+        {
+            if (gifts.Length > 0) PlacementsManager.Take(GetPlacement(feature), source: null, _ => PointOut());
+            else HomeScreen.current?.Open(id);
+        }
+
+        void PointOut() => (WindowSystem.Current as HomeScreen)?.PointOut(id); // shows the player where to find the feature later
     }
 
     /// <summary>Whether a feature was unlocked, and the player has neither seen its introduction nor used it yet.</summary>
@@ -73,17 +90,27 @@ public sealed class FeaturesManager() : ProfileObserver<FeaturesManager>(Callbac
     {
         for (var id = profile.features.GetFirstNewFeatures(); id >= 0; id = profile.features.GetFirstNewFeatures())
             if (GetInfo((FeatureId)id) is { enabled: true, consumable: false }) profile.binDataRaw.Set(GetKey(id), 1);
-        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNew).OrderBy(feature => feature.clientId)) // quests first, the forge last
-            if (!feature.hasSign && waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Announce(feature));
+        foreach (var feature in DatabaseManager.GetFiltered<FeatureInfo>(IsNews).OrderBy(feature => feature.clientId)) // quests first, the forge last
+            if (waiting.Add(feature.clientId)) PopupQueue.Add(PopupQueue.Urgency.News, () => Announce(feature));
     }
 
     private static string GetKey(int feature) => $"Features.Untold.{feature}";
 
+    private static string GetPlacement(FeatureInfo feature) => $"{GiftOccasions.Feature}{feature.clientId}";
+
+    /// <summary>What the server has kept for the player until the feature was unlocked.</summary>
+    private static CargoTO[] GetGifts(FeatureInfo feature) => PlacementsManager.FindAll(GetPlacement(feature));
+
+    /// <summary>Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them.</summary>
+    private bool IsNews(FeatureInfo feature)
+        => (IsNew(feature) && !feature.hasSign) || (GetGifts(feature).Length > 0 && !given.Contains(feature.clientId));
+
     private void Announce(FeatureInfo feature)
     {
         waiting.Remove(feature.clientId);
-        if (!IsNew(feature)) return;
-        profile.binDataRaw.Set(GetKey(feature.clientId), 0);
+        if (!IsNews(feature)) return;
+        if (GetGifts(feature).Length > 0) given.Add(feature.clientId);
+        if (!feature.hasSign) profile.binDataRaw.Set(GetKey(feature.clientId), 0);
         ShowUnlockedDescriptionInfo(feature);
     }
 }

@@ -2,15 +2,29 @@ using KX.Content;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Popups;
 
 namespace VL2.Features;
 
-/// <summary>Introduces a new feature, and offers to open it.</summary>
+/// <summary>Introduces a new feature, and offers to open it. If a gift comes with the feature, the only button takes it.</summary>
 public sealed class NewFeatureScreen : InfoPopupScreen
 {
     private readonly SoundId sound = "reward";
+    private const float GiftSize = 72;
+
+    private readonly ListComponent things = new()
+    {
+        template = () => new RewardItemComponent(GiftSize).MinWidth(GiftSize).MinHeight(GiftSize), layout = new FlowLayout(Theme.gap),
+    };
+
     private ButtonComponent later = null!;
+    private TextComponent caption = null!;
+
+    /// <summary>The rewards that come with the feature. The player gets them when the window closes, no matter how.</summary>
+    public CargoTO[] gifts { get; set; } = [];
 
     /// <summary>Called when the player wants to see the feature later.</summary>
     public Action? onLater { get; set; }
@@ -18,6 +32,11 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     public override void OnInit()
     {
         base.OnInit();
+        CargoTO[] known = [.. gifts.Where(gift => !GameResourcesManager.Get(gift).gathersSilently)];
+        things.active = caption.active = known.Length > 0;
+        things.Fill<RewardItemComponent>(known.Length, (thing, i) => thing.SetInfo(known[i], RewardState.Ready, () => HideAndEnd()));
+        later.active = gifts.Length == 0;
+        if (gifts.Length > 0) next.SetText("Reveal|Take");
         later.SetCallback(() =>
         {
             Hide();
@@ -35,5 +54,12 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     /// <summary>A press outside doesn't close the window, because it can open just when the player wants to press "Play".</summary>
     protected override bool isShownOnce => true;
 
-    protected override WindowObject Buttons(Ui ui) => ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton());
+    protected override bool alwaysEnds => gifts.Length > 0;
+
+    protected override WindowObject Buttons(Ui ui)
+    {
+        caption = ui.Text("Feature|Kept");
+        caption.textAlign = Stage.Drawing.TextAlign.Center;
+        return ui.Column(caption, things, ui.Centered(later = ui.Button("Common|Later"), next = ui.NextButton()));
+    }
 }

@@ -9,9 +9,11 @@ namespace VL2.Rewards;
 public static class PlacementsManager
 {
     /// <summary>The reward at a place in the game; null if there is none, or if it was taken already.</summary>
-    public static GameResource? Find(string placement)
-        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: [var cargo, ..] }
-            ? GameResourcesManager.Get(cargo) : null;
+    public static GameResource? Find(string placement) => FindAll(placement) is [var cargo, ..] ? GameResourcesManager.Get(cargo) : null;
+
+    /// <summary>All rewards at a place in the game; empty if there are none, or if they were taken already.</summary>
+    public static CargoTO[] FindAll(string placement)
+        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: { } all } ? all : [];
 
     /// <param name="source">The component from which the rewards fly.</param>
     public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)

@@ -32,7 +32,15 @@ public abstract class Amounts<T> : IKeyedByKind, IEnumerable<T> where T : Belong
 
 /// <summary>Everything that a player gets at once.</summary>
 [JsonConverter(typeof(RewardConverter))]
-public sealed class Reward : Amounts<Belonging>;
+public sealed class Reward : Amounts<Belonging>
+{
+    /// <summary>Adds something to what the reward already contains of its kind.</summary>
+    internal void Join(Belonging some)
+    {
+        if (this.FirstOrDefault(some.IsLike) is { } same) same.Join(some);
+        else Add(some.Copy());
+    }
+}
 
 /// <summary>Everything that has to be paid for something.</summary>
 public sealed class Price : Amounts<Money>
@@ -44,13 +52,17 @@ public sealed class Price : Amounts<Money>
 /// <summary>Converts rewards in saved documents. Kinds that no longer exist are left out when reading.</summary>
 internal sealed class RewardConverter : JsonConverter<Reward>
 {
+    /// <summary>Finds the fields of each kind by reflection, since the generated code for documents doesn't know the kinds.</summary>
+    private static readonly JsonSerializerOptions format
+        = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+
     public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options)
     {
         writer.WriteStartObject();
         foreach (var some in reward)
         {
             writer.WritePropertyName(some.name);
-            JsonSerializer.Serialize(writer, some, some.GetType(), options);
+            JsonSerializer.Serialize(writer, some, some.GetType(), format);
         }
         writer.WriteEndObject();
     }
@@ -62,7 +74,7 @@ internal sealed class RewardConverter : JsonConverter<Reward>
         {
             var name = reader.GetString()!;
             reader.Read();
-            if (Belonging.kinds.TryGetValue(name, out var kind)) reward.Add((Belonging)JsonSerializer.Deserialize(ref reader, kind, options)!);
+            if (Belonging.kinds.TryGetValue(name, out var kind)) reward.Add((Belonging)JsonSerializer.Deserialize(ref reader, kind, format)!);
             else reader.Skip();
         }
         return reward;

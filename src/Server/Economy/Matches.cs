@@ -33,6 +33,9 @@ public sealed class Matches
     /// <summary>The reward for a defeat or a draw.</summary>
     public required Result defeat;
 
+    /// <summary>The chests for a new player's first wins, which come in place of as many of the usual ones.</summary>
+    public ChestKind[] firstChests = [];
+
     /// <summary>The chests for wins, one after the other. After the last one they are repeated.</summary>
     [NotEmpty] public required ChestKind[] chests;
 

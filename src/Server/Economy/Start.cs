@@ -1,3 +1,4 @@
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server.Economy;
@@ -29,7 +30,8 @@ public sealed class Start
         public required int matches;
 
         /// <summary>
-        /// The number of matches in an earlier version of the game, if it was lower. It still applies to players who began with that version.
+        /// The lowest number of matches in all earlier versions of the game, if that is lower. It still applies to players who began with one of them:
+        /// see <see cref="FeatureUnlocks.Schedule"/>.
         /// </summary>
         public int? earlier;
     }

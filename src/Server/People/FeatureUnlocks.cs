@@ -7,6 +7,12 @@ namespace Server.People;
 /// <summary>The features of the game that open to players after some matches.</summary>
 internal static class FeatureUnlocks
 {
+    /// <summary>
+    /// The number of the current schedule by which features open. Raise it whenever a feature opens later than before, so that nobody loses it who has
+    /// joined earlier.
+    /// </summary>
+    public const int Schedule = 1;
+
     /// <summary>Newcomers can play with empty slots until they have won this many matches.</summary>
     private const int VictoriesToLearn = 10;
 
@@ -16,12 +22,15 @@ internal static class FeatureUnlocks
     public static int CountNonCampaignMatches(this Person person)
         => person.Count(MatchGroup.Duels) + person.Count(MatchGroup.Melees) + person.Count(MatchGroup.Chosen);
 
+    /// <summary>Whether some features have been changed to open later since the player joined.</summary>
+    public static bool HasEarlierSchedule(this Person person) => person.featureSchedule < Schedule;
+
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
         => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) <= 0;
 
     /// <summary>How many more matches it takes to open a feature; 0 or less if it is open.</summary>
     public static int CountMatchesTo(this Person person, Start.Feature part)
-        => (!person.meetsPartsLater && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
+        => (person.HasEarlierSchedule() && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
 
     /// <summary>Whether a newcomer may still play with empty slots, for cards that the game hasn't introduced yet.</summary>
     public static bool IsLearning(this Person person)

@@ -74,9 +74,10 @@ public sealed class Person
     public long joined;
 
     /// <summary>
-    /// Whether they joined after some features were changed to open later. For older players, the earlier numbers of matches still apply.
+    /// The <see cref="FeatureUnlocks.Schedule"/> that was valid when they joined; 0 in older documents. If features open later since then, the earlier
+    /// numbers of matches still apply to the player.
     /// </summary>
-    public bool meetsPartsLater;
+    public int featureSchedule;
     public int renamings;
     public int language;
     public int avatar;
@@ -203,6 +204,9 @@ public sealed class Person
     public DailyChests dailyChests = new();
     public HashSet<int> welcomeTaken = [];
 
+    /// <summary>What waits for the player until a feature opens: see <see cref="People.KeptRewards"/>.</summary>
+    public Dictionary<FeatureId, Reward> keptRewards = [];
+
     /// <summary>Articles of the library whose rewards they have.</summary>
     public HashSet<int> articlesTaken = [];
 
@@ -242,6 +246,9 @@ public sealed class Person
     /// The day of the first match that brought them a reward, by <see cref="Calendar"/>. 0 if there was none yet, or if it is older than this field.
     /// </summary>
     public int firstMatch;
+
+    /// <summary>The first day of each event for newcomers that doesn't begin with the first match, by the event's number.</summary>
+    public Dictionary<int, int> newcomerEvents = [];
 
     /// <summary>When a match has last brought a reward, in milliseconds since 1970.</summary>
     public long lastMatch;

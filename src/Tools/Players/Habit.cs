@@ -1,4 +1,5 @@
 using Tools.Players.Habits;
+using VL2.ServerApi;
 
 namespace Tools.Players;
 
@@ -23,6 +24,9 @@ internal abstract class Habit
 
     /// <summary>Gold that players keep for a hero's next level.</summary>
     protected const int GoldForLevel = 2000;
+
+    /// <summary>The feature without which players can't do this; null if everybody can.</summary>
+    public virtual FeatureId? feature => null;
 
     public abstract void Follow(Player player);
 }

@@ -101,7 +101,8 @@ internal sealed class Player
     {
         this.isEvening = isEvening;
         fights.PlayMatches(count);
-        foreach (var habit in Habit.all) habit.Follow(this);
+        foreach (var habit in Habit.all)
+            if (habit.feature is not { } feature || person.HasOpened(economy, feature)) habit.Follow(this);
     }
 
     /// <summary>Makes a server call and returns the answer. Throws if the server refuses the call.</summary>

@@ -35,7 +35,7 @@ public sealed class EventPagesTests : NewcomerTest
         var other = new Event { number = Number, name = "Harvest", days = 1 };
         Begin(other);
         server.economy.events = [other, forNewcomers];
-        server.Change(player.serverUserId, person => person.firstMatch = person.today.number);
+        server.Change(player.serverUserId, person => person.newcomerEvents[forNewcomers.number] = person.today.number);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         Assert.Equal([forNewcomers.number, Number], CurrentEvent.GetUrgent().Select(current => current.number));

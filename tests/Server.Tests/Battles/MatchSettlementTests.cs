@@ -78,6 +78,7 @@ public sealed class MatchSettlementTests
     public async Task TwoWhoLetEachOtherWinGainLessThanWhoPlaysTenMatches(int seconds, int attacks)
     {
         Life[] all = [ann, bob, passerBy];
+        ann.Open(FeatureId.PlayerLevel);
         foreach (var life in all) life.Change(person => person.experience = 5000); // otherwise a new level would count, too
         var before = Array.ConvertAll(all, Count);
         for (var number = 1; number <= 16; number++)

@@ -1,3 +1,5 @@
+using System.Text;
+using Server.People;
 using Server.Store;
 using Server.Tests.People;
 using VL2.Managers.Multiplayer;
@@ -94,19 +96,27 @@ public sealed class ProfileTests
             Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
     }
 
+    /// <param name="document">How the player's document tells when they joined.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoeverKnewTheSeasonBeforeKeepsIt(bool isOpen)
+    [InlineData("{}", 5, true)]
+    [InlineData("""{"meetsPartsLater":false}""", 5, true)]
+    [InlineData("""{"meetsPartsLater":true}""", 5, true)]
+    [InlineData("""{"meetsPartsLater":true}""", null, false)]
+    [InlineData("""{"featureSchedule":1}""", 5, false)]
+    public void WhoeverKnewTheSeasonBeforeKeepsIt(string document, int? earlier, bool isOpen)
     {
         var life = new Life();
         var season = life.economy.start.Find(FeatureId.Season)!;
-        (season.earlier, season.matches) = (5, 12);
-        if (isOpen) life.Change(person => person.meetsPartsLater = false); // as in documents from that time
+        (season.earlier, season.matches) = (earlier, 12);
+        life.Change(person => person.featureSchedule = PersonDocument.Read(Encoding.UTF8.GetBytes(document)).featureSchedule);
         life.Win(6);
         Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);
         Assert.Equal(isOpen ? 0 : 6, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
     }
+
+    [Fact]
+    public void NewPlayersBeginWithTheLatestNumbers()
+        => new Life().Change(person => Assert.Equal(FeatureUnlocks.Schedule, person.featureSchedule));
 
     [Fact]
     public void ADefeatIsComfortedOnlyAfterAMatch()

@@ -11,7 +11,11 @@ public sealed class QuestTests
     private readonly Life life = new();
 
     /// <summary>Only some tests are about quests for the player's own heroes and cards.</summary>
-    public QuestTests() => life.economy.quests.own.percent = 0;
+    public QuestTests()
+    {
+        life.economy.quests.own.percent = 0;
+        life.Open(FeatureId.Quests);
+    }
 
     [Fact]
     public void AQuestCountsFromItsBeginningAndGivesOnce()
@@ -233,13 +237,17 @@ public sealed class QuestTests
         Assert.Equal((0, 6, 2), (GetTasks().dailyTokens, GetTasks().dailyQuestsCompleted, GetTasks().weeklyQuests!.Length));
     }
 
-    /// <summary>They don't see the daily road before feasts open, but would have to claim its rewards to get the next ones.</summary>
+    /// <summary>
+    /// They don't see the daily road before feasts open, but would have to claim its rewards to get the next ones. Those who have joined lately get all of
+    /// that later.
+    /// </summary>
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 50)]
     public void NewcomersGetWhatLiesOnTheRoadOfTheDayWhenTheNextBegins(bool knowFeasts, int tokens)
     {
-        if (knowFeasts) Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Events)!.matches = 0;
+        if (knowFeasts) life.Open(FeatureId.Events);
+        life.Change(person => person.featureSchedule = 0);
         CountMuch();
         foreach (var quest in GetQuests(QuestSlot.DAILY)) life.player.Call(Calls.Quests.Take, new IdTO { id = quest.id });
         life.PassDays(1);

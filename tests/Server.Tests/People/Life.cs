@@ -88,6 +88,12 @@ internal sealed class Life
         for (var i = 0; i < times; i++) Play();
     }
 
+    /// <summary>Opens features of the game to all players, from their first match on.</summary>
+    public void Open(params FeatureId[] features)
+    {
+        foreach (var feature in features) economy.start.Find(feature)!.matches = 0;
+    }
+
     /// <summary>Changes the player's document directly, for what no call can do.</summary>
     public void Change(Action<Person> change) => Do(context => change(context.person));
 

@@ -255,6 +255,7 @@ public sealed class MatchRewardsTests
     [Fact]
     public void HeroesJoinWithExperienceAndTheNewsIsToldOnce()
     {
+        life.Open(FeatureId.PlayerLevel);
         life.Win(4);
         var profile = life.profile;
         Assert.Equal([1, 2, 3], profile.heroes!.Select(hero => hero.clientId));
@@ -268,6 +269,7 @@ public sealed class MatchRewardsTests
     [Fact]
     public void UndeliveredNewsCantBeMarkedAsSeen()
     {
+        life.Open(FeatureId.PlayerLevel);
         life.Win(4);
         life.player.Do(Calls.Rewards.ConfirmNews, new SeenNewsTO { ids = [0, 1, 2, 3] });
         Assert.Equal((1, 1), life.profile is var profile ? (profile.levelUps!.Length, profile.drops!.Length) : default);
@@ -276,6 +278,7 @@ public sealed class MatchRewardsTests
     [Fact]
     public void WhateverANewLevelBringsIsTold()
     {
+        life.Open(FeatureId.PlayerLevel);
         life.economy.levels.rewards[1].Add(new Border { id = 9 });
         life.Win(4);
         var profile = life.profile;

@@ -20,6 +20,23 @@ internal static class FeatureScenes
         return menu;
     }
 
+    /// <summary>The introduction of a feature with what the player could have taken there before.</summary>
+    [GalleryScene("screens/feature/gift")]
+    public static Node ShowGift(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        SocialUtils.player.availablePlacement =
+        [
+            new()
+            {
+                name = $"{GiftOccasions.Feature}{(int)FeatureId.Shop}", countRemaining = 1,
+                cargoes = [GiftKinds.Make(Currency.Gold, 90), GiftKinds.Make(GiftType.Card, 0, 6), GiftKinds.Make(GiftType.Soul, 0, 8)],
+            },
+        ];
+        FeaturesManager.ShowUnlockedDescriptionInfo(FeaturesManager.GetInfo(FeatureId.Shop)!);
+        return menu;
+    }
+
     /// <summary>The player has chosen to see a new feature later, so its button is highlighted.</summary>
     [GalleryScene("screens/feature/later")]
     public static Node PointOut(Pictures pictures)

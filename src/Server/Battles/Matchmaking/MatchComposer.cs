@@ -106,6 +106,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     private MapHeader ChooseMap(MatchSeeker[] people)
     {
         var maps = FindMaps(people[0].criteria, people.Length);
+        var open = Array.FindAll(maps, map => !people.Any(person => person.closedKinds.Any(kind => IsOf(kind, map, person.criteria))));
+        if (open.Length > 0) maps = open;
         var known = people.Min(person => person.matchesPlayed);
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
@@ -115,6 +117,10 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 
         int CountJustSeen(MapHeader map) => people.Count(person => person.justSeen.map == map.mapId);
     }
+
+    /// <summary>Whether a match on this map would be of the given type.</summary>
+    private static bool IsOf(BattleType kind, MapHeader map, MatchCriteria criteria) => BattleTypeRules.Of(kind) is var rules
+        && (rules.playersCount > 0 ? map.players!.Length == rules.playersCount : map.ChooseMode(criteria.winMode) == rules.winMode);
 
     private (int, int, int) GetOrder(MapHeader map)
         => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var index ? index : int.MaxValue, map.players!.Length, map.mapId);

@@ -38,6 +38,9 @@ internal sealed record MatchSeeker(MatchCriteria criteria, Matching.UserInfo use
     /// <summary>The other match types that the player accepts.</summary>
     public int[] alsoPlays { get; init; } = [];
 
+    /// <summary>The match types that aren't open to the player yet. No match that the player leaves to chance is of these types.</summary>
+    public BattleType[] closedKinds { get; init; } = [];
+
     /// <summary>How many of the player's matches couldn't begin during this search, because others didn't come.</summary>
     public int failedStarts { get; init; }
 

@@ -48,6 +48,7 @@ internal static class MatchSeekerReader
             justSeen = person.justSeen,
             group = criteria.isInTeams && ChatRoomName.FindOther(parameters.group, id) != null ? parameters.group : "",
             isRated = type == BattleType.Rating,
+            closedKinds = [.. economy.modes.all.Select(mode => mode.type).Where(kind => !person.CanChoose(economy, kind))],
             alsoPlays = type == BattleType.Rating ? FindOpenKinds(economy, person) : [],
         };
     }

@@ -28,7 +28,10 @@ public sealed class Event
     /// </summary>
     public int[] weeks = [];
 
-    /// <summary>Whether the event begins for each player with their first match, instead of in certain weeks.</summary>
+    /// <summary>
+    /// Whether the event begins for each player with their first match, instead of in certain weeks. With <see cref="fromMatches"/> it begins with the
+    /// match after these.
+    /// </summary>
     public bool forNewcomers;
 
     /// <summary>The day of the week on which the event begins, from 1 for Monday.</summary>

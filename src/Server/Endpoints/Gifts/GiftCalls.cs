@@ -4,7 +4,7 @@ using VL2.ServerApi;
 
 namespace Server.Endpoints;
 
-/// <summary>Gives welcome gifts, and the rewards for articles and for first looks at types of matches.</summary>
+/// <summary>Gives welcome gifts, and the rewards for articles, for new features and for first looks at types of matches.</summary>
 public static class GiftCalls
 {
     public static OpenCampaignCargoResponseTO Take(CallContext context, ChallengesTO.RewardPlacementRequestTO request) => request.placementName switch
@@ -14,6 +14,8 @@ public static class GiftCalls
             => ArticleGifts.Take(context, name[GiftOccasions.Article.Length..]),
         { } name when name.StartsWith(GiftOccasions.Mode, StringComparison.Ordinal)
             => FirstLookGifts.Take(context, name[GiftOccasions.Mode.Length..]),
+        { } name when name.StartsWith(GiftOccasions.Feature, StringComparison.Ordinal)
+            => FeatureGifts.Take(context, name[GiftOccasions.Feature.Length..]),
         _ => throw new RefusedException(ErrorCode.NOT_FOUND, "There is no gift for this occasion"),
     };
 }

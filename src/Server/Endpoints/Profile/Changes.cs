@@ -11,7 +11,8 @@ internal static class Changes
     private static readonly (string[] reads, Action<CallContext, ChangesTO> tell)[] records =
     [
         ([nameof(Person.today), nameof(Person.premium), nameof(Person.mine), nameof(Person.offers), nameof(Person.merchant),
-                nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch), .. Cargoes.reads],
+                nameof(Person.returningTaken), nameof(Person.events), nameof(Person.statistic), nameof(Person.firstMatch),
+                nameof(Person.newcomerEvents), .. Cargoes.reads],
             (context, changes) => changes.fair = ShopCalls.Get(context)),
         ([nameof(Person.today), .. Cargoes.reads], (context, changes) => changes.roulette = RouletteCalls.Begin(context)),
         ([nameof(Person.mine), nameof(Person.activeDays), .. Cargoes.reads], (context, changes) => changes.mines = BoonCalls.GetMines(context)),

@@ -25,7 +25,7 @@ internal static class ProfileSections
         (QualificationItems, [nameof(Person.heroes)],
             (context, profile) => profile.qualificationItems = HeroMapper.ShowQualifications(context)),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch),
-                nameof(Person.heroes)],
+                nameof(Person.newcomerEvents), nameof(Person.heroes)],
             (context, profile) =>
             {
                 profile.skills = [.. context.person.cards.Select(card => CardMapper.Of(context.economy, card))];
@@ -129,13 +129,14 @@ internal static class ProfileSections
         (Surplus, People.Cargoes.reads,
             (context, profile) => profile.surplus = SurplusMapper.Of(context)),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen),
-                nameof(Person.statistic), .. People.Cargoes.reads],
+                nameof(Person.keptRewards), nameof(Person.statistic), .. People.Cargoes.reads],
             (context, profile) =>
             {
                 profile.ads = new ProfileResponseTO.AdsPlacementsTO();
                 profile.availablePlacement =
                 [
                     DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context),
+                    .. FeatureGifts.Show(context),
                 ];
             }),
         (Socials, [nameof(Person.socials)],

@@ -44,6 +44,15 @@ public abstract class Belonging
     /// <summary>Whether the player can still use all of these things.</summary>
     internal bool HasUse(CallContext context, OwnedHero? hero) => CountUseful(context, hero) >= count;
 
+    /// <summary>Whether clients would show both as one thing.</summary>
+    internal bool IsLike(Belonging other) => GiftKinds.Sum([Show(), other.Show()]).Length == 1;
+
+    /// <summary>Adds more things of the same kind.</summary>
+    internal virtual void Join(Belonging more) => count += more.count;
+
+    /// <summary>A copy that can be changed. The original belongs to the economy, which is the same for all players.</summary>
+    internal Belonging Copy() => (Belonging)MemberwiseClone();
+
     /// <summary>Adds these things to the player's document and to the answer.</summary>
     /// <param name="hero">The hero whom the reward is for, if any.</param>
     internal abstract void Give(Loot loot, OwnedHero? hero);

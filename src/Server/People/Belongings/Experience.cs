@@ -12,7 +12,9 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            AddNews(person.news, context.Grant(context.economy.levels.GetReward(++level)));
+            var loot = Loot.For(context, FeatureId.PlayerLevel);
+            loot.Add(context.economy.levels.GetReward(++level));
+            if (!loot.isEmpty) AddNews(person.news, loot.ToRecord());
             context.AddJoiningHeroes();
         }
     }

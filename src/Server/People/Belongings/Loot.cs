@@ -4,7 +4,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>Gives things to a player, and lists them for the client.</summary>
-internal sealed class Loot(CallContext context)
+/// <param name="closed">The feature until whose opening everything is kept; null to give it at once.</param>
+internal sealed class Loot(CallContext context, FeatureId? closed = null)
 {
     private readonly List<CargoTO> got = [];
 
@@ -15,6 +16,9 @@ internal sealed class Loot(CallContext context)
 
     public bool isEmpty => got.Count == 0;
 
+    /// <summary>For rewards that players take at a feature: if it is still closed, they are kept until it opens.</summary>
+    public static Loot For(CallContext context, FeatureId feature) => new(context, context.Keeps(feature) ? feature : null);
+
     /// <param name="hero">The hero who gets souls and cards, if the reward is for one hero.</param>
     public void Add(Reward reward, OwnedHero? hero = null)
     {
@@ -24,7 +28,9 @@ internal sealed class Loot(CallContext context)
     /// <inheritdoc cref="Add(Reward, OwnedHero)"/>
     public void Add(Belonging some, OwnedHero? hero = null)
     {
-        if (some.count > 0) some.Give(this, hero);
+        if (some.count <= 0) return;
+        if (closed is { } feature) this.Keep(feature, some);
+        else some.Give(this, hero);
     }
 
     /// <summary>Gives gold in place of something that the player can't use.</summary>

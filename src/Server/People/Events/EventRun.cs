@@ -30,14 +30,32 @@ internal sealed record EventRun(Event rules, int firstDay)
                select days;
     }
 
-    /// <summary>The events that began with a player's first match and aren't closed yet.</summary>
-    /// <param name="firstMatch">The day of the player's first match; 0 before it.</param>
-    public static IEnumerable<EventRun> GetNewcomerEvents(EconomyData economy, int firstMatch, int day)
+    /// <summary>The events that began with one of the player's first matches and aren't closed yet.</summary>
+    public static IEnumerable<EventRun> GetNewcomerEvents(EconomyData economy, Person person, int day)
         => from rules in economy.events
-           where rules.forNewcomers && firstMatch > 0
-           let days = new EventRun(rules, firstMatch)
+           where rules.forNewcomers
+           let firstDay = FindFirstDay(rules, person)
+           where firstDay > 0
+           let days = new EventRun(rules, firstDay)
            where days.GetPhase(day) is ChallengePhase.Active or ChallengePhase.Finished
            select days;
+
+    /// <summary>
+    /// Stores the current day as the beginning of those events for newcomers that begin with the player's next match. Players who joined when all of
+    /// these events began with the first match have seen them already.
+    /// </summary>
+    public static void BeginNewcomerEvents(EconomyData economy, Person person, int day)
+    {
+        var matches = person.CountMatches();
+        if (matches == 0) person.firstMatch = day;
+        else if (!person.HasEarlierSchedule())
+            foreach (var rules in economy.events.Where(rules => rules.forNewcomers && rules.fromMatches == matches))
+                person.newcomerEvents.TryAdd(rules.number, day);
+    }
+
+    /// <returns>0 if the event hasn't begun for the player.</returns>
+    private static int FindFirstDay(Event rules, Person person)
+        => rules.fromMatches == 0 || person.HasEarlierSchedule() ? person.firstMatch : person.newcomerEvents.GetValueOrDefault(rules.number);
 
     public ChallengePhase GetPhase(int day)
         => day < firstDay - DaysBefore ? ChallengePhase.None

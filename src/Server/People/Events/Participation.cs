@@ -10,12 +10,12 @@ internal static class Participation
     /// <summary>All events that the player can see today.</summary>
     public static IEnumerable<EventRun> GetEvents(this CallContext context) => context.person.GetEvents(context.economy, context.person.today.number);
 
-    /// <summary>All events that a player can see on a day. Newcomers see only the events that begin with their first match.</summary>
+    /// <summary>All events that a player can see on a day. Newcomers see only the events that are meant for them.</summary>
     public static IEnumerable<EventRun> GetEvents(this Person person, EconomyData economy, int day)
-        => EventRun.GetNewcomerEvents(economy, person.firstMatch, day)
-            .Concat(person.HasOpened(economy, FeatureId.Events) ? EventRun.GetAll(economy, day) : [])
-            .Where(days => days.rules.fromMatches <= person.CountMatches()
-                && Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
+        => EventRun.GetNewcomerEvents(economy, person, day)
+            .Concat(person.HasOpened(economy, FeatureId.Events)
+                ? EventRun.GetAll(economy, day).Where(days => days.rules.fromMatches <= person.CountMatches()) : [])
+            .Where(days => Array.TrueForAll(days.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
     /// <summary>The events that were in this phase when the match began. An event can end during a match.</summary>
     public static EventRun[] GetEvents(this CallContext context, HistoryItem match, ChallengePhase phase)
@@ -66,7 +66,7 @@ internal static class Participation
     {
         foreach (var days in context.GetEvents(match, ChallengePhase.Finished))
             foreach (var part in EventPart.Of(context, days)) part.OnLateMatch();
-        if (context.person.CountMatches() == 0) context.person.firstMatch = context.GetDay(match);
+        EventRun.BeginNewcomerEvents(context.economy, context.person, context.GetDay(match));
         foreach (var days in context.GetEvents(match, ChallengePhase.Active))
         {
             var (parts, counted) = (EventPart.Of(context, days), new EventMatch(days, match, own, isWon, loot));

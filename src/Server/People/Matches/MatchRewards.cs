@@ -139,7 +139,9 @@ public static class MatchRewards
 
     private static ChestsTO.BaseTO AddChest(Person person, Matches rules)
     {
-        var chest = rules.chests[person.chestWins++ % rules.chests.Length];
+        var number = person.chestWins++;
+        var chest = number < rules.firstChests.Length && !person.HasEarlierSchedule() ? rules.firstChests[number]
+            : rules.chests[number % rules.chests.Length];
         person.chests.Insert(0, chest);
         return new() { id = (int)chest, clientId = (int)chest };
     }

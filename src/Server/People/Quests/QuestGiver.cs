@@ -41,6 +41,9 @@ internal sealed class QuestGiver(CallContext context)
     /// <summary>Gives new quests when a day has begun.</summary>
     public void Renew()
     {
+        KeepRewards(log.daily, FeatureId.Quests, rules.daily.GetReward);
+        KeepRewards(log.weeklyTasks.tasks, FeatureId.Events, rules.weekly.GetReward);
+        KeepRewards(person.season.quests, FeatureId.Season, rules.season.GetReward);
         var lengths = GetLengths();
         for (var place = log.daily.Count - 1; place >= 0; place--)
         {
@@ -104,12 +107,28 @@ internal sealed class QuestGiver(CallContext context)
     }
 
     /// <summary>
+    /// Keeps the rewards of finished quests for players who can't take them yet. Otherwise no new quests would open for them.
+    /// </summary>
+    /// <param name="feature">The feature at which players take these rewards.</param>
+    private void KeepRewards(List<Quest> quests, FeatureId feature, Func<Quest, Reward> getReward)
+    {
+        if (!context.Keeps(feature)) return;
+        var loot = Loot.For(context, feature);
+        foreach (var quest in quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
+        {
+            quest.taken = true;
+            loot.Add(getReward(quest));
+            if (quests == log.daily) log.dailyTasksDone++;
+        }
+    }
+
+    /// <summary>
     /// Gives newcomers the rewards that they have reached on the road of the daily quests. They can't take them themselves, since the game doesn't
     /// show them this road yet.
     /// </summary>
     private void BringRoad()
     {
-        var loot = new Loot(context);
+        var loot = Loot.For(context, FeatureId.Events);
         foreach (var (step, reward) in rules.daily.road.Index())
             if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) loot.Add(reward);
         person.news.drops.AddRange(loot.ToDrops());

@@ -5,10 +5,11 @@ namespace Server.People;
 
 /// <summary>
 /// Ends a season for a player: gives them all rewards they have reached, and lowers the ratings of strong heroes for the next season. A single
-/// message tells the player the results.
+/// message tells the player the results, unless they don't know seasons yet.
 /// </summary>
 internal static class SeasonEnd
 {
+    /// <param name="next">The number of the next season.</param>
     public static void Settle(CallContext context, int next)
     {
         var (person, season, untold) = (context.person, context.person.season, context.person.seasonEnd);
@@ -21,7 +22,7 @@ internal static class SeasonEnd
         var rest = CreditRest(context);
         if (played != null) StoreInTrophies(context, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(context, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (earned.Length + rest.Length + falls.Length > 0 || played != null)
+        if (!context.Keeps(FeatureId.Season) && (earned.Length + rest.Length + falls.Length > 0 || played != null))
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
@@ -63,7 +64,7 @@ internal static class SeasonEnd
     /// </param>
     private static CargoTO[] Credit(CallContext context, int league, Reward prize)
     {
-        var loot = new Loot(context);
+        var loot = Loot.For(context, FeatureId.Season);
         if (league >= 0) loot.Add(context.economy.ratings.seasonEnd.GetShare(league));
         foreach (var some in prize)
             if (some is Chest chest) context.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
@@ -76,7 +77,7 @@ internal static class SeasonEnd
     /// <summary>Gives the season's rewards that the player has reached but not taken.</summary>
     private static CargoTO[] CreditRest(CallContext context)
     {
-        var loot = new Loot(context);
+        var loot = Loot.For(context, FeatureId.Season);
         TrophyRoad.TakeAll(context, loot);
         new QuestRewards(context).TakeAllOfSeason(loot);
         RewardRoad.OfSeason(context).TakeAll(loot);

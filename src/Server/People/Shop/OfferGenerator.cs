@@ -51,11 +51,21 @@ internal static class OfferGenerator
         foreach (var offer in context.person.offers.open)
             if (Array.Exists(context.economy.offers.all, line => line.number == offer.number && line.isOnce))
                 offer.until = long.MaxValue; // the player may have got it when it still had an end
-        context.person.offers.open.RemoveAll(offer => offer.until <= context.now);
+        var ended = context.person.offers.open.FindAll(offer => offer.until <= context.now);
+        ended.ForEach(context.KeepFreeStep);
+        context.person.offers.open.RemoveAll(ended.Contains);
         if (day - lastDay > LongAway && context.person.activeDays > 1) context.Offer(Occasion.Return);
         foreach (var line in context.economy.offers.all)
             if (line.occasion == Occasion.FeastEnd) OfferSteps(context, line, day);
             else if (FindEnd(context, line.occasion, day) is { } end) Open(context, line, new() { until = Calendar.GetBegin(end) });
+    }
+
+    /// <summary>If an offer has ended before the player could enter the market, its next step is kept if it was free.</summary>
+    private static void KeepFreeStep(this CallContext context, OpenOffer offer)
+    {
+        if (!context.Keeps(FeatureId.Shop) || Array.Find(context.economy.offers.all, line => line.number == offer.number) is not { } line) return;
+        if (line.steps.ElementAtOrDefault(context.FindNextStep(offer, line)) is { } step && !step.price.Any())
+            Loot.For(context, FeatureId.Shop).Add(step.rewards[0]);
     }
 
     /// <summary>Called when the player looks at an offer. If the offer lasts for some hours, these begin with the first look.</summary>

@@ -67,7 +67,7 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
     public bool IsForSale(CallContext context)
         => !isUnavailable && (isFree || reward?.All(some => some.HasUse(context, context.person.FindHero(hero))) != false);
 
-    private bool isFree => !price.Any() && tokens == 0;
+    public bool isFree => !price.Any() && tokens == 0;
 
     public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
 

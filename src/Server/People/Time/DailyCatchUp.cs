@@ -33,6 +33,7 @@ internal static class DailyCatchUp
 
         person.hasChanged = true;
         var lastDay = person.today.number;
+        if (person.activeDays > 0) context.KeepGifts();
         while (person.today.number < day) StartNextDay(context, Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays));
         HeroLeague.EndWeeks(context);
         person.activeDays++;
@@ -51,7 +52,7 @@ internal static class DailyCatchUp
     {
         var person = context.person;
         person.joined = context.now;
-        person.meetsPartsLater = true;
+        person.featureSchedule = FeatureUnlocks.Schedule;
         person.today.number = day - 1;
         person.dailyChests.day = day;
         person.season.id = Calendar.GetPeriod(day, context.economy.seasonPass.seasonDays);

@@ -23,6 +23,13 @@ public sealed class DailyChests
         (day, taken) = (today - gifts.keptDays + 1, 0);
     }
 
+    /// <summary>Takes the gifts of all open days, and doubles as many as possible.</summary>
+    internal void TakeAll(int today, Gifts.Daily gifts, Loot loot)
+    {
+        while (IsOpen(today)) loot.Add(Take(today, gifts));
+        for (; doubled < gifts.doubledADay; doubled++) loot.Add(gifts.chests[^1]);
+    }
+
     public Reward Take(int today, Gifts.Daily gifts)
     {
         if (!IsOpen(today) || taken >= gifts.chests.Length) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The next gifts come tomorrow");

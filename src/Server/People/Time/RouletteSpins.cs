@@ -38,8 +38,10 @@ public sealed class RouletteSpins
     /// <summary>Called when the day is over. Players who haven't taken any of the drawn prizes get the rarest of them.</summary>
     internal void End(CallContext context)
     {
-        if (!isTaken && GetDrawn(context).Select(place => place.Item).MinBy(field => field.percent) is { } won)
-            context.person.news.drops.Add(context.Grant(won.reward));
+        if (isTaken || GetDrawn(context).Select(place => place.Item).MinBy(field => field.percent) is not { } won) return;
+        var loot = Loot.For(context, FeatureId.Shop);
+        loot.Add(won.reward);
+        context.person.news.drops.AddRange(loot.ToDrops());
     }
 
     /// <summary>The fields at which the wheel has stopped, except those that no longer exist.</summary>

@@ -6,6 +6,8 @@ namespace Tools.Players.Habits;
 /// <summary>Spends gold on the products of the day, and spare gems on a chest.</summary>
 internal sealed class BuyBargains : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;

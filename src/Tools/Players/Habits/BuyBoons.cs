@@ -8,6 +8,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys premium and the gold mine with spare gems. Premium only pays off for players who open many chests.</summary>
 internal sealed class BuyBoons : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     private const int MatchesForPremium = 8;
 
     public override void Follow(Player player)

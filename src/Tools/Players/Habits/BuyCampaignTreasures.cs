@@ -9,6 +9,8 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class BuyCampaignTreasures : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;

@@ -6,6 +6,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys copies of the favourite hero's cards while they are cheap.</summary>
 internal sealed class BuyCopies : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     /// <summary>The most copies of a card bought per day. Each copy raises the price by the price of the first.</summary>
     private const int MaxPerDay = 4;
 

@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys borders and skins if enough gems are left for improvements.</summary>
 internal sealed class BuyLooks : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     /// <summary>Gems kept for improvements.</summary>
     private const int SpareGems = 150;
 

@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys the gold missing for the favourite hero's next level, and then that level, if there are enough spare gems.</summary>
 internal sealed class BuyMissingGold : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (player.heroes.FirstOrDefault() is not { } favourite || ImproveHeroes.FindPrice(player, favourite) is not { } price) return;

@@ -8,6 +8,8 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class BuyPass : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (!player.kind.buysPass) return;

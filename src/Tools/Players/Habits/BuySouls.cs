@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys souls that the favourite hero lacks for the next level, if enough gold for that level is left.</summary>
 internal sealed class BuySouls : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     /// <summary>The most souls bought per day. Each one raises the price by the price of the first.</summary>
     private const int MaxPerDay = 4;
 

@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Exchanges surplus gold for gems.</summary>
 internal sealed class ChangeGold : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;

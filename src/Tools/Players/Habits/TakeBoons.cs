@@ -7,6 +7,8 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class TakeBoons : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         var person = player.person;

@@ -7,6 +7,8 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class TakeFreeGoods : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         foreach (var gift in player.GetProducts(MarketSection.Today).Where(product => product.price is [])) player.Buy(gift);

@@ -13,8 +13,9 @@ internal sealed class TakeGifts : Habit
                 .Where(gift => gift is { isAvailable: true, isCollected: false }).SelectMany(gift => gift.cargoes!),
                 Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = GiftOccasions.Welcome });
         if (player.person.articlesTaken.Count == 0) TakePlacements(player, GiftOccasions.Article);
+        if (player.person.keptRewards.Count > 0) TakePlacements(player, GiftOccasions.Feature);
         if (player.isEvening && player.person.modesSeen.Count < player.economy.modes.all.Length) TakePlacements(player, GiftOccasions.Mode);
-        while (player.person.dailyChests.IsOpen(player.person.today.number))
+        while (player.person.HasOpened(player.economy, FeatureId.Quests) && player.person.dailyChests.IsOpen(player.person.today.number))
         {
             var gifts = player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;
             player.Take(gifts.items![gifts.index].things, Calls.Quests.TakeDaily, new DailyTakeTO { x2 = IsWorthDoubling(player) });

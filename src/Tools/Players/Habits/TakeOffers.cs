@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Takes free offers, and buys others if enough money is left afterwards.</summary>
 internal sealed class TakeOffers : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     private const int SpareGold = 1000, SpareGems = 200;
 
     public override void Follow(Player player)

@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Takes the rewards of all completed quests. Never replaces a quest, because unfinished quests can be completed on later days.</summary>
 internal sealed class TakeQuests : Habit
 {
+    public override FeatureId? feature => FeatureId.Quests;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;

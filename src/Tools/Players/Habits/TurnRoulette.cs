@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Uses the free spin of the daily wheel, and takes the prize.</summary>
 internal sealed class TurnRoulette : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (player.person.today.roulette.isTaken) return;

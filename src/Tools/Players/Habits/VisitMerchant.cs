@@ -5,6 +5,8 @@ namespace Tools.Players.Habits;
 /// <summary>Buys from the merchant with spare money, new cards first.</summary>
 internal sealed class VisitMerchant : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     private const int SpareGold = 1000, SpareGems = 120;
 
     public override void Follow(Player player)

@@ -141,14 +141,15 @@ public sealed class MatchComposerTests
     [InlineData(3)]
     public void NoSurpriseIsOfAKindThatIsStillClosed(int lessons)
     {
-        for (var matchesPlayed = 0; matchesPlayed < 12; matchesPlayed++)
+        for (var matchesPlayed = 0; matchesPlayed < 20; matchesPlayed++)
         {
-            var match = composer.Compose([Describe(1, 0) with { matchesPlayed = matchesPlayed }]);
-            foreach (var mode in economy.modes.all)
-                if (mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + matchesPlayed)
-                    Assert.True(BattleTypeRules.Of(mode.type) is var rules && match.players != rules.playersCount
-                        && (rules.playersCount > 0 || match.winMode != rules.winMode),
-                        $"{mode.type} came as number {matchesPlayed + 1}");
+            BattleType[] closed = [.. from mode in economy.modes.all
+                                      where mode.feature is { } feature && economy.start.Find(feature)!.matches > lessons + matchesPlayed
+                                      select mode.type];
+            var match = composer.Compose([Describe(1, 0) with { matchesPlayed = matchesPlayed, closedKinds = closed }]);
+            foreach (var kind in closed)
+                Assert.True(BattleTypeRules.Of(kind) is var rules && match.players != rules.playersCount
+                    && (rules.playersCount > 0 || match.winMode != rules.winMode), $"{kind} came as number {matchesPlayed + 1}");
         }
     }
 

@@ -13,6 +13,7 @@ public sealed class OwnTreeTests
     {
         var tiers = life.economy.accountTree.branches[0].tiers;
         (tiers[0].runes, tiers[1].runes) = (10, 60);
+        life.Open(FeatureId.PlayerLevel);
     }
 
     /// <summary>The skills that can be learned in the first tier. One of them is at the start, another comes after it.</summary>

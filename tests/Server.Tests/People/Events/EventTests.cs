@@ -247,12 +247,20 @@ public sealed class EventTests
         }
     }
 
-    [Fact]
-    public void NewcomersHaveAnEventOfTheirOwnFromTheirFirstMatchOn()
+    /// <param name="before">The number of matches before the event begins. The player needs many days for each.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void NewcomersHaveAnEventOfTheirOwnFromACertainMatchOn(int before)
     {
         life.economy.events[0].weeks = [];
-        life.economy.events[0].forNewcomers = true;
+        (life.economy.events[0].forNewcomers, life.economy.events[0].fromMatches) = (true, before);
         life.economy.events[0].farewell = [new Gems { count = 33 }];
+        for (var match = 0; match < before; match++)
+        {
+            life.PassDays(20);
+            life.Play();
+        }
         life.PassDays(20);
         Assert.Null(progress);
         life.Play(won: false);
@@ -266,6 +274,20 @@ public sealed class EventTests
         life.PassDays(400);
         Assert.Equal(33, Life.Count(life.profile.drops!.Single(drop => drop.eventEnd != null), Currency.Gems));
         life.Play();
+        Assert.Null(progress);
+    }
+
+    /// <summary>The event of newcomers has once begun with the first match.</summary>
+    [Fact]
+    public void PlayersOfEarlierVersionsKeepTheirFirstEvent()
+    {
+        life.economy.events[0].weeks = [];
+        (life.economy.events[0].forNewcomers, life.economy.events[0].fromMatches) = (true, 2);
+        life.Change(person => person.featureSchedule = 0);
+        life.Play();
+        Assert.Equal(2, progress!.phase);
+        life.PassDays(20);
+        life.Win(3);
         Assert.Null(progress);
     }
 

@@ -12,7 +12,11 @@ public sealed class SeasonLadderTests
 
     private readonly Life ann = new();
 
-    public SeasonLadderTests() => ann.economy.events = [];
+    public SeasonLadderTests()
+    {
+        ann.economy.events = [];
+        ann.Open(FeatureId.Season);
+    }
 
     [Fact]
     public void WhoeverIsAloneStandsAmongNeighboursAndSeesWhatEachPlaceBrings()

@@ -40,6 +40,7 @@ public sealed class RouletteTests
     [Fact]
     public void UnclaimedWheelPrizesAreGivenTheNextDay()
     {
+        life.Open(FeatureId.Shop);
         life.Change(person => (person.today.roulette.drawn, person.news.drops) = ([3, 7, 99], []));
         life.PassDays(5);
         var news = life.player.Call(Calls.Profile.Get, new ProfileRequestTO()).drops!;

@@ -9,7 +9,11 @@ public sealed class SeasonEndTests
     private readonly Life life = new();
 
     /// <summary>Removes events, which end by themselves and also give rewards.</summary>
-    public SeasonEndTests() => life.economy.events = [];
+    public SeasonEndTests()
+    {
+        life.economy.events = [];
+        life.Open(FeatureId.Season, FeatureId.PlayerLevel);
+    }
 
     /// <summary>Two seasons have ended while the player was away, who has played in only one of them.</summary>
     [Fact]

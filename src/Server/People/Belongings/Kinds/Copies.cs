@@ -19,6 +19,12 @@ public sealed class Copies : Belonging
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => IsNew(context) ? count : Math.Min(count, FindCards(context, hero).Sum(card => card.CountNeeded(context.economy)));
 
+    internal override void Join(Belonging more)
+    {
+        base.Join(more);
+        cards += ((Copies)more).cards;
+    }
+
     internal override void Give(Loot loot, OwnedHero? hero)
     {
         var context = loot.context;

@@ -1,0 +1,43 @@
+using KX;
+using Server.Economy;
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Rewards that players could have taken at a feature of the game that isn't open to them yet, such as the market. The server keeps them, and gives all
+/// at once when the feature opens, so nobody loses anything by not knowing it.
+/// </summary>
+internal static class KeptRewards
+{
+    /// <summary>Whether the player's rewards at this feature are kept: it is still closed, but will open.</summary>
+    public static bool Keeps(this CallContext context, FeatureId feature)
+        => !context.person.HasEarlierSchedule() && context.economy.start.Find(feature) is { } part && context.person.CountMatchesTo(part) > 0;
+
+    /// <summary>Keeps a reward. Points and tokens count at once, since they belong to the current day or season.</summary>
+    public static void Keep(this Loot loot, FeatureId feature, Belonging some)
+    {
+        if (some is PassPoints or TaskTokens) some.Give(loot, hero: null);
+        else loot.context.person.keptRewards.GetOrCreateValue(feature).Join(some);
+    }
+
+    /// <summary>Keeps what would have been free on the player's last day. Must be called before the next day begins.</summary>
+    public static void KeepGifts(this CallContext context)
+    {
+        var (today, economy) = (context.person.today, context.economy);
+        if (context.Keeps(FeatureId.Quests))
+            context.person.dailyChests.TakeAll(today.number, economy.gifts.daily, Loot.For(context, FeatureId.Quests));
+        if (context.Keeps(FeatureId.Season) && economy.freeUses.Find(FreeUse.PassPoints) is var points && today.CountLeft(points) > 0)
+            Loot.For(context, FeatureId.Season).Add(points.reward ?? []);
+        if (!context.Keeps(FeatureId.Shop)) return;
+        foreach (var product in Shelf.all.Where(shelf => shelf.place == MarketSection.Today).SelectMany(shelf => shelf.GetProducts(context)))
+            if (product.isFree && product.IsForSale(context)) Loot.For(context, FeatureId.Shop).Add(product.reward ?? []);
+        if (today.roulette.drawn.Count == 0) today.roulette.Spin(context); // the prize is credited at the end of the day, like any other
+    }
+
+    /// <summary>The kept rewards of all features that are open now.</summary>
+    public static IEnumerable<(FeatureId feature, Reward reward)> GetReadyRewards(this CallContext context)
+        => from kept in context.person.keptRewards
+           where !context.Keeps(kept.Key)
+           select (kept.Key, kept.Value);
+}
