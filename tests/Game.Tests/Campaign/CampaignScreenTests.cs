@@ -81,6 +81,38 @@ public class CampaignScreenTests : NewcomerTest
         }
     }
 
+    /// <summary>Some maps lie close below the medals of their neighbours, and to hidden ones no road leads.</summary>
+    [Fact]
+    public void AnArrowThatCoversNoPlacePointsAtEachNextMap()
+    {
+        var lands = CampaignManager.GetCampaignMapInfoGroups().ToArray();
+        var won = new List<ClientDataTO.CampaignTO.ItemTO>();
+        foreach (var land in lands)
+            foreach (var map in land.maps)
+            {
+                if (NextMap.Find(land) is { } next) AssertShowsTheWay(land, next);
+                won.Add(new() { stars = 4, mapIds = [map.mapInfo!.mapId] });
+                player.binData.campaign.SetData(new() { items = [.. won] });
+                SeenVictories.Set(land, Array.IndexOf(land.maps, map), AIComplexity.Expert);
+            }
+        Assert.All(lands, land => Assert.Null(NextMap.Find(land)));
+
+        void AssertShowsTheWay(CampaignMapInfo land, NextMap next)
+        {
+            WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, land));
+            driver.Settle();
+            var places = WindowSystem.Current!.FindAllInChildren<ButtonComponent>()
+                .Where(place => place.active && place.GetType().BaseType!.Name == "PlaceButtonComponent").Select(place => place.placeOnStage).ToArray();
+            var arrows = driver.stage.root.FindAllInChildren<CampaignLandView>().Last().shownArrows.ToArray();
+            Assert.True(next.index == 0 || arrows.Length > 0, next.map.name);
+            foreach (var (tail, tip) in arrows)
+            {
+                Assert.InRange(Vector2.Distance(tail, tip), 40, 90);
+                foreach (var point in new[] { tail, (tail + tip) / 2, tip }) Assert.DoesNotContain(places, place => place.Contains(point));
+            }
+        }
+    }
+
     [Fact]
     public void AWonPlaceThatIsSelectedTellsTheBestTime()
     {

@@ -57,16 +57,25 @@ public class ClearViewTests
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
     }
 
-    /// <summary>The last army from the south passes a village on its way to the tower.</summary>
-    [Fact]
-    public void TheSignOfAComingArmyHidesNoNumberOnItsWay()
+    /// <summary>Armies come from the south behind the cards, and the last one passes a village on its way to the tower.</summary>
+    [Theory]
+    [InlineData(62, "3/12", 1280, 720, 1)]
+    [InlineData(62, "3/12", 1024, 600, 1)]
+    [InlineData(262, "12/12", 1280, 720, 1)]
+    [InlineData(262, "12/12", 1280, 720, 1.6f)]
+    public void TheSignOfAComingArmyHidesNoNumberAndNoCard(float time, string turn, int width, int height, float interfaceScale)
     {
         var match = PlayedMatch.On("maps/valley/night-watch");
-        match.battle.environment.outmapUnits.values.timer = 262;
+        match.driver.Resize(width, height, interfaceScale);
+        match.driver.Run(1);
+        match.battle.environment.outmapUnits.values.timer = time;
         match.driver.Run(2);
-        var sign = match.gameplay.FindAllInChildren<Label>().Single(label => label.text == "12/12").parent!;
-        var covered = new Rect(sign.position.x - 28, sign.position.y - 40, 56, 80);
+        var sign = match.gameplay.FindAllInChildren<Label>().Single(label => label.text == turn).parent!;
+        var covered = new Rect(sign.position.x - 28, sign.position.y - 40, 56, 83);
         Assert.DoesNotContain(match.gameplay.points, point => point.hud.place.Overlaps(covered));
+        var panels = match.gameplay.hud!.FindAllInChildren<WindowComponent>()
+            .Where(part => part.isActiveInTree && (part is ButtonComponent || part.GetType().Name == "KeyPrompt"));
+        Assert.DoesNotContain(panels, part => part.placeOnStage.Overlaps(covered));
     }
 
     /// <summary>At the start of a battle the camera zooms while the player reads the goal.</summary>

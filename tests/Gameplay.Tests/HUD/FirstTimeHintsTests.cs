@@ -1,4 +1,5 @@
 using KX;
+using Stage.Scene;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Map.TutorialActions;
@@ -311,6 +312,26 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.DoesNotContain("The toad has burst!", match.driver.Dump());
         match.driver.Run(1);
         Assert.Contains("The toad has burst!", match.driver.Dump());
+    }
+
+    [Fact]
+    public void TheToadCountsItsLastBitesAndExplainsThisOnce()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.FullToad", false);
+        foreach (var isNew in new[] { true, false })
+        {
+            var match = PlayedMatch.On("maps/valley/toad-pond");
+            var toad = match.battle.environment.toad!;
+            toad.values.unitsCount = toad.config.maxUnits - 11;
+            match.driver.Run(1);
+            Assert.False(match.Shows("HUD|Hints|FullToad") || Counts("11"));
+            toad.values.unitsCount += 2;
+            match.driver.Run(1);
+            Assert.Equal((isNew, true), (match.driver.Dump().Contains(Localization.Get("HUD|Hints|FullToad")), Counts("9")));
+
+            bool Counts(string bites) => match.gameplay.FindAllInChildren<Label>().Any(label => label.text == bites && label.parent!.scale.x > 0.5f
+                && label.parent.GetType().Name == "ToadCountdown");
+        }
     }
 
     [Fact]

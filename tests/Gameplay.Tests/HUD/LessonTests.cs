@@ -8,6 +8,7 @@ using VL2.Database.Managers;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
@@ -194,6 +195,16 @@ public sealed class LessonTests
         Assert.Contains(Localization.Get("Lesson|Grow"), beginner.sentences);
         beginner.Play(atMost: 300);
         Assert.True(beginner.me.values.winner);
+    }
+
+    [Fact]
+    public void TheShareThatABeginnerChoosesDuringALessonCountsForLaterBattles()
+    {
+        beginner = new("battle/lesson/build");
+        beginner.Watch(1);
+        beginner.driver.Click("50%");
+        Assert.True(beginner.battle.tutorials.isRunning);
+        Assert.Equal(0.5f, UsersManager.instance.settings.GetArmyPercent());
     }
 
     [Theory]

@@ -88,6 +88,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         foreach (var point in points) Arrange(point, CampaignLand.FindPlace(campaign, point.index));
         foreach (var skirmish in skirmishes) Arrange(skirmish, skirmish.place.position * CampaignLand.Scale);
         if (treasure != null) Arrange(treasure, campaign.treasure * CampaignLand.Scale);
+        view.KeepFree(places.Where(place => place.active).Select(place => place.placeOnStage));
     }
 
     protected override void Update(float elapsed)

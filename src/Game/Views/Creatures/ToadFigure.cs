@@ -50,7 +50,16 @@ internal sealed class ToadFigure : Node
 
     public bool isOpen { get; set; }
 
-    public bool isTrembling { get; set; }
+    /// <summary>How near the toad is to bursting, from 0 to 1. It trembles more and more, and croaks more often.</summary>
+    public float unease
+    {
+        get;
+        set
+        {
+            if (field == 0 && value > 0) untilIdle = 0; // the first croak is the warning
+            field = value;
+        }
+    }
 
     public bool isDizzy { get; set; }
 
@@ -84,8 +93,8 @@ internal sealed class ToadFigure : Node
         glanceY.Step(elapsed, 90, 0.8f);
         untilBlink -= elapsed;
         if (untilBlink < -BlinkTime) untilBlink = GlobalRandom.Range(1.2f, 4.5f);
-        untilIdle -= elapsed;
-        if (untilIdle <= 0 && !isTrembling) Croak();
+        untilIdle -= elapsed * (1 + 3 * unease);
+        if (untilIdle <= 0 && unease < 1) Croak();
         Pose();
     }
 
@@ -99,7 +108,7 @@ internal sealed class ToadFigure : Node
     private void Pose()
     {
         var breath = MathF.Sin(time / BreathTime * MathF.Tau);
-        var tremble = isTrembling ? 0.05f * MathF.Sin(time * 55) : 0;
+        var tremble = 0.05f * unease * MathF.Sin(time * 55);
         var stretch = height.value + 0.02f * breath + tremble;
         scale = new Vector2(1 + (1 - stretch) * 0.6f, stretch) * (girth.value * GroundView.PictureScale);
         angle = isDizzy ? 5 * MathF.Sin(time * 6) : 0;

@@ -13,38 +13,44 @@ namespace VL2.Campaign;
 internal sealed class Arrows : Node
 {
     private const int MaxPerSide = 3;
-    private const float Duration = 0.5f, End = 130, Longest = 330, MinRise = 0.3f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
+    private const float Duration = 0.5f, Tail = 13, Neck = 24, Head = 48, HeadLength = 78, Line = 12;
 
     /// <summary>The cosine of the angle below which two arrows count as coming from the same side, where they would overlap.</summary>
     private const float SameSide = 0.75f;
 
-    /// <summary>Half the width of the name below a place, and how far below the place the name ends.</summary>
-    private static readonly Vector2 caption = new(190, 200);
-
-    /// <summary>Half the size of the battlefield's picture at the next map.</summary>
-    private static readonly Vector2 battlefield = new(215, 160);
-
-    private readonly List<(Vector2 from, Vector2 to, bool isOwn)> shown = [];
-    private bool hasPicture;
+    private readonly List<(Vector2 from, Vector2 to, bool isOwn)> ways = [];
+    private readonly List<(Vector2 tail, Vector2 tip, bool isOwn)> shown = [];
     private float time;
+
+    /// <summary>The areas of the land that the buttons of all places cover. No arrow is drawn there.</summary>
+    public Rect[] places
+    {
+        private get;
+        set
+        {
+            field = value;
+            Place();
+        }
+    } = [];
+
+    /// <summary>The ends of all arrows, in the coordinates of the land.</summary>
+    public IReadOnlyList<(Vector2 tail, Vector2 tip, bool isOwn)> placed => shown;
 
     /// <param name="index">The map's index in the campaign. For a map that is already won, or for -1, no arrows are shown.</param>
     public void Point(CampaignMapInfo campaign, int index, Func<int, bool> isOwn, bool withEnemies)
     {
-        shown.Clear();
+        ways.Clear();
         time = 0;
-        if (index < 0 || isOwn(index)) return;
-        hasPicture = index == NextMap.Find(campaign)?.index;
-        var neighbours = campaign.zones.GetNeighbours(index);
-        Add(neighbours.Where(isOwn), true);
-        if (withEnemies) Add(neighbours.Where(other => !isOwn(other)), false);
-
-        void Add(IEnumerable<int> others, bool own)
+        if (index >= 0 && !isOwn(index))
         {
-            var to = CampaignLand.FindPlace(campaign, index);
-            foreach (var from in others.Select(other => CampaignLand.FindPlace(campaign, other)).Take(MaxPerSide))
-                if (!shown.Exists(other => Vector2.Dot((other.from - to).normalized, (from - to).normalized) > SameSide)) shown.Add((from, to, own));
+            var neighbours = FindNeighbours(campaign, index, isOwn);
+            Add(neighbours.Where(isOwn), true);
+            if (withEnemies) Add(neighbours.Where(other => !isOwn(other)), false);
         }
+        Place();
+
+        void Add(IEnumerable<int> others, bool own) => ways.AddRange(others.Take(MaxPerSide)
+            .Select(other => (CampaignLand.FindPlace(campaign, other), CampaignLand.FindPlace(campaign, index), own)));
     }
 
     protected override void Update(float elapsed) => time = MathF.Min(Duration, time + elapsed);
@@ -52,37 +58,45 @@ internal sealed class Arrows : Node
     protected override void Draw(Painter painter)
     {
         var progress = Ease.OutBack(time / Duration);
-        foreach (var (from, to, isOwn) in shown)
+        foreach (var (tail, tip, isOwn) in shown)
         {
-            using var arrow = Build(from, to, progress);
+            using var arrow = Build(tail, tip, progress);
             painter.Outline(arrow, Theme.outline, Line);
             painter.Area(arrow, isOwn ? Theme.accent : Theme.bad);
         }
     }
 
-    /// <summary>
-    /// Returns how far from the place an arrow has to end. An arrow from below stops at the place's name, and any other arrow at the battlefield's
-    /// picture if there is one.
-    /// </summary>
-    private float FindRoom(Vector2 along)
+    /// <summary>The neighbours of a map. No road leads to some hidden maps: then it is the nearest map that the player has won.</summary>
+    private static IReadOnlyList<int> FindNeighbours(CampaignMapInfo campaign, int index, Func<int, bool> isOwn)
     {
-        if (along.y < MinRise && !hasPicture) return End;
-        var board = along.y < MinRise ? battlefield : caption;
-        return MathF.Max(End, MathF.Min(board.x / MathF.Abs(along.x), board.y / MathF.Abs(along.y)));
+        if (campaign.zones.GetNeighbours(index) is { Count: > 0 } neighbours) return neighbours;
+        var place = CampaignLand.FindPlace(campaign, index);
+        return [.. Enumerable.Range(0, campaign.maps.Length).Where(isOwn)
+            .OrderBy(other => Vector2.Distance(CampaignLand.FindPlace(campaign, other), place)).Take(1)];
     }
 
-    private SKPath Build(Vector2 from, Vector2 to, float progress)
+    private void Place()
     {
-        var along = (to - from).normalized;
+        shown.Clear();
+        var room = new ArrowPlacement(places);
+        foreach (var (from, to, isOwn) in ways)
+        {
+            var (tail, tip) = room.Find(from, to);
+            if (!shown.Exists(other => Vector2.Dot((other.tail - other.tip).normalized, (tail - tip).normalized) > SameSide))
+                shown.Add((tail, tip, isOwn));
+        }
+    }
+
+    private static SKPath Build(Vector2 tail, Vector2 tip, float progress)
+    {
+        var along = (tip - tail).normalized;
         var beside = new Vector2(-along.y, along.x);
-        var end = to - along * FindRoom(along);
-        var tail = end - along * MathF.Min((end - from).magnitude - End, Longest - End);
-        var length = MathF.Max(HeadLength, (end - tail).magnitude * progress);
-        var (tip, neck) = (tail + along * length, tail + along * (length - HeadLength));
+        var length = MathF.Max(HeadLength, (tip - tail).magnitude * progress);
+        var (end, neck) = (tail + along * length, tail + along * (length - HeadLength));
         using var drawn = new SKPathBuilder();
         drawn.AddPoly([.. new[]
         {
-            tail + beside * Tail, neck + beside * Neck, neck + beside * Head, tip, neck - beside * Head, neck - beside * Neck, tail - beside * Tail,
+            tail + beside * Tail, neck + beside * Neck, neck + beside * Head, end, neck - beside * Head, neck - beside * Neck, tail - beside * Tail,
         }.Select(corner => corner.ToSkia())]);
         return drawn.Detach();
     }

@@ -7,7 +7,7 @@ using VL2.Views.Ground;
 namespace VL2.Campaign;
 
 /// <summary>Shows the land of a campaign, and outlines the player's part of it.</summary>
-internal sealed class CampaignLandView : Camera
+public sealed class CampaignLandView : Camera
 {
     private const float GrowthTime = 1.5f;
 
@@ -34,6 +34,9 @@ internal sealed class CampaignLandView : Camera
         clouds = world.Add(new Clouds(pictures));
         world.Add(arrows);
     }
+
+    /// <summary>The ends of the arrows that point at a map, on the screen.</summary>
+    public IEnumerable<(Vector2 tail, Vector2 tip)> shownArrows => arrows.placed.Select(arrow => (WorldToScreen(arrow.tail), WorldToScreen(arrow.tip)));
 
     /// <summary>Paints the land ahead of time, since that takes long. Thread-safe.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
@@ -64,6 +67,13 @@ internal sealed class CampaignLandView : Camera
 
     /// <inheritdoc cref="Arrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
+
+    /// <param name="buttons">The areas on the screen that the buttons of all places cover. No arrow is drawn there.</param>
+    public void KeepFree(IEnumerable<Rect> buttons) => arrows.places = [.. buttons.Select(button =>
+    {
+        var corner = ScreenToWorld(new(button.x, button.yMax));
+        return new Rect(corner.x, corner.y, button.width / zoom, button.height / zoom);
+    })];
 
     /// <param name="free">The part of the view that isn't covered by other components.</param>
     public void Fit(Vector2 size, Rect free)

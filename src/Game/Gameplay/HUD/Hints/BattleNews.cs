@@ -1,7 +1,9 @@
+using KX;
 using Stage.Scene;
 using VL2.Database.AI.Actions;
 using VL2.Gameplay.Modules.Environment;
 using VL2.Gameplay.Scene;
+using VL2.Gameplay.Scene.Creatures;
 using VL2.Gameplay.Summary;
 using VL2.Managers;
 using static VL2.Gameplay.Battle.Results;
@@ -70,16 +72,27 @@ internal sealed class RuleReminders(HUDScreen hud) : Node
     }
 }
 
-/// <summary>When the toad bursts, tells the players that all buildings are back at level 1.</summary>
+/// <summary>
+/// When the toad bursts, tells the players that all buildings are back at level 1. The first time, they are warned before it happens.
+/// </summary>
 internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
+    private const string KnownKey = "Battle.Knows.FullToad";
 
     private NewEventDetector lastBurst;
+    private int warningId;
 
     protected override void Update(float elapsed)
     {
-        if (lastBurst.IsNew(hud.gameplay.battle, toad.values.explodeTick)) hud.hints.AddText("HUD|Hints|Toad", ReadingTime);
+        if (ToadCountdown.Find(toad) != null && !PlayerPrefs.GetBool(KnownKey, false))
+        {
+            PlayerPrefs.SetBool(KnownKey, true);
+            warningId = hud.hints.AddText("HUD|Hints|FullToad", ReadingTime);
+        }
+        if (!lastBurst.IsNew(hud.gameplay.battle, toad.values.explodeTick)) return;
+        hud.hints.RemoveText(warningId);
+        hud.hints.AddText("HUD|Hints|Toad", ReadingTime);
     }
 }
 

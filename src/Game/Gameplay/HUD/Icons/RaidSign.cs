@@ -11,10 +11,16 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A mark that warns of an army from outside the map. It shows the number of soldiers and the time until they set out.</summary>
 internal sealed class RaidSign : Node
 {
-    private const float Margin = 46, PulseTime = 0.9f;
+    private const float PulseTime = 0.9f;
+
+    /// <summary>The least distance between the middle of the mark and an edge of the free part of the screen.</summary>
+    private const float Margin = 50;
 
     /// <summary>The least distance between the mark and any building, so that the mark hides neither the building nor its number.</summary>
-    private const float BesideBuilding = 92;
+    private const float FromBuilding = 92;
+
+    /// <summary>The horizontal distance between a building and the mark beside it.</summary>
+    private const float BesideBuilding = 76;
 
     /// <summary>The precision of the mark's position, as a share of the whole way.</summary>
     private const float Step = 0.01f;
@@ -46,6 +52,10 @@ internal sealed class RaidSign : Node
     /// <summary>How much of the time between the warning and the army's departure has passed, from 0 to 1.</summary>
     public float progress { get; set; }
 
+    /// <summary>The height of the key labels or gamepad prompts over the panels at the lower edge.</summary>
+    private float overPanels
+        => MathF.Max(HUDScreen.KeyHeight * WindowSystem.usualScale, root.camera.signHeight - GameplayHUDComponent.Height);
+
     /// <summary>Makes the mark shrink and disappear.</summary>
     public void Leave() => growth.target = 0;
 
@@ -72,11 +82,12 @@ internal sealed class RaidSign : Node
         var from = camera.WorldToScreen(source.position);
         var to = camera.WorldToScreen(target.position);
         var room = camera.free.Inset(Margin);
+        room = room with { height = room.height - overPanels };
         var along = 0f;
         while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;
         var place = Vector2.Lerp(from, to, along);
         var building = root.points.Select(point => camera.WorldToScreen(point.position)).MinBy(building => Vector2.Distance(place, building));
-        if (Vector2.Distance(place, building) >= BesideBuilding) return place;
+        if (Vector2.Distance(place, building) >= FromBuilding) return place;
         return new(building.x + (from.x < to.x ? -BesideBuilding : BesideBuilding), float.Clamp(place.y, room.yMin, room.yMax));
     }
 }

@@ -43,9 +43,7 @@ internal sealed class ClockComponent : WindowComponent
         Add(secondsLeft);
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
-        if (phases.Length == 0) return;
-        Add(speed);
-        box.minimum = new(Side + SpeedWidth, Side);
+        if (phases.Length > 0) Add(speed);
     }
 
     /// <summary>The background of the clock: the colour of the leading side; null if no side leads.</summary>
@@ -88,11 +86,14 @@ internal sealed class ClockComponent : WindowComponent
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    /// <summary>Shows the current speed of the match. The tooltip lists the speeds that are still to come.</summary>
+    /// <summary>Shows the current speed of the match, unless it is the usual one. The tooltip lists the speeds that are still to come.</summary>
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;
-        speed.text = Write(shownSpeed);
+        var isUsual = shownSpeed == 1;
+        speed.text = isUsual ? "" : Write(shownSpeed);
+        box.minimum = new(isUsual ? Side : Side + SpeedWidth, Side);
+        InvalidateLayout();
         var coming = from phase in phases where phase.cooldown < left select Localization.Get("Sign|ClockMark", phase.cooldown, Write(phase.speed));
         meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }

@@ -70,13 +70,14 @@ public sealed class ArmyShare
     }
 
     /// <summary>
-    /// Saves the chosen share for later matches, if this is switched on in the settings. A choice that a lesson or special rules have influenced
-    /// isn't saved.
+    /// Saves the chosen share for later matches, if this is switched on in the settings. The choice isn't saved if special rules influence it, or
+    /// a lesson that chooses shares itself.
     /// </summary>
     private void Keep()
     {
         var settings = UsersManager.instance.settings;
-        var isChoice = canChoose && !isGuest && CanChoose(usual) && !player.battle.tutorials.isRunning && !player.values.ended;
+        var isGiven = player.battle.tutorials is { isRunning: true, values.givenShare: > 0 };
+        var isChoice = canChoose && !isGuest && CanChoose(usual) && !isGiven && !player.values.ended;
         if (settings.saveArmyPercentIndex && isChoice) settings.SetArmyPercentIndex(chosen);
     }
 

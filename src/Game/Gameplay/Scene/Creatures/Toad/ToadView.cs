@@ -24,6 +24,7 @@ public sealed class ToadView : Node
     private readonly Modules.Environment.Toad toad;
     private readonly ToadFigure figure;
     private readonly ToadTongue tongue;
+    private readonly ToadCountdown countdown;
     private readonly Emitter splash;
     private NewEventDetector lastCatch, lastBurst;
 
@@ -34,6 +35,7 @@ public sealed class ToadView : Node
         figure = Add(new ToadFigure(root.pictures, toad.config.idleSwitchPeriod));
         figure.onCroak += () => root.PlaySound("creature/toad-croak", null, position);
         tongue = root.layers.above.Add(new ToadTongue(root));
+        countdown = root.layers.signs.Add(new ToadCountdown(root, position));
         root.layers.flat.Add(new ToadReach(root));
         splash = root.layers.above.Add(new Emitter(splashes));
     }
@@ -43,7 +45,8 @@ public sealed class ToadView : Node
         var (battle, values) = (root.battle, toad.values);
         var isBursting = values.explodeDelayTimer > 0;
         figure.fatness = isBursting ? 1.25f : (float)values.unitsCount / int.Max(toad.config.maxUnits, 1);
-        figure.isTrembling = isBursting;
+        countdown.bites = ToadCountdown.Find(toad);
+        figure.unease = countdown.progress;
         figure.isDizzy = values.explodeTimer > 0 && !isBursting;
         if (lastCatch.IsNew(battle, values.catchTick))
         {
