@@ -26,9 +26,9 @@ public sealed class ForgottenRewardsManager()
     protected override void Refresh()
     {
         if (profile.drops.Count > 0) PopupQueue.Add(PopupQueue.Urgency.Reward, ShowDrops);
-        if (wasOffered || !areRoadsKnown || profile.isBeginner) return;
+        if (wasOffered || !areRoadsKnown) return;
         wasOffered = true;
-        PopupQueue.Add(PopupQueue.Urgency.Reward, OfferForgotten);
+        if (!profile.isBeginner) PopupQueue.Add(PopupQueue.Urgency.Reward, OfferForgotten);
     }
 
     private static void OfferForgotten()

@@ -17,7 +17,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     private const double Quiet = 60;
 
     private readonly SortedDictionary<(Urgency urgency, int number), Action> waiting = [];
-    private int count, opened, openedBefore;
+    private int count, opened;
     private double lastOpened;
 
     /// <summary>Whether the queue is paused, because a more urgent window may follow.</summary>
@@ -36,7 +36,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         Reward,
 
         /// <summary>
-        /// Less urgent news, such as unlocked features and offers. It opens only on the first page, and normally not soon after other windows (see
+        /// Less urgent news, such as unlocked features and offers. It opens only on the first page, and normally not together with other windows (see
         /// <see cref="AnnouncementDelay"/>).
         /// </summary>
         News,
@@ -48,7 +48,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <param name="open">Shows a window, or does nothing if the reason no longer applies.</param>
     public static void Add(Urgency urgency, Action open)
     {
-        if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = instance.openedBefore = 0;
+        if (Frame.UnscaledTime > instance.lastOpened + Quiet) instance.opened = 0;
         if (urgency == Urgency.News) AnnouncementDelay.Begin();
         instance.waiting.Add((urgency, instance.count++), open);
         Coroutines.RunNextFrame(ShowNext); // delayed by a frame, so that all windows of this frame are sorted by priority
@@ -57,7 +57,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
     /// <summary>Called when a match begins, so that further windows may open when the player returns to the main menu.</summary>
     internal static void BeginMatch()
     {
-        if (Exists(_instance)) (_instance!.openedBefore, _instance.opened) = (_instance.opened, 0);
+        if (Exists(_instance)) _instance!.opened = 0;
     }
 
     /// <summary>
@@ -98,7 +98,7 @@ public sealed class PopupQueue : BaseManager<PopupQueue>
         HomeScreen { state: WindowState.Shown } when urgency == Urgency.Guidance
             => !WindowSystem.Windows.Any(window => window is Container { isGuidance: true }),
         HomeScreen { state: WindowState.Shown }
-            => urgency != Urgency.News || (home.isFirstPageOpen && (opened + openedBefore == 0 || AnnouncementDelay.isOver)),
+            => urgency != Urgency.News || (home.isFirstPageOpen && (opened == 0 || AnnouncementDelay.isOver)),
         Container { state: WindowState.Shown, allowsUrgentPopups: true } => urgency <= Urgency.Credit,
         _ => false,
     };
