@@ -43,7 +43,9 @@ internal sealed class ClockComponent : WindowComponent
         Add(secondsLeft);
         bombFire = Add(new Emitter(sparks));
         box.minimum = new(Side, Side);
-        if (phases.Length > 0) Add(speed);
+        if (phases.Length == 0) return;
+        Add(speed);
+        box.minimum = new(Side + SpeedWidth, Side); // also while no speed is shown, so that the scores beside the clock never leap
     }
 
     /// <summary>The background of the clock: the colour of the leading side; null if no side leads.</summary>
@@ -90,10 +92,7 @@ internal sealed class ClockComponent : WindowComponent
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;
-        var isUsual = shownSpeed == 1;
-        speed.text = isUsual ? "" : Write(shownSpeed);
-        box.minimum = new(isUsual ? Side : Side + SpeedWidth, Side);
-        InvalidateLayout();
+        speed.text = shownSpeed == 1 ? "" : Write(shownSpeed);
         var coming = from phase in phases where phase.cooldown < left select Localization.Get("Sign|ClockMark", phase.cooldown, Write(phase.speed));
         meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }
