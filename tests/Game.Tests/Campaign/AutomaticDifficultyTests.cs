@@ -19,7 +19,7 @@ public sealed class AutomaticDifficultyTests
     [InlineData(Normal, Normal, false, false, Easy, Hard, Easy)]
     [InlineData(Normal, Normal, false, false, Normal, Hard, Normal)] // the player's own choice
     [InlineData(Easy, Normal, false, false, Easy, Hard, Normal)]
-    public void EasyVictoriesRaiseItAndDefeatsUndoThat(
+    public void EasyVictoriesRaiseTheDifficultyAndDefeatsLowerItAgain(
         AIComplexity fought, AIComplexity last, bool isWon, bool isEasy, AIComplexity lowest, AIComplexity highest, AIComplexity next)
         => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isEasy, lowest, highest));
 
@@ -30,7 +30,7 @@ public sealed class AutomaticDifficultyTests
     [InlineData(Normal, 30, 15, 20, 0, false)]
     [InlineData(Normal, 50, 15, 20, 3, true)]
     [InlineData(Normal, 50, 15, 20, 4, false)]
-    public void TheArmiesTellHowEasyItWas(AIComplexity fought, int own, int weaker, int stronger, int lostBuildings, bool isEasy)
+    public void ArmiesAndLostBuildingsDecideWhetherAVictoryWasEasy(AIComplexity fought, int own, int weaker, int stronger, int lostBuildings, bool isEasy)
     {
         PlayedMatch.Player me = new() { userId = LocalPlayerIds.UserId, army = [own, own] };
         me.values.Set(PlayerStatistic.Key.PointsLost, lostBuildings);
@@ -39,7 +39,7 @@ public sealed class AutomaticDifficultyTests
     }
 
     [Fact]
-    public void WhoeverGoesBackStaysThereUntilTheyWantMore()
+    public void PlayersCanGoBackToTheDifficultyBefore()
     {
         AutomaticDifficulty.Choose(Easy);
         AutomaticDifficulty.Change(Normal);
