@@ -62,10 +62,11 @@ internal static class Campaigner
         person.Wait(5); // the campaign's map is growing
     }
 
+    /// <summary>Starts the next battle with the main button of the land.</summary>
     private static void Enter(Person person, MapHeader map)
     {
         var title = Localization.Get(map.GetTitle());
-        person.ContinueTo<ButtonComponent>(title, button => button.label.text == title);
+        person.ContinueTo<ButtonComponent>(title, button => button.kind == ButtonKind.Next && button.label.text == title);
         person.ContinueUntil("there was a way into the battle", WindowSystem.IsOpen<GameplayScreen>);
     }
 

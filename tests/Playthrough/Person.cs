@@ -5,6 +5,7 @@ using KX.Engine;
 using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Campaign;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Gameplay;
@@ -239,12 +240,12 @@ internal sealed class Person(GameLoop game, CancellationToken calledOff = defaul
             && WindowInput.FindAt(part.placeOnStage.center)?.FindInParents<T>() == part ? part : null;
 
     /// <summary>
-    /// Finds the button that leads on from a window: "Later" if the window suggests going elsewhere, otherwise the large button. In the main menu,
-    /// that one would begin a battle.
+    /// Finds the button that leads on from a window: "Later" if the window suggests going elsewhere, otherwise the large button. In the main menu and
+    /// on a campaign's land, that one would begin a battle.
     /// </summary>
     private static ButtonComponent? FindNextButton()
         => FindPressable<ButtonComponent>(button => button.label.text == Localization.Get("Common|Later"))
-            ?? FindPressable<ButtonComponent>(button => button is { kind: ButtonKind.Next, window: not MainScreen });
+            ?? FindPressable<ButtonComponent>(button => button is { kind: ButtonKind.Next, window: not (MainScreen or CampaignScreen) });
 
     private static string DescribeScreen()
         => string.Join(", ", WindowSystem.Windows.Select(window

@@ -46,7 +46,9 @@ public static class QuestsManager
     /// <param name="isTwice">Whether the gift is doubled, which is possible a limited number of times a day.</param>
     public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, answer => NetworkManager.TakeDaily(isTwice, answer));
 
-    public static bool CanDoubleGift() => Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
+    /// <summary>Whether the player can double a daily gift. Players who don't know the market yet aren't asked.</summary>
+    public static bool CanDoubleGift()
+        => !profile.IsToCome(FeatureId.Shop) && Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
     /// <summary>Replaces a quest. Its progress is lost.</summary>
     /// <param name="callback">Receives whether the quest has been replaced.</param>

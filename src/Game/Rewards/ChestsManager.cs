@@ -23,14 +23,16 @@ public static class ChestsManager
     /// <param name="source">The component from which the resources fly.</param>
     /// <param name="callback">Called once. If a window opens for the rewards, the callback waits until this window is closed.</param>
     /// <param name="flies">Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</param>
-    public static void OpenChestCustom(DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true)
+    /// <param name="goOn">Called last if a window has opened for the rewards, and the player has left it with its main button.</param>
+    public static void OpenChestCustom(
+        DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true, Action? goOn = null)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isRunning: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies));
-        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies);
+        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies, goOn);
         else
         {
             source?.motion.Hop();
@@ -45,7 +47,8 @@ public static class ChestsManager
     /// Receives the contents of the chest, to list them on the page; null if the chest couldn't be opened. With this callback, the contents don't fly
     /// to their counters.
     /// </param>
-    public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? list = null)
+    /// <param name="goOn"><inheritdoc cref="OpenChestCustom" path="/param[@name='goOn']"/></param>
+    public static void UseCargo(int index, WindowComponent source, Action<Gain[]?>? list = null, Action? goOn = null)
     {
         Gain[]? found = null; // read before the chest is shown, because afterwards its cards no longer count as new
         new Claim<OpenCargoResponseTO>(source)
@@ -57,6 +60,7 @@ public static class ChestsManager
                 return [data.drop];
             },
             flies = list == null,
+            goOn = goOn,
         }.Start(_ => list?.Invoke(found));
     }
 
@@ -67,11 +71,11 @@ public static class ChestsManager
         drops = data => data.drops,
     }.Start(onEnd);
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, bool flies)
+    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, bool flies, Action? goOn)
     {
-        if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), _ => End()) == null) End();
+        if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), End) == null) End();
 
-        void End()
+        void End(int result = (int)OpenChestScreen.Result.Back)
         {
             SocialUtils.player.skills.CleanUpNew(SocialUtils.player.binDataRaw);
             SocialUtils.player.newGear.Clear();
@@ -81,6 +85,7 @@ public static class ChestsManager
             var plain = entries.Where(entry => entry.isPlain).ToLookup(entry => entry.resource.info.effect is ResourceType.Gold or ResourceType.Gems);
             if (flies) Fly(plain[true].Concat(plain[false].Take(MaxNewCounters)), source: null); // from the middle, where the summary was
             callback?.Invoke();
+            if (result == (int)OpenChestScreen.Result.Onwards) goOn?.Invoke();
         }
     }
 

@@ -21,6 +21,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</summary>
     public bool flies { get; init; } = true;
 
+    /// <inheritdoc cref="ChestsManager.OpenChestCustom" path="/param[@name='goOn']"/>
+    public Action? goOn { get; init; }
+
     /// <summary>An animation that precedes the reward, such as a turning wheel. It must invoke the callback when it ends.</summary>
     public Action<T, Action>? perform { get; init; }
 
@@ -73,7 +76,7 @@ public record Claim<T>(WindowComponent? source)
         void Reveal()
         {
             var received = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
-            ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies);
+            ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies, goOn);
         }
     }
 

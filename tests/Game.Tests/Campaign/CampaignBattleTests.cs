@@ -14,6 +14,7 @@ using VL2.Notifications;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Quests;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views;
 
@@ -51,6 +52,29 @@ public sealed class CampaignBattleTests : NewcomerTest
         for (var press = 0; press < 2; press++) driver.Key(Key.Escape); // skips the film at the start of the land
         driver.Settle();
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>The main button of the chest's window leads on to the land. Escape leads back to the end window.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void TheChestWindowLeadsOnToTheLand(bool isGoingOn)
+    {
+        new CampaignFilms(pictures, valley).SkipAll();
+        Begin(AIComplexity.Normal);
+        Win();
+        driver.Click("Open\u00a0it");
+        driver.Run(6);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        if (isGoingOn) driver.Click("Take it");
+        else driver.Key(Key.Escape);
+        driver.Run(2);
+        Assert.Equal(isGoingOn ? typeof(CampaignScreen) : typeof(CompletedMatchScreen), WindowSystem.Current!.GetType());
+        if (!isGoingOn) driver.Click("Onwards");
+        driver.Run(4);
+        driver.Click(WindowSystem.Find<CampaignScreen>()!.GetNavigationDefault()!);
+        driver.Run(Countdown);
+        Assert.Equal(valley.maps[1].mapInfo, battle.mapHeader);
     }
 
     /// <summary>After a battle the player returns to the land, not to the main menu.</summary>
@@ -122,6 +146,19 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Click("Easier: Normal");
         driver.Run(2);
         driver.Click("To battle!");
+        driver.Run(Countdown);
+        Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
+    }
+
+    [Fact]
+    public void ALostBattleIsRepeatedAtTheLowerDifficulty()
+    {
+        AutomaticDifficulty.Choose(AIComplexity.Normal);
+        AutomaticDifficulty.Change(AIComplexity.Hard);
+        Begin(AIComplexity.Hard, index: 3);
+        Lose();
+        driver.Find("Even the best lose sometimes. Next battle: Normal");
+        driver.Click("Play again");
         driver.Run(Countdown);
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
     }

@@ -28,6 +28,65 @@ public class CampaignScreenTests : NewcomerTest
         foreach (var campaign in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(pictures, campaign).SkipAll();
     }
 
+    /// <summary>The main button is selected at first, also for keys and gamepads, and comes when the new land was shown.</summary>
+    [Theory]
+    [InlineData("nothing")]
+    [InlineData("key")]
+    [InlineData("mouse")]
+    public void TheLandLeadsIntoTheNextBattleWithOnePress(string skip)
+    {
+        Win(0, 1, 2);
+        for (var i = 0; i < 2; i++) SeenVictories.Set(campaign, i, AIComplexity.Normal);
+        CampaignManager.lastComplexity = AIComplexity.Normal;
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(1);
+        Assert.Null(FindMain());
+        if (skip == "mouse") driver.ClickAt(new(1000, 500));
+        if (skip == "key") driver.Key(Stage.Input.Key.Enter);
+        driver.Run(skip == "nothing" ? 2 : 0.3f);
+        Assert.Equal(NameOf(3), FindMain()!.label.text);
+        Assert.Same(FindMain(), WindowSystem.Current!.GetNavigationDefault());
+        driver.Key(Stage.Input.Key.Enter);
+        driver.Settle();
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        Assert.Equal((campaign.maps[3].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
+    }
+
+    [Fact]
+    public void AfterTheLastMapTheMainButtonLeadsToTheNextLand()
+    {
+        Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = 4));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        driver.Click(FindMain()!);
+        driver.Run(3);
+        Assert.Contains("text \"The Far North\"", driver.Dump());
+        Assert.Equal("Frost Fair", FindMain()!.label.text);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 1)]
+    [InlineData(1024, 600, 1)]
+    [InlineData(640, 360, 1.6f)]
+    [InlineData(720, 1280, 1)]
+    public void TheMainButtonCoversNoPlaceOfTheLand(int width, int height, float scale)
+    {
+        driver.Resize(width, height, scale);
+        Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = 4));
+        AutomaticDifficulty.Change(AIComplexity.Hard);
+        foreach (var land in CampaignManager.GetCampaignMapInfoGroups())
+        {
+            for (var i = 0; i < land.maps.Length; i++) SeenVictories.Set(land, i, CampaignManager.GetMaxCompletedComplexity(land, i));
+            var screen = WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, land))!;
+            driver.Run(3);
+            var undo = driver.Find("Stay at: Easy");
+            WindowObject[] row = [FindMain()!, undo.FindInParents<PanelComponent>()!];
+            Assert.All(screen.FindAllInChildren<ButtonComponent>().Where(other => other != row[0] && other != undo && other.isActiveInTree),
+                other => Assert.DoesNotContain(row, part => part.placeOnStage.Overlaps(other.placeOnStage)));
+            screen.HideAtOnce();
+        }
+    }
+
     [Fact]
     public void HomeLeadsInThreePressesIntoTheNextBattle()
     {
@@ -53,32 +112,6 @@ public class CampaignScreenTests : NewcomerTest
         driver.Settle();
         Assert.Contains($"Win {NameOf(0)} first", driver.Dump());
         Assert.False(WindowSystem.IsOpen<CampaignMapInfoScreen>());
-    }
-
-    [Fact]
-    public void KeysBeginWhereTheLastBattleWas()
-    {
-        var last = campaign.zones.GetNeighbours(2)[^1];
-        WinBefore(0, 1, 2);
-        Assert.NotEqual(NameOf(last), FindStart());
-        CampaignManager.StartMap(pictures, campaign, last, AIComplexity.Easy);
-        Assert.Equal(NameOf(last), FindStart());
-        WinBefore(0, 1, 2, last);
-        Assert.Contains(FindStart(), campaign.zones.GetNeighbours(last).Select(NameOf));
-
-        void WinBefore(params int[] won)
-        {
-            Win(won);
-            foreach (var index in won) SeenVictories.Set(campaign, index, AIComplexity.Normal);
-        }
-
-        string FindStart()
-        {
-            foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
-            WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
-            driver.Settle();
-            return ((ButtonComponent)WindowSystem.Current!.GetNavigationDefault()!).label.text;
-        }
     }
 
     /// <summary>Some maps lie close below the medals of their neighbours, and to hidden ones no road leads.</summary>
@@ -363,6 +396,9 @@ public class CampaignScreenTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
     }
+
+    private static ButtonComponent? FindMain() => WindowSystem.Current!.FindInChildren<ButtonComponent>(
+        button => button is { kind: ButtonKind.Next, isActiveInTree: true });
 
     private string NameOf(int index) => Stage.Texts.Localization.Get(campaign.maps[index].mapInfo!.GetTitle());
 

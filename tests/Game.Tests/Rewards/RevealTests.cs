@@ -130,17 +130,20 @@ public sealed class RevealTests : OnlineTest<FakeServer>
         Assert.Contains(text, driver.Dump());
     }
 
-    /// <summary>Players who skip the steps also read in the end what they have got.</summary>
-    [Fact]
-    public void NewThingsAreExplainedOnce()
+    /// <summary>Players who skip the steps also read in the end what they have got. New players read about one thing at a time.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NewThingsAreExplainedOnce(bool isNewcomer)
     {
+        SocialUtils.player.features.SetData(isNewcomer ? 0 : 1L << (int)FeatureId.Season);
         Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2), Make(GiftType.Emotion, 8, 1));
         driver.ClickAt(new(200, 200));
         driver.Run(4);
         Assert.Equal((0, 0, 0), CountLessons());
         driver.Key(Key.Escape);
         driver.Run(4);
-        Assert.Equal((1, 1, 1), CountLessons());
+        Assert.Equal(isNewcomer ? (1, 0, 0) : (1, 1, 1), CountLessons());
         driver.Click("Take it");
         driver.Run(4);
         Open(chest: 12, Make(Currency.Gold, 600), Make(Currency.Runes, 50));

@@ -1,4 +1,5 @@
 using Stage.Drawing;
+using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -19,13 +20,14 @@ public sealed class CampaignScreen : Container
     private CampaignMapInfo campaign = null!;
     private CampaignLandView land = null!;
     private CampaignFilms films = null!;
+    private NextBattleComponent next = null!;
     private ButtonComponent toLands = null!;
 
     public override bool allowsUrgentPopups => true;
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
-    public override WindowObject? GetNavigationDefault() => Get<MapComponent>()!.start ?? Get<TeaserCampaignButtonComponent>();
+    public override WindowObject? GetNavigationDefault() => next.main ?? Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
 
     public override void OnPreInit()
     {
@@ -83,8 +85,18 @@ public sealed class CampaignScreen : Container
         if (Sound.music == campaign.music) AudioManager.PlayMusic(); // otherwise a battle or another land already plays its own music
     }
 
+    /// <summary>Shows new land at once after a press of Enter, for players who don't want to wait for the main button.</summary>
+    public override bool OnKey(Key key, bool repeated)
+    {
+        if (key != Key.Enter || repeated || !Get<MapComponent>()!.isGrowing) return base.OnKey(key, repeated);
+        land.FinishGrowth();
+        return true;
+    }
+
     protected override void BuildLayout(Ui ui)
-        => ui.Page(campaign.title, ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)))
+        => ui.Page(campaign.title,
+                ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)).Grow(),
+                next = new(pictures, campaign) { GoTo = GoTo })
             .Land(land).Back(new BackButtonComponent())
             .Corner(new ChallengeEntryButtonCampaign(campaign).Align(Align.Center))
             .Corner(toLands = ui.Sign("icon/map", "Campaign|Lands"))
@@ -102,13 +114,16 @@ public sealed class CampaignScreen : Container
         var map = Get<MapComponent>()!;
         map.ShowNewVictory();
         if (!map.isGrowing) UnopenedChestNotifier.NotifyIfNew();
-        if (NextMap.Find(campaign) is { } next) MapPicture.Prepare(pictures, next.map, CampaignMapInfoScreen.PictureWidth);
+        if (map.isGrowing || !new CampaignRewards(campaign).isOpen) next.HideAtOnce();
+        else next.Refresh();
+        if (NextMap.Find(campaign) is { } coming) MapPicture.Prepare(pictures, coming.map, CampaignMapInfoScreen.PictureWidth);
     }
 
-    private void GoTo(CampaignMapInfo other)
+    /// <param name="other">The land to show; null to leave.</param>
+    private void GoTo(CampaignMapInfo? other)
     {
         if (other == campaign) return;
-        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
+        if (other != null) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
         Hide();
     }
 }

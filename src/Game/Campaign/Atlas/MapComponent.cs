@@ -40,20 +40,6 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     /// <summary>Whether the animation of a newly won area is playing.</summary>
     public bool isGrowing { get; private set; }
 
-    /// <summary>
-    /// The button that keyboard and gamepad select first. The last played map and its neighbours are preferred if they can be won now. Otherwise it
-    /// is the campaign's next map.
-    /// </summary>
-    public WindowObject? start
-    {
-        get
-        {
-            var last = Array.FindIndex(campaign.maps, map => map.mapInfo!.mapId == CampaignManager.lastMap);
-            int[] near = last < 0 ? [] : [last, .. campaign.zones.GetNeighbours(last)];
-            return near.Select(index => points[index]).FirstOrDefault(point => point.isActive) ?? next;
-        }
-    }
-
     private IEnumerable<PlaceButtonComponent> places => treasure == null ? [] : [.. skirmishes, treasure, .. points];
 
     public void SetInfo(CampaignMapInfo campaign)
@@ -79,12 +65,22 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         if (news != null) Show(news);
     }
 
+    public override bool takesPointer => isGrowing;
+
+    /// <summary>Shows new land at once after a press beside all places.</summary>
+    public override bool OnPointerDown(PointerEvent press)
+    {
+        if (WindowInput.isPressIntended) view.FinishGrowth();
+        return false;
+    }
+
     /// <summary>Requests no space, and takes what the other components leave.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
 
     protected override void ArrangeParts()
     {
-        view.Fit(window!.size, placeOnStage.Inset(-Theme.screenMargin));
+        var free = placeOnStage.Inset(-Theme.screenMargin);
+        view.Fit(window!.size, free with { height = free.height - Theme.screenMargin }); // the main button is below
         foreach (var point in points) Arrange(point, CampaignLand.FindPlace(campaign, point.index));
         foreach (var skirmish in skirmishes) Arrange(skirmish, skirmish.place.position * CampaignLand.Scale);
         if (treasure != null) Arrange(treasure, campaign.treasure * CampaignLand.Scale);
@@ -169,21 +165,20 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         won.Celebrate(before, victory);
         InvalidateLayout();
         Sound.Play("reveal/land");
-        if (!isNewLand) EndVictory(won);
+        if (!isNewLand) EndVictory();
     }
 
     private void Celebrate(CampaignPointButtonComponent won)
     {
         Confetti.Throw(this, won.position + won.size / 2 * won.scale.x);
         Sound.Play("reveal/burst");
-        EndVictory(won);
+        EndVictory();
     }
 
-    private void EndVictory(CampaignPointButtonComponent won)
+    private void EndVictory()
     {
         isGrowing = false;
         Refresh();
-        if (WindowInput.Selected == won && start is { } opened) WindowInput.Select(opened); // continue with the next open map
         next?.motion.Hop();
         VictoryShown?.Invoke();
     }

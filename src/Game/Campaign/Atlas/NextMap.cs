@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Map;
 using VL2.Managers;
 
 namespace VL2.Campaign;
@@ -7,6 +8,13 @@ namespace VL2.Campaign;
 public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
+
+    /// <summary>The difficulty at which the battle starts: the last one if the map has it, and the lowest for maps with a tutorial.</summary>
+    public AIComplexity complexity => map.tutorial ? AIComplexity.Easy : IsAvailable(CampaignManager.lastComplexity) ? CampaignManager.lastComplexity
+        : MapPointsModule.complexityTypes.First(IsAvailable);
+
+    public bool IsAvailable(AIComplexity complexity)
+        => map.campaignAvailableComplexity.HasFlag((AIComplexitySupport)(1 << (int)complexity - 1));
 
     /// <summary>Returns the next map of the last visited land, or else of the first land that has one; null if there is none.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()

@@ -70,7 +70,7 @@ public sealed class CampaignMapInfoScreen : Container
         else
         {
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index), map.tutorial);
-            chooser.Chosen = complexity => CampaignManager.lastComplexity = complexity;
+            chooser.Chosen = AutomaticDifficulty.Choose;
             if (wanted is { } complexity) chooser.Chosen(complexity);
             chooser.Select((int)CampaignManager.lastComplexity - 1);
         }

@@ -74,13 +74,14 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     /// <summary>
     /// Returns the gold and gems for a victory at a difficulty, including those for new medals. <c>before</c> is the highest difficulty at which the
-    /// player has already won the map.
+    /// player has already won the map. Players who can't use gems yet get them, too, but don't see them.
     /// </summary>
     public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
     {
         var data = ServerTables.instance.campaigns.data;
         var medals = (data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
-        return new CostResources(gold: data.goldOfVictory + medals.Sum(medal => medal.gold), gems: medals.Sum(medal => medal.gems)).ToCostArray();
+        var gems = SocialUtils.player.IsToCome(FeatureId.Shop) ? 0 : medals.Sum(medal => medal.gems);
+        return new CostResources(gold: data.goldOfVictory + medals.Sum(medal => medal.gold), gems).ToCostArray();
     }
 
     /// <summary>Whether the player has taken a reward. The server lists only the rewards that are left.</summary>

@@ -15,7 +15,7 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     private const float RewardSize = 44, MinWidth = 1000;
 
     private readonly CampaignMainRewardComponent reward = new();
-    private CampaignMapInfo campaign = null!, other = null!;
+    private CampaignMapInfo other = null!;
 
     public TeaserCampaignButtonComponent() => Add(reward.Size(RewardSize, RewardSize).Align(Align.Center));
 
@@ -27,7 +27,6 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
 
     public void SetInfo(CampaignMapInfo campaign, Action<CampaignMapInfo> go)
     {
-        this.campaign = campaign;
         var all = CampaignManager.GetCampaignMapInfoGroups().ToArray();
         other = all[(Array.IndexOf(all, campaign) + 1) % all.Length];
         active = other != campaign;
@@ -50,6 +49,5 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
         if (!SocialUtils.player.isNewcomer) reward.SetInfo(season);
         SetIcon(season.isOpen ? "icon/map" : "icon/lock");
         SetCount(season.readyChests + (season is { isOpen: true, medals: 0 } ? 1 : 0));
-        kind = NextMap.Find(campaign) == null && NextMap.Find(other) != null ? ButtonKind.Next : ButtonKind.Quiet;
     }
 }

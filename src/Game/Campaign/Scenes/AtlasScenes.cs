@@ -95,6 +95,15 @@ internal static class AtlasScenes
         return land;
     }
 
+    /// <summary>A land after an easy victory, which has raised the difficulty of the next battle.</summary>
+    [GalleryScene("campaign/valley-harder")]
+    public static Node OpenHarder(Pictures pictures)
+    {
+        AutomaticDifficulty.Choose(AIComplexity.Easy);
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        return Open(pictures, won: 7, seen: 7);
+    }
+
     [GalleryScene("campaign/lands")]
     public static Node OpenLands(Pictures pictures)
     {

@@ -46,7 +46,8 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
     public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
 
     /// <param name="next">The button that closes the window and continues. It isn't the main button until the chest is opened.</param>
-    public void OfferBefore(ButtonComponent next)
+    /// <param name="leadsOn">Whether the main button of the chest's window also presses <paramref name="next"/>. Going back doesn't.</param>
+    public void OfferBefore(ButtonComponent next, bool leadsOn)
     {
         next.kind = ButtonKind.Quiet;
         if (WindowInput.Selected == next) WindowInput.Select(this);
@@ -61,7 +62,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
                 if (!isSelected) return;
                 WindowInput.Select(next);
                 WindowInput.IgnoreKeysBriefly(); // otherwise a hasty second press on the chest would press the next button
-            });
+            }, leadsOn ? () => next.OnClick() : null);
         });
     }
 

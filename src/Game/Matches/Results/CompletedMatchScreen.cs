@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
@@ -54,11 +55,13 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether this was a campaign battle that the player has won.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty, which is offered after a defeat; null if none is offered.</summary>
+    /// <summary>
+    /// The next lower difficulty, which is offered after a defeat; null if none is offered, or if the next battle has it anyway.
+    /// </summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
-    } ? complexity - 1 : null;
+    } && (campaign == null || AutomaticDifficulty.lowered == null) ? complexity - 1 : null;
 
     /// <summary>The main button of this window.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
@@ -79,7 +82,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
         this.screenshot = screenshot;
         nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
         help = campaign?.DescribeHelp(match.outcome);
-        advice = help ?? Advice.Find(match);
+        advice = campaign != null && AutomaticDifficulty.lowered is { } lower
+            ? () => Localization.Get("Campaign|Easier", Localization.Get($"Complexity|{lower}")) : help ?? Advice.Find(match);
         this.before = before ?? PreMatchProfile.Read();
     }
 
@@ -155,7 +159,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
             results.Offer(new LostStreakComponent(row));
         results.Show(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.ShowServerAway();
-        results.chest?.OfferBefore(next);
+        results.chest?.OfferBefore(next, leadsOn: isConquest);
         if (campaign == null) MatchesManager.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
     }
 

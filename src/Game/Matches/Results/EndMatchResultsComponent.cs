@@ -107,7 +107,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         ShowRoads([.. RoadGains.Of(drop, nextHero, isVictory: !drop.IsNoSlot())], LeaderboardChange.Find(drop), LeaguePromotionComponent.Find(drop));
         waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
-        if (drop.experience > 0 && drop.IsNoSlot() && AdsManager.IsFreeView(FreeUse.MatchChest)) Offer(new ConsolationChestComponent(isBeaten));
+        var bringsNothing = drop.experience > 0 && drop.IsNoSlot();
+        if (bringsNothing && !SocialUtils.player.IsToCome(FeatureId.Shop) && AdsManager.IsFreeView(FreeUse.MatchChest))
+            Offer(new ConsolationChestComponent(isBeaten));
         ChooseRows();
     }
 

@@ -155,6 +155,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     {
         var match = FinishMatch();
         if (match.outcome == LocalStatus.None) match.told = LocalStatus.Draw; // the match was closed before anybody had won
+        if (campaign != null) AutomaticDifficulty.Adjust(match, campaign);
         if (answers is { match: null } late) late.Changed += Correct;
         var isLedHere = campaign != null || answers == null; // then a film keeps no remote player waiting
         if (isLedHere && match.outcome == LocalStatus.Victory)

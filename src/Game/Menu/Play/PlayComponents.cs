@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Events;
-using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Profiles;
@@ -52,8 +51,7 @@ public sealed class PlayComponents : WindowComponent
         doors.Add((campaign = new CampaignButtonComponent(pictures)).Grow());
         side.Add(new MpRatingButtonsComponent(DoBattle, BeginLesson, maps, friends, campaign));
 
-        void BeginLesson(NextMap next)
-            => CampaignManager.StartMap(pictures, next.campaign, next.index, next.map.tutorial ? AIComplexity.Easy : CampaignManager.lastComplexity);
+        void BeginLesson(NextMap next) => CampaignManager.StartMap(pictures, next.campaign, next.index, next.complexity);
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -20,9 +20,9 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
     /// <summary>The name and the use of the reward, which are shown as a tip; null if there is no tip.</summary>
     public Func<(LocalizationKey name, LocalizationKey use)>? purpose { get; init; }
 
-    /// <summary>Lists the contents of drops, without points for events and the season.</summary>
+    /// <summary>Lists the contents of drops, without points for events and the season, and without resources that the player can't use yet.</summary>
     public static IEnumerable<Gain> Of(params DropItemResponseTO[] drops)
-        => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint)
+        => DropEntry.Of(drops).Where(entry => entry.kind != GiftType.ChallengePoint && !entry.resource.gathersSilently)
             .Select(entry => entry is { kind: GiftType.Card, isNew: true } ? Of(entry.resource) with { amount = 0 } : Of(entry.resource));
 
     /// <summary>Lists the contents of drops without lessons. All cards share one entry, and so do all souls.</summary>

@@ -2,11 +2,13 @@ using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 
 namespace VL2.Rewards;
 
 /// <summary>
-/// Explains up to three rewards that are new to the player, or only one if there are many rewards. The lessons count as read after a second.
+/// Explains up to three rewards that are new to the player, or only one if there are many rewards or the player is new. The lessons count as read
+/// after a second.
 /// </summary>
 internal sealed class GainLessonsComponent : PanelComponent
 {
@@ -21,7 +23,7 @@ internal sealed class GainLessonsComponent : PanelComponent
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;
         lessons = [.. things.Select(GainLesson.Of).OfType<GainLesson>().Where(lesson => lesson.isNew).DistinctBy(lesson => lesson.name)
-            .Take(things.Count <= Few ? MostOfFew : 1)];
+            .Take(things.Count <= Few && !SocialUtils.player.isNewcomer ? MostOfFew : 1)];
         foreach (var lesson in lessons) Add(new GainLessonComponent(lesson).Align(Align.Start));
         active = lessons.Length > 0;
         alpha = 0;

@@ -24,7 +24,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     public bool isTooEarly => matchesToUse > 0;
 
     /// <summary>Whether chests grant the resource without showing it, because the player can't use it yet.</summary>
-    public bool gathersSilently => isTooEarly && info.effect is not (ResourceType.None or ResourceType.Gems);
+    public bool gathersSilently => isTooEarly && info.effect != ResourceType.None;
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 

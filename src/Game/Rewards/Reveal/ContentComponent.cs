@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.UI;
+using Result = VL2.Rewards.OpenChestScreen.Result;
 
 namespace VL2.Rewards;
 
@@ -43,7 +44,8 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
-        oneMore = Add(new BuyAnotherComponent(chests, entries, () => Completed?.Invoke()).Align(Align.Start, Align.End).Margin(Theme.screenMargin));
+        oneMore = Add(new BuyAnotherComponent(chests, entries, () => Completed?.Invoke(Result.Back))
+            .Align(Align.Start, Align.End).Margin(Theme.screenMargin));
         var spent = PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of);
         counters = Add(new ResourcesPanelModule([.. spent]) { useInSearch = false, showOnStart = false }
             .Align(Align.End, Align.Start).Margin(Theme.screenMargin));
@@ -53,7 +55,7 @@ internal sealed class ContentComponent : WindowComponent
     public override bool isOpaque => true;
 
     /// <summary>Raised when the player closes the reveal.</summary>
-    public event Action? Completed;
+    public event Action<Result>? Completed;
 
     private RevealStep step => steps[current];
 
@@ -105,11 +107,17 @@ internal sealed class ContentComponent : WindowComponent
         else MoveOn();
     }
 
-    /// <summary>Skips to the last step, or continues if it is already shown.</summary>
+    /// <summary>Skips to the last step.</summary>
     public void OpenAll()
     {
-        if (isAtEnd) MoveOn();
-        else Run(steps.Length - 1);
+        if (!isAtEnd) Run(steps.Length - 1);
+    }
+
+    /// <summary>Skips to the last step, or closes the reveal if that step is already shown.</summary>
+    public void GoBack()
+    {
+        if (!isAtEnd) OpenAll();
+        else if (step.HandlePress()) Completed?.Invoke(Result.Back);
     }
 
     /// <summary>Limits the width of the purchase button, whose text contains the name of the chest, to leave room for the next button.</summary>
@@ -136,7 +144,7 @@ internal sealed class ContentComponent : WindowComponent
     /// <summary>Opens the page of a hero who has just joined.</summary>
     private void Visit()
     {
-        Completed?.Invoke();
+        Completed?.Invoke(Result.Back);
         HomeScreen.current!.Visit(newcomer);
     }
 
@@ -149,7 +157,7 @@ internal sealed class ContentComponent : WindowComponent
             return;
         }
         WindowInput.IgnoreClicksAt(next.placeOnStage); // ignores the second press of a double click, which was meant for this button
-        Completed?.Invoke();
+        Completed?.Invoke(Result.Onwards);
     }
 
     private void Run(int index)

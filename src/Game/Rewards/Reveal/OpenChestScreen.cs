@@ -9,8 +9,16 @@ public sealed class OpenChestScreen : Container
 {
     private readonly BackButtonBehaviour back = new() { action = BackAction.None };
     private ContentComponent content = null!;
+    private Result result;
 
-    protected override bool alwaysEnds => true;
+    /// <summary>How the player has left the window.</summary>
+    public enum Result : byte
+    {
+        Back,
+
+        /// <summary>With the main button, or with a press anywhere.</summary>
+        Onwards,
+    }
 
     /// <param name="chests">The chests to open first; empty if the rewards didn't come from chests.</param>
     internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
@@ -18,8 +26,18 @@ public sealed class OpenChestScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        content.Completed += () => Hide();
-        back.callback = content.OpenAll;
+        content.Completed += result =>
+        {
+            this.result = result;
+            Hide();
+        };
+        back.callback = content.GoBack;
+    }
+
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        End((int)result);
     }
 
     public override bool OnPointerDown(PointerEvent press)

@@ -237,7 +237,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
     [InlineData(true)]
     public void WhoKnowsAllRoadsSeesThemAtOnceAndNewcomersOneBesideTheirLevel(bool isExperienced)
     {
-        OpenRoads(isExperienced ? [FeatureId.Season, FeatureId.HeroLeagues] : [FeatureId.Season]);
+        OpenRoads(isExperienced ? [FeatureId.Season, FeatureId.PlayerLevel, FeatureId.HeroLeagues] : [FeatureId.Season, FeatureId.PlayerLevel]);
         match.me.Surrender();
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop, new BattleDropTO

@@ -22,6 +22,9 @@ public sealed class CampaignLandView : Camera
     private readonly Clouds clouds;
     private TerritoryGrowth? growth;
 
+    /// <summary>Called when the area has grown; null if none is growing.</summary>
+    private Action? ended;
+
     public CampaignLandView(Pictures pictures, CampaignMapInfo campaign)
     {
         this.campaign = campaign;
@@ -56,8 +59,19 @@ public sealed class CampaignLandView : Camera
         var land = campaign.zones.diagram.generatedCells.Values.First(cell => cell.color == index);
         var reach = land.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
         growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), place, reach);
+        ended = onEnd;
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
-            .onUpdate(progress => territoryOverlay.SetArea(growth!.GetArea(progress))).onComplete(onEnd);
+            .onUpdate(progress => territoryOverlay.SetArea(growth!.GetArea(progress))).onComplete(FinishGrowth);
+    }
+
+    /// <summary>Completes the animation of a newly won area immediately, if it is running.</summary>
+    public void FinishGrowth()
+    {
+        if (ended is not { } onEnd) return;
+        ended = null;
+        Tweener.removeTweens(this);
+        territoryOverlay.SetArea(growth!.GetArea(1));
+        onEnd();
     }
 
     public void Blow(float wind) => passing.Blow(wind);

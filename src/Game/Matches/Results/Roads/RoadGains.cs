@@ -20,7 +20,7 @@ internal static class RoadGains
     public static IEnumerable<RoadGainComponent> Of(BattleDropTO drop, NextHero? nextHero, bool isVictory)
     {
         if (drop.before is not { } before) yield break;
-        if (drop.experience > 0 && before.experience > 0) // not after the first battle, when many other things are new
+        if (drop.experience > 0 && before.experience > 0 && SocialUtils.player.knowsLevel)
             yield return new LevelGainComponent(before.experience, drop.experience, nextHero);
 
         foreach (var road in OfEvents(drop, before, isVictory)) yield return road; // events come before the following bars, because they end soon

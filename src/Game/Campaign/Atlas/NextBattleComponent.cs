@@ -1,0 +1,97 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
+using VL2.Database;
+using VL2.Managers;
+
+namespace VL2.Campaign;
+
+/// <summary>
+/// The row below a campaign's land with the main button, which starts the battle on the next map at once. After the last map it leads to the next
+/// land, or home. Beside it the player reads if the difficulty has changed by itself, and can change it back.
+/// </summary>
+internal sealed class NextBattleComponent : WindowComponent
+{
+    private const float Height = 84, Width = 330, DetailHeight = 28, NewsWidth = 640;
+
+    private readonly Pictures pictures;
+    private readonly CampaignMapInfo campaign;
+    private readonly ButtonComponent button = new() { kind = ButtonKind.Next, isHarmless = true, showOnStart = false, maxLabelLines = 1 };
+    private readonly TextComponent detail = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
+    private readonly PanelComponent news = new() { showOnStart = false };
+    private readonly TextComponent change = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
+    private readonly ButtonComponent undo = new();
+
+    public NextBattleComponent(Pictures pictures, CampaignMapInfo campaign)
+    {
+        (this.pictures, this.campaign) = (pictures, campaign);
+        layout = LineLayout.Row(Theme.gap, Align.End);
+        (news.layout, news.padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 4, Theme.smallGap, 6));
+        news.Add(change.Grow().Align(Align.Stretch, Align.Center));
+        news.Add(undo.Align(Align.Center)).label.role = TextRole.Badge;
+        undo.SetCallback(() =>
+        {
+            AutomaticDifficulty.GoBack();
+            Refresh();
+        });
+        Add(news.MaxWidth(NewsWidth).Grow().Align(Align.End));
+        button.layout = StackLayout.instance;
+        button.icon.Align(Align.Start, Align.Center);
+        button.label.Align(Align.Center).Margin((Theme.iconSize, 0, 0, DetailHeight));
+        button.Add(detail.Align(Align.Center, Align.End).Margin((Theme.iconSize, 0, 0, 0)));
+        Add(button.Width(Width));
+        this.MinHeight(Height); // also while the button is hidden, so that the land doesn't move when it appears
+    }
+
+    /// <summary>Opens another land, or leads home if it is null.</summary>
+    public required Action<CampaignMapInfo?> GoTo { get; init; }
+
+    /// <summary>The main button; null while it is hidden.</summary>
+    public WindowObject? main => button.isVisible ? button : null;
+
+    /// <summary>Shows the next battle. The button waits for this until the player has seen their new land.</summary>
+    public void Refresh()
+    {
+        if (NextMap.Find(campaign) is { } next)
+        {
+            LocalizationKey difficulty = $"Complexity|{next.complexity}";
+            Describe("icon/sword", next.map.GetTitle(), difficulty);
+            if (next.map.tutorial) detail.SetText("Complexity|Lesson", difficulty);
+            button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, next.complexity));
+        }
+        else
+        {
+            var other = NextMap.Find();
+            Describe(other == null ? "icon/home" : "icon/map", other?.campaign.title ?? "Menu|Home", other?.map.GetTitle() ?? default);
+            button.SetCallback(() => GoTo(other?.campaign));
+        }
+        var before = AutomaticDifficulty.before;
+        news.SetShown(before != AIComplexity.Any && NextMap.Find() != null);
+        if (news.isVisible) DescribeChange(before, CampaignManager.lastComplexity);
+        if (button.isVisible) return;
+        button.Show();
+        if (WindowInput.Selected is null or CampaignPointButtonComponent) WindowInput.Select(button);
+    }
+
+    /// <summary>Hides the row while the land shows a victory.</summary>
+    public void HideAtOnce()
+    {
+        button.SetVisible(false);
+        news.SetVisible(false);
+    }
+
+    private void Describe(PictureId sign, LocalizationKey title, LocalizationKey more)
+    {
+        button.SetIcon(sign);
+        button.SetText(title);
+        detail.SetText(more);
+    }
+
+    private void DescribeChange(AIComplexity before, AIComplexity now)
+    {
+        change.SetText(now > before ? "Campaign|Harder" : "Campaign|Easier", (LocalizationKey)$"Complexity|{now}");
+        undo.SetText("Campaign|StayAt", (LocalizationKey)$"Complexity|{before}");
+    }
+}

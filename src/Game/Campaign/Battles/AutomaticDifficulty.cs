@@ -1,0 +1,118 @@
+using KX;
+using VL2.Gameplay;
+using VL2.Gameplay.Summary;
+using VL2.Managers;
+using static VL2.Gameplay.Battle.Results;
+
+namespace VL2.Campaign;
+
+/// <summary>
+/// Raises the difficulty of the next campaign battle after an easy victory, and lowers it again after a defeat. Players can go back each time, and it
+/// never becomes lower than the difficulty that they have chosen.
+/// </summary>
+public static class AutomaticDifficulty
+{
+    /// <summary>The highest difficulty that is selected without the player.</summary>
+    private const AIComplexity Highest = AIComplexity.Hard;
+
+    /// <summary>
+    /// The player's least share of the soldiers in an easy victory, on average and compared with the strongest opponent. Nearly all simulated
+    /// beginners who win at Easy reach it.
+    /// </summary>
+    private const float EasyShare = 0.6f;
+
+    /// <summary>
+    /// The same share for victories that lead to Hard, and the most buildings that the player may lose there. Of those who win at Normal against
+    /// equals, one in twelve achieves both.
+    /// </summary>
+    private const float ClearShare = 0.7f;
+    private const int MostLost = 3;
+
+    private const string LowestKey = "Campaign.Difficulty.Lowest", HighestKey = "Campaign.Difficulty.Highest",
+        BeforeKey = "Campaign.Difficulty.Before";
+
+    /// <summary>The difficulty before the last battle has changed it; <c>Any</c> if that battle hasn't.</summary>
+    public static AIComplexity before
+    {
+        get => Read(BeforeKey, AIComplexity.Any);
+        private set => PlayerPrefs.SetInt(BeforeKey, (int)value);
+    }
+
+    /// <summary>The lower difficulty that was selected after the last battle, which the player has lost; null if none was.</summary>
+    public static AIComplexity? lowered => before > last ? last : null;
+
+    private static AIComplexity last
+    {
+        get => CampaignManager.lastComplexity;
+        set => CampaignManager.lastComplexity = value;
+    }
+
+    // The limits for changes without the player. Until the first change, players have chosen the last difficulty themselves.
+    private static AIComplexity lowest => Read(LowestKey, last);
+    private static AIComplexity highest => Read(HighestKey, Highest);
+
+    /// <summary>Selects the difficulty that the player has chosen.</summary>
+    public static void Choose(AIComplexity chosen)
+    {
+        if (chosen > highest) PlayerPrefs.SetInt(HighestKey, (int)Highest);
+        PlayerPrefs.SetInt(LowestKey, (int)chosen);
+        last = chosen;
+        before = AIComplexity.Any;
+    }
+
+    /// <summary>Undoes the last change. If the difficulty was raised, this doesn't happen again until the player chooses a higher one.</summary>
+    public static void GoBack()
+    {
+        var wanted = before;
+        if (wanted < last) PlayerPrefs.SetInt(HighestKey, (int)wanted);
+        Choose(wanted);
+    }
+
+    /// <summary>
+    /// Selects the difficulty of the next battle, after a battle that was fought to its end. Skirmishes and battles with the help of friends don't
+    /// count, nor do lessons that are followed by another one, nor victories after which no map of the land is left.
+    /// </summary>
+    public static void Adjust(PlayedMatch match, CampaignEnd end)
+    {
+        before = AIComplexity.Any;
+        var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
+        if (battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
+        var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
+        if (coming == null || coming.map.tutorial) return;
+        if (isWon && battle.complexity > last) last = battle.complexity; // the player has repeated a lost battle, and won it after all
+        var next = FindNext(battle.complexity, last, isWon, isWon && IsEasy(match, battle.complexity), lowest, highest);
+        if (next != last && coming.IsAvailable(next)) Change(next);
+    }
+
+    /// <summary>Selects another difficulty without the player, who can go back.</summary>
+    public static void Change(AIComplexity next)
+    {
+        PlayerPrefs.SetInt(LowestKey, (int)lowest); // stored now, because the last difficulty is no longer the player's choice
+        (before, last) = (last, next);
+    }
+
+    /// <param name="fought">The difficulty of the battle that has ended.</param>
+    /// <param name="last">The difficulty that is selected now.</param>
+    /// <param name="lowest">The difficulty that the player has chosen.</param>
+    /// <param name="highest">The highest difficulty that may be selected without the player.</param>
+    public static AIComplexity FindNext(
+        AIComplexity fought, AIComplexity last, bool isWon, bool isEasy, AIComplexity lowest, AIComplexity highest)
+    {
+        if (fought != last) return last;
+        if (isWon) return isEasy && last < highest ? last + 1 : last;
+        return last > lowest ? last - 1 : last;
+    }
+
+    /// <summary>Whether a victory was easy enough for the next difficulty.</summary>
+    public static bool IsEasy(PlayedMatch match, AIComplexity fought)
+    {
+        if (match.me is not { army.Count: > 0 } me) return false;
+        var others = Array.FindAll(match.players, player => player != me && !match.ArePartners(player, me));
+        var share = me.army.Select((own, second) => own / MathF.Max(1, own + FindStrongest(second))).Average();
+        return fought == AIComplexity.Easy ? share >= EasyShare : share >= ClearShare && me.values.Get(PlayerStatistic.Key.PointsLost) <= MostLost;
+
+        int FindStrongest(int second) => others.Select(other => other.army.ElementAtOrDefault(second)).DefaultIfEmpty().Max();
+    }
+
+    private static AIComplexity Read(string key, AIComplexity otherwise) => (AIComplexity)PlayerPrefs.GetInt(key, (int)otherwise);
+}
