@@ -53,8 +53,11 @@ public sealed partial class LocalProfile
     private static bool isAlone => Onboarding.isGradual && ChosenServer.address == null;
 
     /// <summary>Whether a feature will open after further battles.</summary>
-    public bool IsToCome(FeatureId feature) => features.GetMatchesLeft(FeatureInfo.Get(feature)) > 0
-        && (isAlone || feature is not (FeatureId.PlayerLevel or FeatureId.Knowledge)); // only new players have to wait for these
+    public bool IsToCome(FeatureId feature) => GetMatchesLeft(FeatureInfo.Get(feature)) > 0;
+
+    /// <summary>Returns how many more battles the player has to wait for a feature. Only new players who are alone wait for some of them.</summary>
+    public int GetMatchesLeft(FeatureInfo? feature)
+        => !isAlone && (FeatureId?)feature?.clientId is FeatureId.PlayerLevel or FeatureId.Knowledge ? 0 : features.GetMatchesLeft(feature);
 
     /// <summary>
     /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.

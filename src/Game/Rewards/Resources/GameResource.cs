@@ -28,7 +28,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
-    private int matchesToUse => SocialUtils.player.features.GetMatchesLeft(feature);
+    private int matchesToUse => SocialUtils.player.GetMatchesLeft(feature);
 
     /// <summary>The record with the name and the description: the subject if it is the reward itself, otherwise the type of the resource.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
