@@ -12,9 +12,10 @@ public sealed partial class LocalProfile
 
     /// <summary>
     /// Whether the player is in their first battles, after which the first feature opens. Until then, the main menu has only battles, heroes and
-    /// cards. It has more for players who want to meet friends on another server.
+    /// cards. It has more for players who want to meet friends on another server, and for those who have joined in an earlier version of the game, in
+    /// which everybody knew their level.
     /// </summary>
-    public bool isBeginner => isAlone && IsToCome(FeatureId.Quests);
+    public bool isBeginner => isAlone && IsToCome(FeatureId.Quests) && !knowsLevel;
 
     /// <summary>Whether the player's own level is shown, and the heroes who join with the next levels.</summary>
     public bool knowsLevel => !IsToCome(FeatureId.PlayerLevel);
