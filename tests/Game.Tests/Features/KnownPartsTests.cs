@@ -10,8 +10,8 @@ namespace Game.Tests.Features;
 public sealed class KnownPartsTests : NewcomerTest
 {
     [Theory]
-    [InlineData(24, false)]
-    [InlineData(25, true)]
+    [InlineData(39, false)]
+    [InlineData(40, true)]
     public void NothingStaysHiddenForEver(int battles, bool isInSight)
     {
         FirstStartManager.instance.Initialize(null);

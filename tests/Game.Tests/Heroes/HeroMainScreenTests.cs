@@ -34,7 +34,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     {
         var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
         stage.weeks = [.. Enumerable.Range(1, EventRun.WeeksOfYear)];
-        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 30 });
+        OpenPart(FeatureId.Events);
         Open(Judge);
         Assert.InRange(player.heroEvent.CountPointsTo(Judge)!.Value, 60, 300);
         Assert.Contains($"Points to go: {player.heroEvent.CountPointsTo(Judge)}", driver.Dump());
@@ -70,7 +70,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void TheWayToTheNextLevelStaysBelowTheFinger()
     {
-        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        OpenPart(FeatureId.Gear);
         Open(Marshal, hero => (hero.level, hero.souls) = (3, 20), gold: 1000);
         var place = FindButton();
         driver.ClickAt(place.center);
@@ -136,6 +136,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void TheFirstRatedBattlesStandInPlaceOfTheRating()
     {
+        OpenPart(FeatureId.HeroLeagues);
         Open(Marshal, hero => SetRatedBattles(hero, 3));
         driver.Click("First rated battles: 3/5");
         driver.Run(1);
@@ -146,6 +147,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void TheRatingTellsWhereTheNextLeagueBegins()
     {
+        OpenPart(FeatureId.HeroLeagues);
         Open(Marshal, hero =>
         {
             SetRatedBattles(hero, 5);

@@ -136,6 +136,7 @@ public sealed class LoreTests : NewcomerTest
         Assert.Equal(skills.Length, driver.FindReached(skills[^1]).Count);
     }
 
+    /// <summary>Opens the page of a player who knows it already.</summary>
     /// <param name="missing">A skill that isn't learned yet.</param>
     /// <param name="hasReward">Whether the reward of the valley was taken before.</param>
     private void Open(int runes, int learned = 0, PassiveSkill? missing = null, bool hasReward = true)
@@ -148,8 +149,7 @@ public sealed class LoreTests : NewcomerTest
             person.tree.taken = hasReward ? [1] : [];
             (person.tree.paidRunes, person.tree.paidGold) = (null, null); // null: paid at the current price
         });
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(1);
+        OpenFromStart(FeatureId.Knowledge);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Click("Knowledge");
         driver.Settle();

@@ -5,16 +5,13 @@ using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Campaign;
 using VL2.Heroes;
-using VL2.Managers;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.Tutorials;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
@@ -23,46 +20,16 @@ using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace Game.Tests.Menu;
 
+/// <summary>Tests for the main menu of a player who knows most of it. <see cref="NewcomerMenuTests"/> are about the others.</summary>
 public class MainScreenTests : NewcomerTest
 {
     private readonly MainScreen screen;
 
     public MainScreenTests()
     {
+        OpenFromStart(FeatureId.Quests, FeatureId.Season, FeatureId.HeroLeagues, FeatureId.PlayerLevel, FeatureId.Knowledge);
         screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
-    }
-
-    /// <summary>The season opens after a battle, while another window covers the menu.</summary>
-    [Fact]
-    public void NewcomersSeeTheNextHeroAndAllOthersWhenTheSeasonOpens()
-    {
-        Assert.Equal(HeroesManager.GetItems().Count(HeroesManager.HasJoined) + 1, CountPortraits());
-        WindowSystem.Show<SettingsScreen>();
-        driver.Settle();
-        OpenPart(FeatureId.Season);
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(1);
-        Assert.Equal(HeroOrder.GetAll().Length, CountPortraits());
-
-        int CountPortraits() => screen.Get<LeaderChoiceComponent>()!.FindAllInChildren<HeroPortraitComponent>().Count(portrait => portrait.active);
-    }
-
-    /// <summary>The market is the last of four places with rewards.</summary>
-    [Fact]
-    public void NewPlayersSeeNoMoreThanThreeNumbersAtOnce()
-    {
-        OpenPart(FeatureId.Season);
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(2);
-        ButtonComponent[] places = [screen.menu.FindHandle(FeatureId.Quests)!, screen.menu.FindHandle(FeatureId.Season)!,
-            .. screen.FindAllInChildren<CampaignButtonComponent>(), screen.menu.FindHandle(FeatureId.Shop)!];
-        foreach (var place in places) place.SetCount(2);
-        driver.Run();
-        Assert.Equal([false, false, false, true], places.Select(place => place.description!.Contains("(new)")));
-        places[0].SetCount(0);
-        driver.Run();
-        Assert.DoesNotContain("(new)", driver.Dump());
     }
 
     [Fact]
@@ -86,58 +53,6 @@ public class MainScreenTests : NewcomerTest
         driver.PressPad(PadButton.Start);
         driver.Run(1);
         Assert.IsType<SettingsScreen>(WindowSystem.Current);
-    }
-
-    /// <summary>The market is visible from the first day, but neither a click nor a gamepad's shoulder buttons open it before its time.</summary>
-    [Fact]
-    public void TheLockedMarketSaysWhenItOpens()
-    {
-        driver.Click("Market");
-        driver.Run(1);
-        Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
-        Assert.Contains($"Battles to go:\u00a0{CountBattlesUntil(FeatureId.Shop)}", driver.Dump());
-        driver.Key(Key.Escape);
-        driver.PressPad(PadButton.RightShoulder);
-        driver.PressPad(PadButton.RightShoulder);
-        Assert.Equal(HomeScreen.Lore, screen.menu.selectedIndex);
-    }
-
-    /// <summary>Friends at school or in a family want to play together in the first minute. All other multiplayer modes come later.</summary>
-    [Fact]
-    public void NewcomersFindTheCampaignAndTheirFriendsAndTheRestWithTheFirstNewKind()
-    {
-        FirstStartManager.instance.Initialize(null);
-        Refresh(matches: 0);
-        Assert.DoesNotContain("Kind of battle", driver.Dump());
-        driver.Click("With friends");
-        driver.Settle();
-        Assert.IsType<RoomsScreen>(WindowSystem.Current);
-        WindowSystem.Current.HideAtOnce();
-        Refresh(CountBattlesUntil(FeatureId.Domination));
-        Assert.Contains("\"Kind of battle\"", driver.Dump());
-
-        void Refresh(int matches)
-        {
-            server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = matches });
-            player.Refresh(ProfileRequestMask.Full);
-            player.RaiseCallback(CallbackEventType.FeaturesChanged);
-            driver.Run(1);
-        }
-    }
-
-    /// <summary>Battles in free play unlock nothing, so a player who doesn't like the campaign would never find online matches.</summary>
-    [Fact]
-    public void AVictoryInFreePlayShowsAllTypesOfBattles()
-    {
-        FirstStartManager.instance.Initialize(null);
-        MatchesManager.instance.mapVictories = new(player.binDataRaw);
-        player.RaiseCallback(CallbackEventType.BinDataChanged);
-        driver.Run(1);
-        Assert.DoesNotContain("Kind of battle", driver.Dump());
-        MatchesManager.instance.mapVictories.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
-        player.RaiseCallback(CallbackEventType.BinDataChanged);
-        driver.Run(1);
-        Assert.Contains("\"Kind of battle\"", driver.Dump());
     }
 
     [Fact]
@@ -222,17 +137,6 @@ public class MainScreenTests : NewcomerTest
         driver.PressPad(PadButton.Down); // the first press only shows the selection
         driver.PressPad(PadButton.Right);
         Assert.IsType<MpRatingBattleButtonComponent>(WindowInput.Selected);
-    }
-
-    [Fact]
-    public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
-    {
-        Assert.Contains("Joins you at player level 2", driver.Dump());
-        var leader = HeroesManager.instance.leader;
-        driver.Click("hero/tinker");
-        driver.Settle();
-        Assert.Same(leader, HeroesManager.instance.leader);
-        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
     }
 
     /// <summary>Only what this hero has won since the player's last visit flies to the counter.</summary>
@@ -320,6 +224,9 @@ public class MainScreenTests : NewcomerTest
     [InlineData(3, false)] // not open yet
     public void ACoinLeadsToAnotherKindOfMatchThatBringsMoreToday(int ofTheDay, bool isShown)
     {
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 });
+        player.Refresh(ProfileRequestMask.Full); // whoever has met others can choose between types of matches
+        driver.Run(1);
         SelectedMode.Save(new(1));
         player.SetInfo(new()
         {

@@ -47,6 +47,15 @@ public abstract class NewcomerTest : OnlineTest<InProcessServer>
         }
     }
 
+    /// <summary>Opens features from the first battle on, or all of them if none is named. Most tests aren't about players who wait for them.</summary>
+    protected void OpenFromStart(params FeatureId[] features)
+    {
+        foreach (var feature in server.economy.start.features)
+            if (features.Length == 0 || features.Contains(feature.name)) feature.matches = 0;
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+
     /// <summary>Gives the player enough battles to unlock a feature. The game notices it with the next profile.</summary>
     protected void OpenPart(FeatureId part)
     {

@@ -5,6 +5,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Heroes;
 using VL2.Menu;
+using VL2.Online;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -125,6 +126,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Fact]
     public void NewcomersMeetTheirRatingWhenTheyHaveMetOthers()
     {
+        ChosenServer.address = new(InProcessServer.Address); // on their own, they meet it with the hero leagues
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         var plate = WindowSystem.Current!.FindInChildren<ProfileButtonComponent>(_ => true)!;

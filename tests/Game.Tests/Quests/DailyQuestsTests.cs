@@ -27,11 +27,13 @@ public sealed class DailyQuestsTests : NewcomerTest
     private Start.Feature season => server.economy.start.Find(FeatureId.Season)!;
     private Start.Feature events => server.economy.start.Find(FeatureId.Events)!;
 
+    /// <summary>Events can lead to the page before quests open.</summary>
     [Fact]
     public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
     {
-        Open();
-        Assert.Contains("0 / 3", driver.Dump());
+        Assert.DoesNotContain("\"Quests\"", driver.Dump());
+        OpenBeforeQuests();
+        Assert.Contains($"0 / {CountBattlesUntil(FeatureId.Quests)}", driver.Dump());
         Assert.Equal(3, new QuestsTabCounter().Count);
         var (take, before) = (driver.Find("Take").placeOnStage.center, player.resources);
         driver.ClickAt(take);
@@ -41,14 +43,14 @@ public sealed class DailyQuestsTests : NewcomerTest
 
         server.isGone = true; // what is known can still be viewed
         driver.Click("Home");
-        Open();
+        OpenBeforeQuests();
         Assert.Equal(ButtonKind.Next, ((ButtonComponent)WindowInput.FindAt(take)!).kind);
     }
 
     [Fact]
     public void WhoWaitsForTheFirstQuestsGetsIntoABattleWithOnePress()
     {
-        Open();
+        OpenBeforeQuests();
         driver.Click("To battle");
         driver.Run(1);
         Assert.True(WindowSystem.IsOpen<WaitingScreen>() || WindowSystem.IsOpen<MatchScreen>(), driver.Dump());
@@ -57,6 +59,8 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void TheButtonForGiftsStaysInPlaceWhenOneHasBeenDoubled()
     {
+        OpenFromStart(FeatureId.Shop); // before that, gifts can't be doubled
+        Play();
         Open();
         var take = driver.Find("Take").placeOnStage;
         driver.Click("Take double: Gold");
@@ -68,6 +72,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void TheNameOfACardLeavesTheButtonForTheNextGiftInView()
     {
+        Play();
         Open();
         var take = driver.Find("Take");
         for (var gift = 0; gift < 2; gift++)
@@ -358,12 +363,18 @@ public sealed class DailyQuestsTests : NewcomerTest
         driver.Settle();
     }
 
-    /// <summary>Plays three matches, which unlock the quests.</summary>
+    private void OpenBeforeQuests()
+    {
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        driver.Settle();
+    }
+
+    /// <summary>Plays as many matches as unlock the quests.</summary>
     private void Play(Action<Person>? change = null)
     {
         server.Change(player.serverUserId, person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 3 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Quests) };
             change?.Invoke(person);
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -22,6 +22,7 @@ public sealed class CountersTests : NewcomerTest
 
     public CountersTests()
     {
+        OpenFromStart();
         home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         AwardsManager.instance.InitializeAfterAuth(null);

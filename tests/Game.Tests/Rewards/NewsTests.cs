@@ -16,11 +16,12 @@ using Parcel = Server.People.Parcel;
 
 namespace Game.Tests.Rewards;
 
-/// <summary>Tests for good news in the main menu, with a new player on the real server.</summary>
+/// <summary>Tests for good news in the main menu, with a player on the real server who knows their level.</summary>
 public sealed class NewsTests : NewcomerTest
 {
     public NewsTests()
     {
+        OpenFromStart(FeatureId.PlayerLevel);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         AwardsManager.instance.InitializeAfterAuth(null);
@@ -313,7 +314,7 @@ public sealed class NewsTests : NewcomerTest
         match.Hide();
         driver.Run(2);
         Assert.Contains("From Ann", driver.Dump());
-        Assert.Single(server.heard, question => question.Contains(nameof(ProfileRequestTO)));
+        Assert.Single(server.heard, question => question.Contains($"\"updateMask\":{(long)ProfileRequestMask.Full},"));
     }
 
     [Fact]
@@ -339,6 +340,7 @@ public sealed class NewsTests : NewcomerTest
     [Fact]
     public void AllThatAParcelBringsIsCountedWhenItLands()
     {
+        OpenFromStart(FeatureId.Shop); // before that, there is no counter for gems
         ParcelsManager.instance.InitializeAfterAuth(null);
         var before = Count();
         server.Send(player.serverUserId, new Parcel { from = "Ann", reward = [new Gold { count = 50 }, new Server.People.Gems { count = 5 }] });

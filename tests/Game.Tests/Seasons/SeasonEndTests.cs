@@ -14,6 +14,7 @@ public sealed class SeasonEndTests : NewcomerTest
 {
     public SeasonEndTests()
     {
+        OpenFromStart(FeatureId.Season);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         SeasonEndManager.instance.InitializeAfterAuth(null);

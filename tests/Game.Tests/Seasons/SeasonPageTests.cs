@@ -74,10 +74,13 @@ public sealed class SeasonPageTests : NewcomerTest
     [Fact]
     public void NewcomersDontSeeItBeforeItMeansSomething()
     {
+        OpenPart(FeatureId.Shop); // the last page that opens before the season
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
         var home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         Assert.DoesNotContain("\"Season\"", driver.Dump());
-        driver.Key(Stage.Input.Key.Digit4); // the key for "Season", since 3 is the market, which is visible before it opens
+        driver.Key(Stage.Input.Key.Digit4); // 3 is the market, and the season would come before it
         Assert.Equal(HomeScreen.Lore, home.menu.selectedIndex);
     }
 
@@ -88,7 +91,7 @@ public sealed class SeasonPageTests : NewcomerTest
             person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 }; // before that there is only the road of the pass
             change(person);
         });
-        player.Refresh(ProfileRequestMask.Full);
+        OpenFromStart(FeatureId.Season, FeatureId.HeroLeagues);
         TrophyRoadManager.RequestData();
         SeasonPassManager.RequestData();
         driver.Run(1);

@@ -18,7 +18,8 @@ public sealed class HelpersTests : NewcomerTest
     {
         server.Change(player.serverUserId, person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
+            person.welcomeTaken = [.. Enumerable.Range(0, server.economy.gifts.welcome.Length)]; // they would be at the market, too
             (person.balance, person.chests) = (new() { [Currency.Gems] = 60, [Currency.Gold] = 0 }, [ChestKind.Trunk]);
         });
         player.Refresh(ProfileRequestMask.Full);

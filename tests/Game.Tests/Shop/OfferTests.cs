@@ -141,13 +141,13 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>One of the items is gear. Players without a bag neither see it nor have to buy it.</summary>
     [Theory]
-    [InlineData(20, new[] { 0, 200, 400, 20 })]
-    [InlineData(10, new[] { 0, 200, 20 })]
-    public void TheNextStepFollowsUntilAllAreBought(int battles, int[] prices)
+    [InlineData(FeatureId.Gear, new[] { 0, 200, 400, 20 })]
+    [InlineData(FeatureId.Shop, new[] { 0, 200, 20 })]
+    public void TheNextStepFollowsUntilAllAreBought(FeatureId opened, int[] prices)
     {
         Change(person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(opened) };
             person.balance = new() { [Currency.Gold] = 600, [Currency.Gems] = 500 };
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.Weekend), until = long.MaxValue / 2, isSeen = true }];
         });

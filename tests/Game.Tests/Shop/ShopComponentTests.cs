@@ -42,7 +42,7 @@ public sealed class ShopComponentTests : NewcomerTest
     public void TheLastOfManyChangesDecidesWhatIsCounted()
     {
         driver.Run(1);
-        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = 20 });
+        Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) });
         var first = new ShopTabCounter().Count;
         Change(person => person.balance[Currency.SpareParts] = 20);
         driver.Run(1);
@@ -141,16 +141,16 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>The counter shows the highest number of draws that the spare parts can pay for at once.</summary>
     [Theory]
-    [InlineData(5, 20, 0)]
-    [InlineData(15, 20, 1)]
-    [InlineData(95, 20, 10)]
-    [InlineData(95, 8, 0)] // without a bag
-    public void SparePartsThatAreEnoughForGearAreCounted(int parts, int battles, int pieces)
+    [InlineData(5, FeatureId.Gear, 0)]
+    [InlineData(15, FeatureId.Gear, 1)]
+    [InlineData(95, FeatureId.Gear, 10)]
+    [InlineData(95, FeatureId.Shop, 0)] // without a bag
+    public void SparePartsThatAreEnoughForGearAreCounted(int parts, FeatureId opened, int pieces)
     {
         Open(person =>
         {
             person.balance[Currency.SpareParts] = parts;
-            person.statistic.total.groups[MatchGroup.All] = new() { games = battles };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(opened) };
         });
         var counted = ShopSection.all.Single(section => section.place == MarketSection.Gear).GetProducts().Where(product => product.isReady);
         Assert.Equal(pieces, counted.Sum(product => CraftManager.GetGiftValue(product.content[0])));
@@ -182,7 +182,7 @@ public sealed class ShopComponentTests : NewcomerTest
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
         WindowInput.Select(driver.Find("Free"));
-        for (var step = 0; step < 8; step++) driver.PressPad(PadButton.Right);
+        for (var step = 0; step < 12; step++) driver.PressPad(PadButton.Right);
         driver.Run(1);
         Assert.NotEqual("Today", tab.label.text);
         Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
@@ -334,7 +334,7 @@ public sealed class ShopComponentTests : NewcomerTest
     {
         server.Change(player.serverUserId, person =>
         {
-            person.statistic.total.groups[MatchGroup.All] = new() { games = 20 };
+            person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) };
             change?.Invoke(person);
         });
         player.Refresh(ProfileRequestMask.Full);

@@ -16,6 +16,7 @@ public sealed class ThingsTests : NewcomerTest
 
     public ThingsTests()
     {
+        OpenFromStart(FeatureId.Quests); // trophies aren't presented to beginners
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         ThingsManager.instance.InitializeAfterAuth(null);

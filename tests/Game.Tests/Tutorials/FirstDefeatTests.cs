@@ -2,10 +2,11 @@ using Stage.Windows;
 using VL2.Chat;
 using VL2.Menu;
 using VL2.People;
+using VL2.ServerApi;
 
 namespace Game.Tests.Tutorials;
 
-/// <summary>A new player loses the first battles, and gets a message from a neighbour.</summary>
+/// <summary>A new player loses the first battles, and gets a message from a neighbour when the menu has more than the campaign.</summary>
 public sealed class FirstDefeatTests : LessonTest
 {
     private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindInChildren<ChatButtonComponent>()!;
@@ -13,8 +14,10 @@ public sealed class FirstDefeatTests : LessonTest
     [Fact]
     public void ANeighbourInvitesThePlayerOnce()
     {
+        var battles = CountBattlesUntil(FeatureId.Quests);
+        Fight(battles - 1);
         Assert.False(door.active);
-        Fight(games: 1);
+        Fight(battles);
         Assert.Equal((true, 1), (door.active, ChatManager.instance.talks.unreadCount));
         driver.ClickAt(door.placeOnStage.center);
         driver.Settle();
@@ -26,7 +29,7 @@ public sealed class FirstDefeatTests : LessonTest
         driver.Settle();
         Assert.IsType<NeighbourScreen>(WindowSystem.Current);
         GoHome();
-        Fight(games: 2);
+        Fight(battles + 1);
         Assert.Equal((true, 0), (door.active, ChatManager.instance.talks.unreadCount));
     }
 }

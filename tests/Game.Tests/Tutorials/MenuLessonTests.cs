@@ -1,5 +1,6 @@
 using Stage.Windows;
 using VL2.Heroes;
+using VL2.Matches;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -37,9 +38,11 @@ public sealed class MenuLessonTests : LessonTest
     [Fact]
     public void WhoWantsSomethingElseIsLeftAlone()
     {
-        driver.Click("Quests");
+        driver.Click("Free play");
         driver.Run(1);
-        Assert.Equal((1, false, 1), (level, isShown, WindowSystem.Find<MainScreen>()!.menu.selectedIndex));
+        Assert.IsType<MapListScreen>(WindowSystem.Current);
+        Assert.Equal((1, false), (level, isShown));
+        GoHome();
         Earn();
         Assert.False(isShown);
     }

@@ -56,19 +56,16 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void NewsComeAloneAndAfterAReturnHomeWithoutAny()
+    public void NewsComeAloneAndAtTheNextReturnHome()
     {
         foreach (var what in new[] { "quests", "season" }) PopupQueue.Add(Urgency.News, () => Open(what));
         PopupQueue.Add(Urgency.Reward, () => Open("level"));
         foreach (var expected in new[] { "level", "quests", "season" })
         {
             Expect(expected);
-            for (var rest = 0; rest < 2; rest++)
-            {
-                driver.Run(1);
-                Assert.IsType<MainScreen>(WindowSystem.Current);
-                Fight();
-            }
+            driver.Run(1);
+            Assert.IsType<MainScreen>(WindowSystem.Current);
+            Fight();
         }
     }
 

@@ -35,6 +35,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         MatchConnectionManager.OpenConnection = OpenConnection;
         friend = new(OpenConnection(), GameClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.EnterFriend()));
+        OpenFromStart(FeatureId.Domination); // before that, the main menu has no choice between types of matches
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WaitUntil(() => MatchConnectionManager.instance.server.isAccepted);
