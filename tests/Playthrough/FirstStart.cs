@@ -39,7 +39,6 @@ internal static class FirstStart
         person.Press(Localization.Get("Campaign|GoOn"));
         LoseTheNextOne(person);
         person.Click<BackButtonComponent>("the way home", _ => true);
-        person.Press(Localization.Get("Reveal|Take")); // the village's first reward
         OpenChest(person);
         var card = ChangeDeck(person);
         GoOnLearning(person);
@@ -99,9 +98,11 @@ internal static class FirstStart
         }
     }
 
+    /// <summary>Changes the cards on the hero's page, because the main menu doesn't show them until the player can choose several.</summary>
     /// <returns>The card that has been added to the deck.</returns>
     private static DeckCard ChangeDeck(Person person)
     {
+        person.Click<HeroCaptionComponent>("the hero", _ => true);
         person.Click<DeckButtonComponent>("the cards", _ => true);
         DeckCard? chosen = null;
         person.Click<CardItemComponent>("another card", item =>
@@ -111,7 +112,8 @@ internal static class FirstStart
             return true;
         });
         person.Press(Localization.Get("Deck|TakeAlong"));
-        person.Click<BackButtonComponent>("the way back", _ => true);
+        person.Click<BackButtonComponent>("the way back to the hero", button => button.window is not HeroMainScreen);
+        person.Click<BackButtonComponent>("the way home", button => button.window is HeroMainScreen);
         return chosen!;
     }
 }

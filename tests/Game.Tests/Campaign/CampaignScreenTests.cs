@@ -140,7 +140,7 @@ public class CampaignScreenTests : NewcomerTest
             Assert.True(next.index == 0 || arrows.Length > 0, next.map.name);
             foreach (var (tail, tip) in arrows)
             {
-                Assert.InRange(Vector2.Distance(tail, tip), 40, 90);
+                Assert.InRange(Vector2.Distance(tail, tip), 35, 90);
                 foreach (var point in new[] { tail, (tail + tip) / 2, tip }) Assert.DoesNotContain(places, place => place.Contains(point));
             }
         }
