@@ -16,6 +16,8 @@ public sealed class ThingsTests : NewcomerTest
 
     public ThingsTests()
     {
+        server.economy.start.Find(FeatureId.Quests)!.matches = 0; // trophies are presented after the first evening
+        player.Refresh(ProfileRequestMask.Full);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         ThingsManager.instance.InitializeAfterAuth(null);
