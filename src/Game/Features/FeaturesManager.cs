@@ -60,7 +60,7 @@ public sealed class FeaturesManager()
 
         void Lead()
         {
-            if (gifts.Length > 0) PlacementsManager.Take(GetPlacement(feature), source: null, _ => PointOut());
+            if (gifts.Length > 0) PlacementsManager.TakeListed(GetPlacement(feature), _ => PointOut());
             else HomeScreen.current?.Open(id);
         }
 

@@ -21,4 +21,21 @@ public static class PlacementsManager
         request = answer => NetworkManager.TakePlacementReward(placement, answer),
         drops = data => data.drops,
     }.Start(onEnd);
+
+    /// <summary>
+    /// Takes rewards that a window has just listed. They fly to their counters without being listed again, so only the contents of chests are shown.
+    /// </summary>
+    public static void TakeListed(string placement, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source: null)
+    {
+        request = answer => NetworkManager.TakePlacementReward(placement, answer),
+        perform = (data, end) =>
+        {
+            CraftManager.ShowEffect(FindListed(data).Where(cargo => !GameResourcesManager.Get(cargo).gathersSilently), source: null);
+            end();
+        },
+        drops = data => (data.drops ?? []).Where(drop => drop.chestId > 0),
+    }.Start(onEnd);
+
+    private static IEnumerable<CargoTO> FindListed(OpenCampaignCargoResponseTO data)
+        => (data.drops ?? []).Where(drop => drop.chestId == 0).SelectMany(drop => drop.slots ?? []);
 }
