@@ -17,7 +17,9 @@ public sealed class FeaturesManager()
 {
     private readonly HashSet<int> waiting = [];
 
-    /// <summary>The features whose gifts were offered since the start of the game. If the server didn't answer, the next start offers them again.</summary>
+    /// <summary>
+    /// The features whose gifts were offered since the start of the game. If the server didn't answer, the next start offers them again.
+    /// </summary>
     private readonly HashSet<int> given = [];
 
     /// <inheritdoc cref="FeatureInfo.Get"/>
@@ -41,8 +43,8 @@ public sealed class FeaturesManager()
         => Tips.Explain(pressed, feature.lockedPopupInfo!.text, SocialUtils.player.features.GetMatchesLeft(feature));
 
     /// <summary>
-    /// Introduces a new feature, and opens it if the player wants to see it now. A feature without a description is opened at once. If a gift comes with
-    /// the feature, the window gives it instead, so that one press is enough.
+    /// Introduces a new feature, and opens it if the player wants to see it now. A feature without a description is opened at once. If a gift comes
+    /// with the feature, the window gives it instead, so that one press is enough.
     /// </summary>
     public static void ShowUnlockedDescriptionInfo(FeatureInfo feature)
     {
@@ -101,7 +103,9 @@ public sealed class FeaturesManager()
     /// <summary>What the server has kept for the player until the feature was unlocked.</summary>
     private static CargoTO[] GetGifts(FeatureInfo feature) => PlacementsManager.FindAll(GetPlacement(feature));
 
-    /// <summary>Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them.</summary>
+    /// <summary>
+    /// Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them.
+    /// </summary>
     private bool IsNews(FeatureInfo feature)
         => (IsNew(feature) && !feature.hasSign) || (GetGifts(feature).Length > 0 && !given.Contains(feature.clientId));
 

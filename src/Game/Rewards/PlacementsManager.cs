@@ -13,7 +13,8 @@ public static class PlacementsManager
 
     /// <summary>All rewards at a place in the game; empty if there are none, or if they were taken already.</summary>
     public static CargoTO[] FindAll(string placement)
-        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0, cargoes: { } all } ? all : [];
+        => Array.Find(SocialUtils.player.availablePlacement, place => place.name == placement) is { countRemaining: > 0 } found
+            ? found.cargoes ?? [] : [];
 
     /// <param name="source">The component from which the rewards fly.</param>
     public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)

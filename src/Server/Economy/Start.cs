@@ -30,8 +30,8 @@ public sealed class Start
         public required int matches;
 
         /// <summary>
-        /// The lowest number of matches in all earlier versions of the game, if that is lower. It still applies to players who began with one of them:
-        /// see <see cref="FeatureUnlocks.Schedule"/>.
+        /// The lowest number of matches in all earlier versions of the game, if that is lower. It still applies to players who began with one of
+        /// them: see <see cref="FeatureUnlocks.Schedule"/>.
         /// </summary>
         public int? earlier;
     }

@@ -8,8 +8,8 @@ namespace Server.People;
 internal static class FeatureUnlocks
 {
     /// <summary>
-    /// The number of the current schedule by which features open. Raise it whenever a feature opens later than before, so that nobody loses it who has
-    /// joined earlier.
+    /// The number of the current schedule by which features open. Raise it whenever a feature opens later than before, so that players who have
+    /// joined earlier keep it.
     /// </summary>
     public const int Schedule = 1;
 

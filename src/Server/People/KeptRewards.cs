@@ -5,8 +5,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Rewards that players could have taken at a feature of the game that isn't open to them yet, such as the market. The server keeps them, and gives all
-/// at once when the feature opens, so nobody loses anything by not knowing it.
+/// Rewards that players could have taken at a feature of the game that isn't open to them yet, such as the market. The server keeps them, and gives
+/// all at once when the feature opens, so nobody loses anything by not knowing it.
 /// </summary>
 internal static class KeptRewards
 {

@@ -74,8 +74,8 @@ public sealed class Person
     public long joined;
 
     /// <summary>
-    /// The <see cref="FeatureUnlocks.Schedule"/> that was valid when they joined; 0 in older documents. If features open later since then, the earlier
-    /// numbers of matches still apply to the player.
+    /// The <see cref="FeatureUnlocks.Schedule"/> that was valid when they joined; 0 in older documents. If features open later since then, the
+    /// earlier numbers of matches still apply to the player.
     /// </summary>
     public int featureSchedule;
     public int renamings;

@@ -22,7 +22,10 @@ public sealed class FeatureGiftTests : NewcomerTest
         driver.Settle();
         var before = player.resources.gold;
         server.economy.start.Find(feature)!.matches = 0;
-        server.Change(player.serverUserId, person => person.keptRewards = hasGift ? new() { [feature] = [new Gold { count = 90 }, new Copies { count = 20, cards = 3 }] } : []);
+        server.Change(player.serverUserId, person => person.keptRewards = !hasGift ? [] : new()
+        {
+            [feature] = [new Gold { count = 90 }, new Copies { count = 20, cards = 3 }],
+        });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         Assert.Equal(hasGift, WindowSystem.Current is NewFeatureScreen);

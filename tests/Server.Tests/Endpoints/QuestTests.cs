@@ -238,8 +238,8 @@ public sealed class QuestTests
     }
 
     /// <summary>
-    /// They don't see the daily road before feasts open, but would have to claim its rewards to get the next ones. Those who have joined lately get all of
-    /// that later.
+    /// They don't see the daily road before feasts open, but would have to claim its rewards to get the next ones. This is about players of earlier
+    /// versions: for others, the rewards are kept until feasts open.
     /// </summary>
     [Theory]
     [InlineData(false, 0)]

@@ -29,8 +29,8 @@ public sealed class Event
     public int[] weeks = [];
 
     /// <summary>
-    /// Whether the event begins for each player with their first match, instead of in certain weeks. With <see cref="fromMatches"/> it begins with the
-    /// match after these.
+    /// Whether the event begins for each player with their first match, instead of in certain weeks. With <see cref="fromMatches"/> it begins with
+    /// the match after these.
     /// </summary>
     public bool forNewcomers;
 
