@@ -30,7 +30,8 @@ public sealed class AutomaticDifficultyTests
     [InlineData(Normal, 30, 15, 20, 0, false)]
     [InlineData(Normal, 50, 15, 20, 3, true)]
     [InlineData(Normal, 50, 15, 20, 4, false)]
-    public void ArmiesAndLostBuildingsDecideWhetherAVictoryWasEasy(AIComplexity fought, int own, int weaker, int stronger, int lostBuildings, bool isEasy)
+    public void ArmiesAndLostBuildingsDecideWhetherAVictoryWasEasy(
+        AIComplexity fought, int own, int weaker, int stronger, int lostBuildings, bool isEasy)
     {
         PlayedMatch.Player me = new() { userId = LocalPlayerIds.UserId, army = [own, own] };
         me.values.Set(PlayerStatistic.Key.PointsLost, lostBuildings);

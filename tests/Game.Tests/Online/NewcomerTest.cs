@@ -47,7 +47,9 @@ public abstract class NewcomerTest : OnlineTest<InProcessServer>
         }
     }
 
-    /// <summary>Opens features from the first battle on, or all of them if none is named. Most tests aren't about players who wait for them.</summary>
+    /// <summary>
+    /// Opens features from the first battle on, or all of them if none is named. Most tests aren't about players who wait for them.
+    /// </summary>
     protected void OpenFromStart(params FeatureId[] features)
     {
         foreach (var feature in server.economy.start.features)

@@ -7,8 +7,8 @@ using VL2.Rewards;
 namespace VL2.Menu;
 
 /// <summary>
-/// The daily bonus for the next victory with the leading hero; hidden if there is none, and from new players. After a battle, the received bonus flies to the counter of
-/// its resource.
+/// The daily bonus for the next victory with the leading hero; hidden if there is none, and from new players. After a battle, the received bonus
+/// flies to the counter of its resource.
 /// </summary>
 internal sealed class BattleDailyComponent : WindowComponent
 {

@@ -21,7 +21,8 @@ public sealed class ForgottenRewardsManager()
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
     /// <summary>
-    /// Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game, and not in the first battles.
+    /// Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game, and not in the first
+    /// battles.
     /// </summary>
     protected override void Refresh()
     {

@@ -6,8 +6,8 @@ using VL2.UI;
 namespace VL2.Rewards;
 
 /// <summary>
-/// Offers the gifts for the first days of play on servers that never open the market, where these gifts wait otherwise. It does so only after the first
-/// victory, because new players should start with a battle.
+/// Offers the gifts for the first days of play on servers that never open the market, where these gifts wait otherwise. It does so only after the
+/// first victory, because new players should start with a battle.
 /// </summary>
 public sealed class WelcomeManager() : ProfileObserver<WelcomeManager>(CallbackEventType.StatisticChanged, CallbackEventType.FeaturesChanged)
 {

@@ -7,10 +7,14 @@ using VL2.ServerApi;
 
 namespace VL2.Shop;
 
-/// <summary>Daily products, free products that return after some hours, the wheel of the day, and the gifts for the first days of play. Products without a price come first.</summary>
+/// <summary>
+/// Daily products, free products that return after some hours, the wheel of the day, and the gifts for the first days of play. Products without a
+/// price come first.
+/// </summary>
 internal sealed class TodaySection() : ShopSection(MarketSection.Today, "Shop|Today", "icon/clock")
 {
-    protected override IEnumerable<Product> FindProducts() => base.FindProducts().Concat(GetWelcomeGifts()).Concat(GetWheel()).OrderBy(product => product.price.Length);
+    protected override IEnumerable<Product> FindProducts()
+        => base.FindProducts().Concat(GetWelcomeGifts()).Concat(GetWheel()).OrderBy(product => product.price.Length);
 
     private static IEnumerable<Product> GetWelcomeGifts()
     {

@@ -4,8 +4,8 @@ using KX.Engine;
 namespace VL2.UI;
 
 /// <summary>
-/// Remembers since which day an announcement has been waiting. Normally, announcements don't open together with other windows, such as rewards. From the
-/// next day on they do, because a player who gets rewards at each visit might otherwise never see them.
+/// Remembers since which day an announcement has been waiting. Normally, announcements don't open together with other windows, such as rewards. From
+/// the next day on they do, because a player who gets rewards at each visit might otherwise never see them.
 /// </summary>
 internal static class AnnouncementDelay
 {

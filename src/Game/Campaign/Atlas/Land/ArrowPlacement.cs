@@ -8,7 +8,9 @@ internal sealed class ArrowPlacement(Rect[] places)
 {
     private const float Longest = 200, Enough = 125, Step = 8;
 
-    /// <summary>The least distance between the arrow's tip and the place to which it points, and between its middle line and any other place.</summary>
+    /// <summary>
+    /// The least distance between the arrow's tip and the place to which it points, and between its middle line and any other place.
+    /// </summary>
     private const float FromGoal = 16, FromOthers = 44;
 
     /// <summary>The angles between the arrow and the straight way that are tried one after the other, in degrees.</summary>

@@ -39,7 +39,8 @@ public sealed class CampaignLandView : Camera
     }
 
     /// <summary>The ends of the arrows that point at a map, on the screen.</summary>
-    public IEnumerable<(Vector2 tail, Vector2 tip)> shownArrows => arrows.placed.Select(arrow => (WorldToScreen(arrow.tail), WorldToScreen(arrow.tip)));
+    public IEnumerable<(Vector2 tail, Vector2 tip)> shownArrows
+        => arrows.placed.Select(arrow => (WorldToScreen(arrow.tail), WorldToScreen(arrow.tip)));
 
     /// <summary>Paints the land ahead of time, since that takes long. Thread-safe.</summary>
     public static void Prepare(Pictures pictures, CampaignMapInfo campaign, float width)
