@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
+using VL2.Managers;
 using VL2.Matches;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -60,6 +61,8 @@ internal static class Campaigner
     {
         person.ContinueUntil("the land was there", () => WindowSystem.Current is CampaignScreen { state: WindowState.Shown });
         person.Wait(5); // the campaign's map is growing
+        if (AutomaticDifficulty.before == AIComplexity.Any) return;
+        person.Press(Localization.Get("Campaign|StayAt", Localization.Get("Complexity|Easy"))); // battles at Normal take too long here
     }
 
     /// <summary>Starts the next battle with the main button of the land.</summary>
